@@ -1,0 +1,27 @@
+#pragma once
+#include <fmt/format.h>
+
+#include <string>
+
+namespace engine {
+
+enum class LogLevel { Info, Warning, Error };
+
+/// Writes to the log of the current App.
+struct Log {
+    template <class... Args>
+    static void Info(fmt::format_string<Args...> format, Args&&... args) {
+        Write(LogLevel::Info, fmt::format(format, std::forward<Args>(args)...));
+    }
+    template <class... Args>
+    static void Warning(fmt::format_string<Args...> format, Args&&... args) {
+        Write(LogLevel::Warning, fmt::format(format, std::forward<Args>(args)...));
+    }
+    template <class... Args>
+    static void Error(fmt::format_string<Args...> format, Args&&... args) {
+        Write(LogLevel::Error, fmt::format(format, std::forward<Args>(args)...));
+    }
+    static void Write(LogLevel level, const std::string& text);
+};
+
+} // namespace engine
