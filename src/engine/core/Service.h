@@ -1,0 +1,22 @@
+#pragma once
+
+namespace engine {
+
+/// A service of the layer, owned by its App and reached by `App::Use<T>()`. Each operation belongs to one step of the
+/// frame; services are called in the order of their first use.
+class Service {
+public:
+    virtual ~Service() = default;
+
+    virtual void OnDeliver() {}      ///< step 1: what came from outside
+    virtual void OnInput() {}        ///< step 2: devices, interface items, actions
+    virtual void OnPhysicsStep() {}  ///< step 3, after the components' own
+    virtual void OnAnimate() {}      ///< step 6
+    virtual void OnDraw() {}         ///< step 8
+    virtual void OnFrameEnd() {}     ///< step 9, before routines that wait for it
+    virtual void OnAppPaused(bool /*paused*/) {}
+    virtual void OnAppFocus(bool /*focused*/) {}
+    virtual void OnAppQuit() {}
+};
+
+} // namespace engine
