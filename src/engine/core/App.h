@@ -109,8 +109,9 @@ public:
         return static_cast<T&>(*services.back().second);
     }
 
-    /// Objects with `reportsMoves` whose place in the world changed since physics last emptied this list.
-    std::vector<Ref<SceneObject>> movedObjects;
+    /// Objects with `reportsMoves` whose place in the world changed since the last call. Read their place before they
+    /// move again, or the next change goes unnoticed.
+    std::vector<Ref<SceneObject>> TakeMovedObjects();
 
     const AppOptions options;
     LogSinks log;
@@ -125,13 +126,22 @@ private:
     friend void Destroy(Component&);
     friend void DestroyNow(SceneObject&);
     friend void KeepAcrossScenes(SceneObject&);
-    friend void RunTask(std::coroutine_handle<>, WaitingCode&, std::shared_ptr<Completion>);
-    friend class RoutineHandle;
+    friend class Lives;
+    friend void RunTask(std::coroutine_handle<>, WaitingCode&, std::shared_ptr<CodeState>);
 
     void Steps();
     template <class Function>
-    void ForServices(Function function);
+    void ForServices(Function function) {
+        for (std::size_t i = 0; i < services.size(); ++i) {
+            try {
+                function(*services[i].second);
+            } catch (...) {
+                LogCaught("service");
+            }
+        }
+    }
 
+    std::vector<Ref<SceneObject>> movedObjects;
     PerAppValues values;
     std::unique_ptr<Lives> lives;
     std::unique_ptr<TimedCalls> timedCalls;

@@ -3,11 +3,9 @@
 #include <vector>
 
 #include "engine/core/Handler.h"
+#include "engine/core/Log.h"
 
 namespace engine {
-
-/// Logs the exception being handled, at a border where the engine called game code.
-void LogCaught(const char* where);
 
 /// A list of handlers that may change while it is raised: added ones are reached in the same raising, removed ones are
 /// not called. A handler that throws is logged and the next one runs.

@@ -24,4 +24,7 @@ struct Log {
     static void Write(LogLevel level, const std::string& text);
 };
 
+/// Logs the exception being handled, at a border where the engine called game code. A type's name is made readable.
+void LogCaught(const char* where);
+
 } // namespace engine

@@ -13,6 +13,7 @@ public:
     static std::size_t NextNumber();
 
     ~PerAppValues();
+    void Clear();
     void* Find(std::size_t number) const { return number < values.size() ? values[number].get() : nullptr; }
     void* Keep(std::size_t number, std::shared_ptr<void> value);
 

@@ -8,6 +8,7 @@
 namespace engine {
 
 class Component;
+class Scheduler;
 
 /// Keeps the memory of a component and of its scene object while waiting code may still read it.
 class Pin {
@@ -137,16 +138,26 @@ public:
     }
 
 private:
-    friend class Scheduler;
+    friend class Component;
     explicit Routine(std::coroutine_handle<Promise> code) : code(code) {}
     std::coroutine_handle<Promise> code;
+};
+
+/// The end of a started routine or task.
+class CodeState : public Completion {
+public:
+    void Stop();
+
+private:
+    friend class Scheduler;
+    Scheduler* scheduler = nullptr; ///< lives as long as the App
 };
 
 /// A started routine: can be stopped, also by itself from inside, and waited for.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
-    explicit RoutineHandle(std::shared_ptr<Completion> state) : state(std::move(state)) {}
+    explicit RoutineHandle(std::shared_ptr<CodeState> state) : state(std::move(state)) {}
 
     void Stop() const;
     bool IsDone() const { return !state || state->IsDone(); }
@@ -155,7 +166,7 @@ public:
     Completion* State() const { return state.get(); }
 
 private:
-    std::shared_ptr<Completion> state;
+    std::shared_ptr<CodeState> state;
 };
 
 /// Thrown where the result of a task is read that was stopped or lost its object before it had one.
@@ -164,12 +175,12 @@ struct NoResult : std::logic_error {
 };
 
 template <class T>
-class TaskState : public Completion {
+class TaskState : public CodeState {
 public:
     std::optional<T> result;
 };
 template <>
-class TaskState<void> : public Completion {};
+class TaskState<void> : public CodeState {};
 
 /// A started task: can be stopped, waited for, and asked for its result.
 template <class T = void>
@@ -236,7 +247,7 @@ private:
 };
 
 /// Hands a coroutine to the App; runs its first part.
-void RunTask(std::coroutine_handle<> frame, WaitingCode& code, std::shared_ptr<Completion> state);
+void RunTask(std::coroutine_handle<> frame, WaitingCode& code, std::shared_ptr<CodeState> state);
 
 /// The first part runs inside this call.
 template <class T>

@@ -111,6 +111,10 @@ private:
     friend class App;
     friend class Component;
     friend class Lives;
+    friend class Pin;
+    friend void Destroy(SceneObject&);
+    friend void DestroyNow(SceneObject&);
+    friend void KeepAcrossScenes(SceneObject&);
     SceneObject(App& app, std::string name);
 
     template <class T>

@@ -2,6 +2,8 @@
 
 namespace engine {
 
+class SceneObject;
+
 /// A service of the layer, owned by its App and reached by `App::Use<T>()`. Each operation belongs to one step of the
 /// frame; services are called in the order of their first use.
 class Service {
@@ -14,6 +16,9 @@ public:
     virtual void OnAnimate() {}      ///< step 6
     virtual void OnDraw() {}         ///< step 8
     virtual void OnFrameEnd() {}     ///< step 9, before routines that wait for it
+    /// An active subtree is about to be switched off or destroyed; all of it is still there.
+    virtual void OnLeaving(SceneObject& /*top*/) {}
+    virtual void OnLayerChanging(SceneObject& /*object*/, int /*newLayer*/) {}
     virtual void OnAppPaused(bool /*paused*/) {}
     virtual void OnAppFocus(bool /*focused*/) {}
     virtual void OnAppQuit() {}
