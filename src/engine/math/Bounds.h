@@ -5,8 +5,8 @@ namespace engine {
 
 /// A box along the axes.
 struct Bounds {
-    Vector3 center;
-    Vector3 extents; ///< half of the size
+    Vector3 center{};
+    Vector3 extents{}; ///< half of the size
 
     static Bounds Between(const Vector3& min, const Vector3& max);
 

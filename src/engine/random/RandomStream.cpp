@@ -27,8 +27,8 @@ uint64_t RandomStream::Next64() {
 float RandomStream::Float() { return static_cast<float>(Next() >> 8) / 0xFFFFFF; }
 
 float RandomStream::Range(float from, float to) {
-    float t = Float();
-    return from * (1 - t) + to * t; // meets both ends exactly
+    double t = Float();
+    return static_cast<float>(from * (1 - t) + to * t); // meets both ends exactly
 }
 
 int RandomStream::Range(int from, int end) {
