@@ -53,7 +53,7 @@ void Scheduler::Execute(std::size_t index) {
         Entry& entry = entries[index];
         const Component* self = entry.code->owner.Get();
         const bool hasLostObject = !entry.owner && self && self->IsGone();
-        if (entry.since != 0 && hasLostObject && !entry.code->wait.goesOnAnyway) {
+        if (entry.since >= 0 && hasLostObject && !entry.code->wait.goesOnAnyway) {
             End(index);
             return;
         }
@@ -69,7 +69,7 @@ void Scheduler::Execute(std::size_t index) {
     }
     const Wait& wait = entry.code->wait;
     entry.kind = wait.kind;
-    entry.since = std::max<std::int64_t>(clocks.frame, 1);
+    entry.since = clocks.frame;
     if (wait.kind == Wait::Kind::Seconds) entry.due = clocks.now + Clocks::FromSeconds(wait.seconds);
     if (wait.kind == Wait::Kind::RealSeconds) entry.due = clocks.real + Clocks::FromSeconds(wait.seconds);
 }

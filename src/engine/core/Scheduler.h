@@ -31,7 +31,7 @@ private:
         std::shared_ptr<CodeState> state;
         Component* owner = nullptr;
         Wait::Kind kind = Wait::Kind::NextFrame;
-        std::int64_t since = 0; ///< frame in which it began to wait
+        std::int64_t since = -1; ///< frame in which it began to wait; none before its first part
         std::int64_t due = 0;
         bool isExecuting = false;
         bool mustStop = false;
