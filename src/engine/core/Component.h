@@ -75,6 +75,7 @@ private:
     bool isRunning = false;
     bool wasCreated = false;
     bool wasStarted = false;
+    bool wasEnded = false; ///< told that it is destroyed
     bool isWaitingToStart = false;
     bool isReady = false; ///< running and started: the frame calls it
     bool isMarked = false;

@@ -16,7 +16,10 @@ SceneObject& Lives::Create(std::string name, SceneObject* parent, bool isAsleep)
     object->isAsleep = isAsleep;
     object->parent = parent;
     (parent ? parent->children : roots).push_back(object);
-    if (parent) object->layer = parent->layer;
+    if (parent) {
+        object->layer = parent->layer;
+        object->isBeingDestroyed = parent->isBeingDestroyed;
+    }
     object->isActive = !isAsleep && (!parent || parent->isActive);
     return *object;
 }
@@ -43,23 +46,27 @@ void Lives::SetParent(SceneObject& object, SceneObject* parent) {
     Refresh(object);
 }
 
-void Lives::Flag(SceneObject& object, bool parentIsActive) {
-    const bool isActive = object.isSwitchedOn && !object.isAsleep && parentIsActive;
+bool Lives::ShouldBeActive(const SceneObject& object) {
+    return object.isSwitchedOn && !object.isAsleep && !object.isBeingDestroyed &&
+           (!object.parent || object.parent->isActive);
+}
+
+void Lives::Flag(SceneObject& object) {
+    const bool isActive = ShouldBeActive(object);
     if (object.isActive == isActive) return;
     object.isActive = isActive;
     walk.push_back(&object);
-    for (SceneObject* child : object.children) Flag(*child, isActive);
+    for (SceneObject* child : object.children) Flag(*child);
 }
 
 void Lives::Refresh(SceneObject& top) {
-    const bool parentIsActive = !top.parent || top.parent->isActive;
-    const bool willBeActive = top.isSwitchedOn && !top.isAsleep && parentIsActive;
+    const bool willBeActive = ShouldBeActive(top);
     if (top.isActive == willBeActive) return;
     if (!willBeActive) app.ForServices([&](Service& service) { service.OnLeaving(top); });
 
     // The subtree is noted first, since the callbacks may change it. What they add is told in its own call.
     const std::size_t start = walk.size();
-    Flag(top, parentIsActive);
+    Flag(top);
     const std::size_t end = walk.size();
     for (std::size_t at = start; at < end; ++at) {
         SceneObject& object = *walk[at];
@@ -165,21 +172,25 @@ void Lives::End(SceneObject& top) {
         if (component.isRunning) Switch(component, false);
         if (component.routines > 0) app.scheduler->StopAll(component);
     });
-    forEachComponent([&](Component& component) {
-        if (component.wasCreated) Guard(component, [&] { component.OnDestroyed(); });
-    });
+    forEachComponent([&](Component& component) { TellEnd(component); });
+    --ending;
+    if (top.IsGone()) return; // a callback destroyed an object above it, and this one with it
 
     std::erase(top.parent ? top.parent->children : roots, &top);
     tree.clear();
     Collect(top, tree);
     for (SceneObject* object : tree) {
         for (const auto& component : object->components) Forget(*component);
-        object->isBeingDestroyed = true;
         cells.End(*object);
         deadObjects.push_back(object);
     }
     hasDead = true;
-    --ending;
+}
+
+void Lives::TellEnd(Component& component) {
+    if (!component.wasCreated || component.wasEnded) return;
+    component.wasEnded = true;
+    Guard(component, [&] { component.OnDestroyed(); });
 }
 
 void Lives::End(Component& component) {
@@ -187,7 +198,7 @@ void Lives::End(Component& component) {
     SceneObject& object = *component.object;
     if (component.isRunning) Switch(component, false);
     if (component.routines > 0) app.scheduler->StopAll(component);
-    if (component.wasCreated) Guard(component, [&] { component.OnDestroyed(); });
+    TellEnd(component);
     if (component.IsGone()) return; // its own callback destroyed the whole object
     Forget(component);
     const auto place = std::find_if(object.components.begin(), object.components.end(),

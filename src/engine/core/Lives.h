@@ -44,9 +44,11 @@ public:
     std::vector<SceneObject*> roots;
 
 private:
-    void Flag(SceneObject& object, bool parentIsActive);
+    static bool ShouldBeActive(const SceneObject& object);
+    void Flag(SceneObject& object);
     void Collect(SceneObject& object, std::vector<SceneObject*>& into) const;
     void End(Component& component);
+    void TellEnd(Component& component);
     void Join(Component& component);
     void Forget(Component& component);
     void Switch(Component& component, bool isRunning);

@@ -25,7 +25,7 @@ void SceneObject::SetActive(bool active) {
 }
 
 void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
-    if (newParent == parent || isBeingDestroyed) return;
+    if (newParent == parent || isBeingDestroyed || (newParent && newParent->isBeingDestroyed)) return;
     if (newParent && (newParent == this || newParent->IsBelow(*this))) {
         Log::Error("'{}' can't be put below its own child '{}'", name, newParent->name);
         return;
