@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/App.h"
+
 namespace engine {
 namespace {
 
@@ -30,13 +32,18 @@ TEST(FormatTextTest, FillsItems) {
     EXPECT_EQ(FormatText(*Culture::Find("de-DE"), "{0:N2}", price), "1.234,50");
 }
 
-TEST(FormatTextTest, CopiesBrokenItems) {
+TEST(FormatTextTest, CopiesBrokenItemsAndLogsEachFormatOnce) {
+    App app;
+    App::Scope scope(app);
+    app.log.keepsLines = true;
     for (const char* format : {"{", "}", "{0", "0}", "{}", "{name}", "{-1}", "{0:Q}", "{0:D}", "{0:F999}", "{0:N-1}",
                                "{0:%}", "{99999999999999999999}", "{0,5}", "{ {", "{0 }", "100% {sure} %s %n"}) {
         EXPECT_EQ(FormatText(format, 1.5), format);
         EXPECT_FALSE(TryFormatText(format, 1.5)) << format;
     }
-    EXPECT_EQ(FormatText("{x}{0}", 5), "{x}5");
+    app.log.lines.clear();
+    for (int frame = 0; frame < 3; ++frame) EXPECT_EQ(FormatText("{x}{0}", 5), "{x}5");
+    EXPECT_EQ(app.log.Count("Cannot read \"{x}\" in the format \"{x}{0}\""), 1);
 }
 
 TEST(FormatTextTest, TryReportsWhatDoesNotFit) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/core/App.h"
 #include "engine/text/Case.h"
 #include "engine/text/Compare.h"
 #include "engine/text/Utf8.h"
@@ -58,6 +59,16 @@ TEST(CompareTest, OrdinalAndCultureDiffer) {
     EXPECT_LT(Compare("apple", "Zebra", Culture::Invariant()), 0);
     EXPECT_GT(CompareOrdinal("apple", "Zebra"), 0);
     EXPECT_EQ(Compare("same", "same", russian), 0);
+}
+
+TEST(CompareTest, FollowsTheCultureOfTheApp) {
+    App app, other;
+    App::Scope scope(app);
+    EXPECT_LT(Compare("Öl", "Zug"), 0);
+    Culture::SetCurrent(*Culture::Find("sv-SE")); // there Ö is the last letter
+    EXPECT_GT(Compare("Öl", "Zug"), 0);
+    App::Scope otherScope(other);
+    EXPECT_EQ(&Culture::Current(), &Culture::Invariant());
 }
 
 TEST(CompareTest, IgnoresCase) {
