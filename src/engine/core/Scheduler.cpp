@@ -29,7 +29,9 @@ bool Scheduler::IsOver(const Entry& entry, Phase phase) const {
 }
 
 void Scheduler::Resume(Phase phase) {
-    if (entries.empty()) return;
+    bool& isAwaited = awaited[static_cast<std::size_t>(phase)];
+    if (!isAwaited) return;
+    isAwaited = phase == Phase::Frame; // set again by whoever yields such a wait
     ++walks;
     const std::size_t count = entries.size();
     hasEnded = false;
@@ -49,29 +51,31 @@ void Scheduler::Resume(Phase phase) {
 }
 
 void Scheduler::Execute(std::size_t index) {
-    {
-        Entry& entry = entries[index];
-        const Component* self = entry.code->owner.Get();
-        const bool hasLostObject = !entry.owner && self && self->IsGone();
-        if (entry.since >= 0 && hasLostObject && !entry.code->wait.goesOnAnyway) {
-            End(index);
-            return;
-        }
-        entry.isExecuting = true;
-    }
-    const std::coroutine_handle<> frame = entries[index].frame;
-    frame.resume(); // may start others, which moves the entries
-    Entry& entry = entries[index];
-    entry.isExecuting = false;
-    if (entry.mustStop || frame.done()) {
+    Entry* entry = &entries[index];
+    if (!entry->owner && HasLostObject(*entry)) {
         End(index);
         return;
     }
-    const Wait& wait = entry.code->wait;
-    entry.kind = wait.kind;
-    entry.since = clocks.frame;
-    if (wait.kind == Wait::Kind::Seconds) entry.due = clocks.now + Clocks::FromSeconds(wait.seconds);
-    if (wait.kind == Wait::Kind::RealSeconds) entry.due = clocks.real + Clocks::FromSeconds(wait.seconds);
+    entry->isExecuting = true;
+    entry->frame.resume(); // may start others, which moves the entries
+    entry = &entries[index];
+    entry->isExecuting = false;
+    if (entry->mustStop || entry->frame.done()) {
+        End(index);
+        return;
+    }
+    const Wait& wait = entry->code->wait;
+    entry->kind = wait.kind;
+    entry->since = clocks.frame;
+    if (wait.kind == Wait::Kind::NextPhysicsStep) awaited[static_cast<std::size_t>(Phase::PhysicsStep)] = true;
+    if (wait.kind == Wait::Kind::EndOfFrame) awaited[static_cast<std::size_t>(Phase::EndOfFrame)] = true;
+    if (wait.kind == Wait::Kind::Seconds) entry->due = clocks.now + Clocks::FromSeconds(wait.seconds);
+    if (wait.kind == Wait::Kind::RealSeconds) entry->due = clocks.real + Clocks::FromSeconds(wait.seconds);
+}
+
+bool Scheduler::HasLostObject(const Entry& task) {
+    const Component* self = task.code->owner.Get();
+    return task.since >= 0 && self && self->IsGone() && !task.code->wait.goesOnAnyway;
 }
 
 void Scheduler::End(std::size_t index) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <cstdint>
 #include <vector>
 
@@ -38,6 +39,7 @@ private:
     };
 
     bool IsOver(const Entry& entry, Phase phase) const;
+    static bool HasLostObject(const Entry& task);
     void Execute(std::size_t index);
     void End(std::size_t index);
     void StopAt(std::size_t index);
@@ -45,6 +47,7 @@ private:
 
     const Clocks& clocks;
     std::vector<Entry> entries;
+    std::array<bool, 3> awaited{true, false, false}; ///< by phase: whether looking through the entries can find one
     int walks = 0;
     bool hasEnded = false; ///< since the last look at those who wait for another
     bool mustSweep = false;
