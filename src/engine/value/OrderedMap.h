@@ -51,9 +51,7 @@ public:
     template <class... Args>
     std::pair<iterator, bool> try_emplace(K key, Args&&... args) {
         if (size_t place = PlaceOf(key); place != NOWHERE) return {begin() + ptrdiff_t(place), false};
-        entries.emplace_back(std::piecewise_construct, std::forward_as_tuple(std::move(key)),
-                             std::forward_as_tuple(std::forward<Args>(args)...));
-        IndexLast();
+        Append(std::move(key), std::forward<Args>(args)...);
         return {end() - 1, true};
     }
     std::pair<iterator, bool> insert_or_assign(K key, V value) {
@@ -61,7 +59,8 @@ public:
             entries[place].second = std::move(value);
             return {begin() + ptrdiff_t(place), false};
         }
-        return try_emplace(std::move(key), std::move(value));
+        Append(std::move(key), std::move(value));
+        return {end() - 1, true};
     }
 
     size_t erase(const Key& key) {
@@ -131,7 +130,10 @@ private:
     }
     size_t Next(size_t slot) const { return (slot + 1) & (index.size() - 1); }
 
-    void IndexLast() {
+    template <class... Args>
+    void Append(K&& key, Args&&... args) {
+        entries.emplace_back(std::piecewise_construct, std::forward_as_tuple(std::move(key)),
+                             std::forward_as_tuple(std::forward<Args>(args)...));
         if constexpr (HASHABLE) {
             if (entries.size() <= MAX_UNINDEXED) return;
             if (entries.size() * 2 > index.size()) return Reindex();
