@@ -20,9 +20,9 @@ class TimedCalls;
 
 /// Silent is the default: no window, sound card, network or files.
 struct AppOptions {
-    std::uint64_t seed = 1;      ///< of the random streams
-    std::string dataFolder;      ///< writable device folder; empty: storage in memory only
-    std::string contentFolder;   ///< content read straight from its folder, as tests do
+    std::uint64_t seed = 1;    ///< of the random streams
+    std::string dataFolder;    ///< writable device folder; empty: storage in memory only
+    std::string contentFolder; ///< content read straight from its folder, as tests do
     bool hasDisplay = false;
     bool hasSound = false;
 };
@@ -105,6 +105,7 @@ public:
         for (const auto& [type, service] : services) {
             if (type == std::type_index(typeid(T))) return static_cast<T&>(*service);
         }
+        Scope scope(*this); // a service may ask for the current App while it is made
         services.emplace_back(typeid(T), std::make_unique<T>());
         return static_cast<T&>(*services.back().second);
     }

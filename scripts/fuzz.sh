@@ -1,0 +1,17 @@
+#!/bin/bash
+# Feeds a fuzz target for some seconds: scripts/fuzz.sh NAME [SECONDS], NAME being a file of fuzz/ without its ending.
+# New inputs are kept in build/fuzz/corpus/NAME; an input that fails is written to the current folder.
+set -euo pipefail
+cd "$(dirname "$0")/.."
+name=${1:?usage: scripts/fuzz.sh NAME [SECONDS]}
+seconds=${2:-60}
+source scripts/setup.sh
+
+say "Building the fuzz target $name"
+cmake --preset fuzz >/dev/null
+cmake --build build/fuzz --target "fuzz_$name"
+
+say "Fuzzing for $seconds seconds"
+corpus=build/fuzz/corpus/$name
+mkdir -p "$corpus" "fuzz/seeds/$name"
+"build/fuzz/fuzz/fuzz_$name" "$corpus" "fuzz/seeds/$name" -max_total_time="$seconds" -timeout=5 -print_final_stats=1

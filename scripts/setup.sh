@@ -1,0 +1,21 @@
+# Sourced by the scripts of this project: installs the Debian packages that are missing and sets up the compiler cache.
+PACKAGES=(
+    git ca-certificates pkg-config g++ cmake ninja-build ccache clang clang-format clang-tidy libclang-rt-14-dev
+    libboost1.81-dev libboost-json1.81-dev libglm-dev libfmt-dev libcurl4-openssl-dev libssl-dev libicu-dev
+    libbullet-dev librecast-dev libenet-dev libpugixml-dev libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev
+    libopenal-dev libvorbis-dev fonts-dejavu-core fonts-wqy-microhei libgtest-dev libbenchmark-dev libsigc++-2.0-dev
+)
+
+say() { printf '\n== %s\n' "$*"; }
+
+installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p')
+missing=$(printf '%s\n' "${PACKAGES[@]}" | grep -vxF "$installed" || true)
+if [ -n "$missing" ]; then
+    say "Installing" $missing
+    sudo=$([ "$(id -u)" = 0 ] || echo sudo)
+    $sudo apt-get update -q
+    $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -yq --no-install-recommends $missing
+fi
+
+# Lets every clone on this machine reuse what another one has compiled.
+export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros
