@@ -129,7 +129,9 @@ bool App::Quit() {
     return true;
 }
 
-SceneObject& App::Create(std::string name, SceneObject* parent) { return lives->Create(std::move(name), parent, false); }
+SceneObject& App::Create(std::string name, SceneObject* parent) {
+    return lives->Create(std::move(name), parent, false);
+}
 SceneObject& App::CreateAsleep(std::string name, SceneObject* parent) {
     return lives->Create(std::move(name), parent, true);
 }

@@ -25,7 +25,8 @@ public:
     bool IsOver() const { return life.IsOver(); }
     explicit operator bool() const { return !IsOver(); }
     friend bool operator==(const Handler& a, const Handler& b) {
-        if (a.function != b.function || a.life.cell != b.life.cell || a.life.generation != b.life.generation) return false;
+        if (a.function != b.function || a.life.cell != b.life.cell || a.life.generation != b.life.generation)
+            return false;
         // A scene object is told by its life, since one base may name it by another address than the other.
         return a.object == b.object || a.life.cell != &Life::ALWAYS;
     }
@@ -73,8 +74,7 @@ struct BoundMethod {
     Object* object;
 
     template <class... Args>
-        requires(std::is_invocable_v<decltype(METHOD), Object&, Args...> ||
-                 std::is_invocable_v<decltype(METHOD), Object&>)
+    requires(std::is_invocable_v<decltype(METHOD), Object&, Args...> || std::is_invocable_v<decltype(METHOD), Object&>)
     operator Handler<Args...>() const {
         return {object, FinalFunction(object, Cast(METHOD)), &Run<Args...>, LifeOf(object)};
     }
@@ -102,7 +102,7 @@ private:
 template <auto FUNCTION>
 struct BoundFunction {
     template <class... Args>
-        requires(std::is_invocable_v<decltype(FUNCTION), Args...> || std::is_invocable_v<decltype(FUNCTION)>)
+    requires(std::is_invocable_v<decltype(FUNCTION), Args...> || std::is_invocable_v<decltype(FUNCTION)>)
     operator Handler<Args...>() const {
         return {nullptr, reinterpret_cast<const void*>(FUNCTION), &Run<Args...>, Life::Endless()};
     }
@@ -159,10 +159,12 @@ public:
     template <auto FUNCTION>
     Callback(const detail::BoundFunction<FUNCTION>& bound) : Callback(static_cast<Handler<Args...>>(bound)) {}
     template <class Function>
-    Callback(detail::Tethered<Function> tethered) : function(Adapt(std::move(tethered.function))), life(tethered.life) {}
+    Callback(detail::Tethered<Function> tethered)
+        : function(Adapt(std::move(tethered.function))), life(tethered.life) {}
     template <class Function>
-        requires(std::is_convertible_v<Function, void (*)(Args...)> || std::is_convertible_v<Function, void (*)()>)
-    Callback(Function plain) : function(Adapt(std::move(plain))), life(Life::Endless()) {}
+    requires(std::is_convertible_v<Function, void (*)(Args...)> || std::is_convertible_v<Function, void (*)()>)
+        Callback(Function plain)
+        : function(Adapt(std::move(plain))), life(Life::Endless()) {}
 
     /// Does nothing when there is none or its object is gone.
     void operator()(Args... args) const {

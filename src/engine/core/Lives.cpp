@@ -127,8 +127,9 @@ void Lives::Join(Component& component) {
         std::vector<Component*>& list = called[kind];
         auto place = list.end();
         if (kind == Callbacks::LateFrame) {
-            place = std::upper_bound(list.begin(), list.end(), component.callbacks->lateOrder,
-                                     [](int order, const Component* other) { return order < other->callbacks->lateOrder; });
+            place =
+                std::upper_bound(list.begin(), list.end(), component.callbacks->lateOrder,
+                                 [](int order, const Component* other) { return order < other->callbacks->lateOrder; });
         }
         list.insert(place, &component);
     }

@@ -28,9 +28,7 @@ template <class T>
 class PerApp {
 public:
     PerApp() = default;
-    PerApp(T initial)
-        requires std::is_copy_constructible_v<T>
-        : initial(std::move(initial)) {}
+    PerApp(T initial) requires std::is_copy_constructible_v<T> : initial(std::move(initial)) {}
     PerApp(const PerApp&) = delete;
     PerApp& operator=(const PerApp&) = delete;
 
@@ -41,7 +39,7 @@ public:
     }
     /// Reaches through a `Ref` or smart pointer: `instance->Show()`.
     auto operator->() const {
-        if constexpr (requires(T& value) { value.operator->(); }) {
+        if constexpr (requires(T & value) { value.operator->(); }) {
             return (**this).operator->();
         } else {
             return &**this;

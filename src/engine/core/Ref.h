@@ -62,8 +62,8 @@ public:
         }
     }
     template <class U>
-        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ref(const Ref<U>& other) : pointer(other.Get()), life(other.GetLife()) {}
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+        : pointer(other.Get()), life(other.GetLife()) {}
 
     explicit operator bool() const { return !life.IsOver(); }
     T* Get() const { return life.IsOver() ? nullptr : pointer; }

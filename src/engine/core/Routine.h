@@ -26,7 +26,8 @@ private:
 /// The part of a coroutine's frame that routines and tasks share.
 class WaitingCode {
 public:
-    WaitingCode(Component* owner, std::shared_ptr<const void> keptAlive) : owner(owner), keptAlive(std::move(keptAlive)) {}
+    WaitingCode(Component* owner, std::shared_ptr<const void> keptAlive)
+        : owner(owner), keptAlive(std::move(keptAlive)) {}
     ~WaitingCode();
 
     struct Pause {
@@ -71,7 +72,10 @@ private:
 namespace detail {
 
 template <class T>
-concept SharedObject = requires(T& object) { object.shared_from_this(); } && !std::is_base_of_v<Component, T>;
+concept SharedObject = requires(T& object) {
+    object.shared_from_this();
+}
+&&!std::is_base_of_v<Component, T>;
 
 /// What a coroutine may take: its own component or shared object first (`this`), then values only, since the caller's
 /// references are gone after the first wait.
@@ -83,7 +87,8 @@ concept SafeSelf = std::is_base_of_v<Component, std::remove_cvref_t<T>> || Share
 
 template <class First = int, class... Rest>
 constexpr bool AreSafe() {
-    return (SafeArgument<First> || (std::is_lvalue_reference_v<First> && SafeSelf<First>)) && (SafeArgument<Rest> && ...);
+    return (SafeArgument<First> || (std::is_lvalue_reference_v<First> && SafeSelf<First>)) &&
+           (SafeArgument<Rest> && ...);
 }
 
 template <class... Args>
@@ -91,17 +96,13 @@ Component* FindOwner(Args&...) {
     return nullptr;
 }
 template <class Self, class... Args>
-    requires std::is_base_of_v<Component, Self>
-Component* FindOwner(Self& self, Args&...) {
-    return &self;
-}
+requires std::is_base_of_v<Component, Self> Component* FindOwner(Self& self, Args&...) { return &self; }
 template <class... Args>
 std::shared_ptr<const void> FindShared(Args&...) {
     return nullptr;
 }
 template <class Self, class... Args>
-    requires SharedObject<Self>
-std::shared_ptr<const void> FindShared(Self& self, Args&...) {
+requires SharedObject<Self> std::shared_ptr<const void> FindShared(Self& self, Args&...) {
     return self.shared_from_this();
 }
 
@@ -190,14 +191,8 @@ public:
     explicit TaskHandle(std::shared_ptr<TaskState<T>> state) : RoutineHandle(state), typed(state.get()) {}
 
     /// After the wait. A task that was stopped has none.
-    bool HasResult() const
-        requires(!std::is_void_v<T>)
-    {
-        return typed && typed->result.has_value();
-    }
-    decltype(auto) Result() const
-        requires(!std::is_void_v<T>)
-    {
+    bool HasResult() const requires(!std::is_void_v<T>) { return typed && typed->result.has_value(); }
+    decltype(auto) Result() const requires(!std::is_void_v<T>) {
         if (!HasResult()) throw NoResult();
         return (*typed->result);
     }
@@ -262,8 +257,9 @@ TaskHandle<T> StartTask(Task<T> task) {
 
 template <class... Args>
 struct std::coroutine_traits<engine::Routine, Args...> {
-    static_assert(engine::detail::AreSafe<Args...>(),
-                  "a routine takes its parameters by value: references, pointers and string views are gone after a wait");
+    static_assert(
+        engine::detail::AreSafe<Args...>(),
+        "a routine takes its parameters by value: references, pointers and string views are gone after a wait");
     using promise_type = engine::Routine::Promise;
 };
 

@@ -135,13 +135,13 @@ private:
     App& app;
     std::vector<std::unique_ptr<Component>> components;
     int layer = 0;
-    int pins = 0;              ///< waiting code that may still read this memory
+    int pins = 0; ///< waiting code that may still read this memory
     bool isSwitchedOn = true;
-    bool isActive = false;     ///< switched on up to the root, and awake
-    bool isAsleep = false;     ///< built, but not yet woken: only set on the top of a sleeping tree
+    bool isActive = false; ///< switched on up to the root, and awake
+    bool isAsleep = false; ///< built, but not yet woken: only set on the top of a sleeping tree
     bool isMarked = false;
     bool isBeingDestroyed = false;
-    bool isKept = false;       ///< a root that lives on when the scene changes
+    bool isKept = false; ///< a root that lives on when the scene changes
 };
 
 /// Marks it; it lives on until the end of the frame. Marking twice or marking none does nothing.

@@ -43,7 +43,8 @@ void Scheduler::Resume(Phase phase) {
         hasEnded = false;
         for (std::size_t i = 0; i < entries.size(); ++i) {
             const Entry& entry = entries[i];
-            if (entry.frame && !entry.isExecuting && entry.kind == Wait::Kind::Until && IsOver(entry, phase)) Execute(i);
+            if (entry.frame && !entry.isExecuting && entry.kind == Wait::Kind::Until && IsOver(entry, phase))
+                Execute(i);
         }
     }
     --walks;

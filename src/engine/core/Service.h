@@ -10,12 +10,12 @@ class Service {
 public:
     virtual ~Service() = default;
 
-    virtual void OnDeliver() {}      ///< step 1: what came from outside
-    virtual void OnInput() {}        ///< step 2: devices, interface items, actions
-    virtual void OnPhysicsStep() {}  ///< step 3, after the components' own
-    virtual void OnAnimate() {}      ///< step 6
-    virtual void OnDraw() {}         ///< step 8
-    virtual void OnFrameEnd() {}     ///< step 9, before routines that wait for it
+    virtual void OnDeliver() {}     ///< step 1: what came from outside
+    virtual void OnInput() {}       ///< step 2: devices, interface items, actions
+    virtual void OnPhysicsStep() {} ///< step 3, after the components' own
+    virtual void OnAnimate() {}     ///< step 6
+    virtual void OnDraw() {}        ///< step 8
+    virtual void OnFrameEnd() {}    ///< step 9, before routines that wait for it
     /// An active subtree is about to be switched off or destroyed; all of it is still there.
     virtual void OnLeaving(SceneObject& /*top*/) {}
     virtual void OnLayerChanging(SceneObject& /*object*/, int /*newLayer*/) {}

@@ -39,6 +39,8 @@ double Time::RealNow() { return Clocks::ToSeconds(Current().real); }
 double Time::SceneNow() { return Clocks::ToSeconds(Current().now - Current().sceneStart); }
 std::int64_t Time::Frame() { return Current().frame; }
 double Time::Scale() { return Current().scale; }
-void Time::SetScale(double scale) { App::Current().clocks.scale = std::isnan(scale) ? 1 : std::clamp(scale, 0.0, 100.0); }
+void Time::SetScale(double scale) {
+    App::Current().clocks.scale = std::isnan(scale) ? 1 : std::clamp(scale, 0.0, 100.0);
+}
 
 } // namespace engine

@@ -37,17 +37,17 @@ public:
 struct Time {
     static constexpr float FIXED_DELTA = 0.02f;
 
-    static double Now();           ///< game time; one value for a whole frame
-    static float Delta();          ///< game time of this frame
+    static double Now();  ///< game time; one value for a whole frame
+    static float Delta(); ///< game time of this frame
     static float FixedDelta() { return FIXED_DELTA; }
-    static float StepDelta();      ///< FixedDelta inside physics steps and contact notices, else Delta
+    static float StepDelta(); ///< FixedDelta inside physics steps and contact notices, else Delta
     static float SmoothDelta();
-    static float UnscaledDelta();  ///< real length of the frame, without pauses
+    static float UnscaledDelta(); ///< real length of the frame, without pauses
     static double UnscaledNow();
-    static float KitDelta();       ///< UnscaledDelta, at most 0.1: interface tweens do not jump after a load
-    static double RealNow();       ///< runs on while the app is paused
-    static double SceneNow();      ///< game time since the last scene change that was not additive
-    static std::int64_t Frame();   ///< the first frame is 1
+    static float KitDelta();     ///< UnscaledDelta, at most 0.1: interface tweens do not jump after a load
+    static double RealNow();     ///< runs on while the app is paused
+    static double SceneNow();    ///< game time since the last scene change that was not additive
+    static std::int64_t Frame(); ///< the first frame is 1
     static double Scale();
     static void SetScale(double scale); ///< 0 to 100
 };

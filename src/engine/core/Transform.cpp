@@ -99,6 +99,8 @@ void Transform::RotateAround(const glm::vec3& point, const glm::vec3& axis, floa
     SetRotation(Product(turn, Rotation()));
 }
 
-void Transform::LookAt(const glm::vec3& point, const glm::vec3& up) { SetRotation(LookRotation(point - Position(), up)); }
+void Transform::LookAt(const glm::vec3& point, const glm::vec3& up) {
+    SetRotation(LookRotation(point - Position(), up));
+}
 
 } // namespace engine

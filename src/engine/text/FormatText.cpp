@@ -33,17 +33,13 @@ std::optional<std::string> WriteNumber(const Culture& culture, const Decimal& nu
     if (!given && style.size() > 1) return {};
     const int decimals = given.value_or(USUAL_DECIMALS);
     switch (letter) {
-        case 'C':
-            return given ? std::nullopt : std::optional(culture.Currency(number));
+        case 'C': return given ? std::nullopt : std::optional(culture.Currency(number));
         case 'D':
             if (!number.IsWhole()) return {};
             return culture.ByPattern(number, std::string(std::max(given.value_or(1), 1), '0'));
-        case 'F':
-            return culture.ByPattern(number, "0." + std::string(decimals, '0'));
-        case 'N':
-            return culture.Number(number, decimals);
-        default:
-            return {};
+        case 'F': return culture.ByPattern(number, "0." + std::string(decimals, '0'));
+        case 'N': return culture.Number(number, decimals);
+        default: return {};
     }
 }
 

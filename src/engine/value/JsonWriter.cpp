@@ -32,27 +32,15 @@ public:
     void Write(const Value& value) {
         switch (value.Kind()) {
             case ValueKind::None:
-            case ValueKind::Object:
-                out += "null";
-                break;
-            case ValueKind::Bool:
-                out += value.AsBool() ? "true" : "false";
-                break;
+            case ValueKind::Object: out += "null"; break;
+            case ValueKind::Bool: out += value.AsBool() ? "true" : "false"; break;
             case ValueKind::Byte:
             case ValueKind::Int16:
             case ValueKind::Int32:
-            case ValueKind::Int64:
-                WriteNumber(value.AsInt64());
-                break;
-            case ValueKind::Float:
-                WriteReal(value.AsFloat());
-                break;
-            case ValueKind::Double:
-                WriteReal(value.AsDouble());
-                break;
-            case ValueKind::Text:
-                WriteText(value.AsText());
-                break;
+            case ValueKind::Int64: WriteNumber(value.AsInt64()); break;
+            case ValueKind::Float: WriteReal(value.AsFloat()); break;
+            case ValueKind::Double: WriteReal(value.AsDouble()); break;
+            case ValueKind::Text: WriteText(value.AsText()); break;
             case ValueKind::Vector: {
                 glm::vec3 v = value.AsVector();
                 WriteItems('[', ']', Value::List{v.x, v.y, v.z}, [&](const Value& item) { Write(item); });
@@ -66,9 +54,7 @@ public:
             case ValueKind::Bytes:
                 WriteItems('[', ']', value.AsBytes(), [&](uint8_t byte) { WriteNumber(byte); });
                 break;
-            case ValueKind::List:
-                WriteItems('[', ']', value.AsList(), [&](const Value& item) { Write(item); });
-                break;
+            case ValueKind::List: WriteItems('[', ']', value.AsList(), [&](const Value& item) { Write(item); }); break;
             case ValueKind::Table:
                 WriteItems('{', '}', value.AsTable(), [&](const auto& entry) {
                     WriteText(entry.first);
@@ -132,23 +118,12 @@ private:
     }
     void WriteLetter(char letter) {
         switch (letter) {
-            case '"':
-                out += "\\\"";
-                return;
-            case '\\':
-                out += "\\\\";
-                return;
-            case '\n':
-                out += "\\n";
-                return;
-            case '\r':
-                out += "\\r";
-                return;
-            case '\t':
-                out += "\\t";
-                return;
-            default:
-                break;
+            case '"': out += "\\\""; return;
+            case '\\': out += "\\\\"; return;
+            case '\n': out += "\\n"; return;
+            case '\r': out += "\\r"; return;
+            case '\t': out += "\\t"; return;
+            default: break;
         }
         if (uint8_t(letter) < 0x20)
             out += fmt::format("\\u{:04x}", int(letter));

@@ -30,22 +30,17 @@ T& Own(std::shared_ptr<T>& shared) {
 std::optional<int64_t> Value::WholeNumber() const {
     constexpr double LIMIT = 9223372036854775808.0; // 2^63
     switch (Kind()) {
-        case ValueKind::Byte:
-            return std::get<uint8_t>(data);
-        case ValueKind::Int16:
-            return std::get<int16_t>(data);
-        case ValueKind::Int32:
-            return std::get<int32_t>(data);
-        case ValueKind::Int64:
-            return std::get<int64_t>(data);
+        case ValueKind::Byte: return std::get<uint8_t>(data);
+        case ValueKind::Int16: return std::get<int16_t>(data);
+        case ValueKind::Int32: return std::get<int32_t>(data);
+        case ValueKind::Int64: return std::get<int64_t>(data);
         case ValueKind::Float:
         case ValueKind::Double: {
             double number = AsDouble();
             if (std::trunc(number) == number && number >= -LIMIT && number < LIMIT) return int64_t(number);
             return std::nullopt;
         }
-        default:
-            return std::nullopt;
+        default: return std::nullopt;
     }
 }
 
@@ -64,12 +59,9 @@ float Value::AsFloat(float otherwise) const {
 
 double Value::AsDouble(double otherwise) const {
     switch (Kind()) {
-        case ValueKind::Float:
-            return std::get<float>(data);
-        case ValueKind::Double:
-            return std::get<double>(data);
-        default:
-            break;
+        case ValueKind::Float: return std::get<float>(data);
+        case ValueKind::Double: return std::get<double>(data);
+        default: break;
     }
     auto number = WholeNumber();
     return number ? double(*number) : otherwise;
@@ -126,18 +118,12 @@ Value::List& Value::EditList() {
 bool operator==(const Value& a, const Value& b) {
     if (a.Kind() != b.Kind()) return false;
     switch (a.Kind()) {
-        case ValueKind::Text:
-            return a.AsText() == b.AsText();
-        case ValueKind::Bytes:
-            return a.AsBytes() == b.AsBytes();
-        case ValueKind::List:
-            return a.AsList() == b.AsList();
-        case ValueKind::Table:
-            return a.AsTable() == b.AsTable();
-        case ValueKind::Object:
-            return a.BoxedObject() && b.BoxedObject() && a.BoxedObject()->Equals(*b.BoxedObject());
-        default:
-            return a.data == b.data;
+        case ValueKind::Text: return a.AsText() == b.AsText();
+        case ValueKind::Bytes: return a.AsBytes() == b.AsBytes();
+        case ValueKind::List: return a.AsList() == b.AsList();
+        case ValueKind::Table: return a.AsTable() == b.AsTable();
+        case ValueKind::Object: return a.BoxedObject() && b.BoxedObject() && a.BoxedObject()->Equals(*b.BoxedObject());
+        default: return a.data == b.data;
     }
 }
 

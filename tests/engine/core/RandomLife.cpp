@@ -88,7 +88,9 @@ public:
 private:
     void Expect(bool holds, std::source_location place = std::source_location::current()) {
         ++run->callbacks;
-        if (!holds) ADD_FAILURE_AT(place.file_name(), static_cast<int>(place.line())) << Object().name << " after " << run->callbacks << " callbacks";
+        if (!holds)
+            ADD_FAILURE_AT(place.file_name(), static_cast<int>(place.line()))
+                << Object().name << " after " << run->callbacks << " callbacks";
     }
     void Answer() {
         if (run->depth < 5 && run->Roll(3) == 0) run->Act(this);
@@ -114,21 +116,37 @@ void Run::Act(Component* self) {
             break;
         }
         case 3:
-        case 4: if (target) target->SetActive(false); break;
+        case 4:
+            if (target) target->SetActive(false);
+            break;
         case 5:
         case 6:
-        case 7: if (target) target->SetActive(true); break;
-        case 8: if (target) Destroy(*target); break;
-        case 9: if (target && Roll(3) == 0) DestroyNow(*target); break;
-        case 10: if (chaos) chaos->Start(chaos->Wander(Roll(9))); break;
-        case 11: if (chaos) StartTask(chaos->Errand(Roll(5))); break;
+        case 7:
+            if (target) target->SetActive(true);
+            break;
+        case 8:
+            if (target) Destroy(*target);
+            break;
+        case 9:
+            if (target && Roll(3) == 0) DestroyNow(*target);
+            break;
+        case 10:
+            if (chaos) chaos->Start(chaos->Wander(Roll(9)));
+            break;
+        case 11:
+            if (chaos) StartTask(chaos->Errand(Roll(5)));
+            break;
         case 12:
-            if (chaos && Roll(2)) chaos->StopRoutines();
-            else if (chaos) chaos->Every(0.02, 0.05, On<&Chaos::Tick>(chaos));
+            if (chaos && Roll(2))
+                chaos->StopRoutines();
+            else if (chaos)
+                chaos->Every(0.02, 0.05, On<&Chaos::Tick>(chaos));
             break;
         case 13:
-            if (chaos && Roll(3) == 0) Destroy(*chaos);
-            else if (target) target->SetParent(Any());
+            if (chaos && Roll(3) == 0)
+                Destroy(*chaos);
+            else if (target)
+                target->SetParent(Any());
             break;
     }
     --depth;
