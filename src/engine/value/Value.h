@@ -4,15 +4,14 @@
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec3.hpp>
 
+#include <atomic>
 #include <concepts>
 #include <cstdint>
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <typeinfo>
 #include <utility>
-#include <variant>
 #include <vector>
 
 namespace engine {
@@ -26,9 +25,9 @@ enum class ValueKind : uint8_t {
     Int64,
     Float,
     Double,
-    Text,
     Vector,
     Quaternion,
+    Text, // this and what follows is shared by copies
     Bytes,
     List,
     Table,
@@ -51,29 +50,43 @@ public:
 
     Value() = default;
     template <std::same_as<bool> T>
-    Value(T truth) : data(truth) {}
+    Value(T truth) : data{.integer = truth}, kind(ValueKind::Bool) {}
     /// Keeps byte, int16, int32 and int64 as they are; other widths and unsigned numbers become the next wider one.
     template <std::integral T>
-    requires(!std::same_as<T, bool> && !std::same_as<T, char>) Value(T number) : data(StoredInteger<T>(number)) {}
+    requires(!std::same_as<T, bool> && !std::same_as<T, char>) Value(T number)
+        : kind(KindOfInteger(sizeof(T), std::is_signed_v<T>)) {
+        data.integer = int64_t(number);
+    }
     template <class T>
     requires std::is_enum_v<T> Value(T name) : Value(std::underlying_type_t<T>(name)) {}
-    Value(float number) : data(number) {}
-    Value(double number) : data(number) {}
-    Value(std::string text) : data(std::make_shared<const std::string>(std::move(text))) {}
+    Value(float number) : data{.real = number}, kind(ValueKind::Float) {}
+    Value(double number) : data{.real = number}, kind(ValueKind::Double) {}
+    Value(std::string text) : Value(ValueKind::Text, new Holder<std::string>(std::move(text))) {}
     Value(std::string_view text) : Value(std::string(text)) {}
     Value(const char* text) : Value(std::string(text)) {}
-    Value(const glm::vec3& vector) : data(vector) {}
-    Value(const glm::quat& rotation) : data(rotation) {}
-    Value(Bytes bytes) : data(std::make_shared<const Bytes>(std::move(bytes))) {}
-    Value(List list) : data(std::make_shared<List>(std::move(list))) {}
-    Value(Table table) : data(std::make_shared<Table>(std::move(table))) {}
+    Value(const glm::vec3& v) : data{.parts = {v.x, v.y, v.z, 0}}, kind(ValueKind::Vector) {}
+    Value(const glm::quat& q) : data{.parts = {q.x, q.y, q.z, q.w}}, kind(ValueKind::Quaternion) {}
+    Value(Bytes bytes) : Value(ValueKind::Bytes, new Holder<Bytes>(std::move(bytes))) {}
+    Value(List list) : Value(ValueKind::List, new Holder<List>(std::move(list))) {}
+    Value(Table table) : Value(ValueKind::Table, new Holder<Table>(std::move(table))) {}
+
+    Value(const Value& other) : data(other.data), kind(other.kind) {
+        if (IsShared()) data.shared->holders.fetch_add(1, std::memory_order_relaxed);
+    }
+    Value(Value&& other) noexcept : data(other.data), kind(std::exchange(other.kind, ValueKind::None)) {}
+    Value& operator=(Value other) noexcept {
+        std::swap(data, other.data);
+        std::swap(kind, other.kind);
+        return *this;
+    }
+    ~Value() {
+        if (IsShared()) Release();
+    }
 
     /// Holds an object of any other type: a reference to a scene object, a handler, a type registered for the network.
     template <class T>
     static Value Box(T object) {
-        Value value;
-        value.data = std::shared_ptr<const Boxed>(std::make_shared<const BoxOf<T>>(std::move(object)));
-        return value;
+        return Value(ValueKind::Object, new BoxOf<T>(std::move(object)));
     }
     /// The boxed object; null when the value is anything but exactly a T.
     template <class T>
@@ -82,7 +95,7 @@ public:
         return boxed && boxed->type == typeid(T) ? &static_cast<const BoxOf<T>*>(boxed)->object : nullptr;
     }
 
-    ValueKind Kind() const { return ValueKind(data.index()); }
+    ValueKind Kind() const { return kind; }
     bool IsNone() const { return Kind() == ValueKind::None; }
     bool IsText() const { return Kind() == ValueKind::Text; }
     bool IsList() const { return Kind() == ValueKind::List; }
@@ -124,14 +137,28 @@ public:
     /// The same kind and content: the byte 1 is not the int 1.
     friend bool operator==(const Value& a, const Value& b);
 
+private:
+    /// What copies share.
+    struct Shared {
+        virtual ~Shared() = default;
+        std::atomic<uint32_t> holders = 1;
+    };
+    template <class T>
+    struct Holder final : Shared {
+        explicit Holder(T content) : content(std::move(content)) {}
+        T content;
+    };
+
+public:
     /// What a boxed object is known by where its type is not: the network's registry asks this.
-    struct Boxed {
+    struct Boxed : Shared {
         explicit Boxed(const std::type_info& type) : type(type) {}
-        virtual ~Boxed() = default;
         virtual bool Equals(const Boxed& other) const = 0;
         const std::type_info& type;
     };
-    const Boxed* BoxedObject() const;
+    const Boxed* BoxedObject() const {
+        return kind == ValueKind::Object ? static_cast<const Boxed*>(data.shared) : nullptr;
+    }
 
 private:
     template <class T>
@@ -139,26 +166,39 @@ private:
         explicit BoxOf(T object) : Boxed(typeid(T)), object(std::move(object)) {}
         bool Equals(const Boxed& other) const override {
             if constexpr (std::equality_comparable<T>)
-                return other.type == type && static_cast<const BoxOf&>(other).object == object;
+                return other.type == this->type && static_cast<const BoxOf&>(other).object == object;
             else
                 return this == &other;
         }
         T object;
     };
 
-    template <class T>
-    using StoredInteger = std::conditional_t<
-        std::is_signed_v<T>,
-        std::conditional_t<sizeof(T) <= 2, int16_t, std::conditional_t<sizeof(T) == 4, int32_t, int64_t>>,
-        std::conditional_t<sizeof(T) == 1, uint8_t, std::conditional_t<sizeof(T) == 2, int32_t, int64_t>>>;
+    /// Measured: a std::variant of shared pointers makes reading JSON a quarter slower.
+    union Data {
+        int64_t integer = 0; ///< bool and all whole numbers
+        double real;         ///< float and double
+        float parts[4];      ///< x, y, z, w
+        Shared* shared;
+    };
 
+    Value(ValueKind kind, Shared* shared) : data{.shared = shared}, kind(kind) {}
+
+    static constexpr ValueKind KindOfInteger(size_t size, bool isSigned) {
+        if (size == 1) return isSigned ? ValueKind::Int16 : ValueKind::Byte;
+        if (size == 2) return isSigned ? ValueKind::Int16 : ValueKind::Int32;
+        return size == 4 && isSigned ? ValueKind::Int32 : ValueKind::Int64;
+    }
+
+    bool IsShared() const { return kind >= ValueKind::Text; }
+    void Release();
+    template <class T>
+    const T& Content(ValueKind expected) const;
+    template <class T>
+    T& EditContent(ValueKind expected);
     std::optional<int64_t> WholeNumber() const;
 
-    // In the order of ValueKind.
-    std::variant<std::monostate, bool, uint8_t, int16_t, int32_t, int64_t, float, double,
-                 std::shared_ptr<const std::string>, glm::vec3, glm::quat, std::shared_ptr<const Bytes>,
-                 std::shared_ptr<List>, std::shared_ptr<Table>, std::shared_ptr<const Boxed>>
-        data;
+    Data data;
+    ValueKind kind = ValueKind::None;
 };
 
 static_assert(sizeof(Value) <= 24);
