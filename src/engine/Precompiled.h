@@ -18,7 +18,7 @@
 #include <variant>
 #include <vector>
 
-#include <boost/describe/class.hpp>
 #include <fmt/format.h>
+#include <boost/describe/class.hpp>
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>

@@ -33,7 +33,7 @@ T& Value::EditContent(ValueKind expected) {
     return static_cast<Holder<T>*>(data.shared)->content;
 }
 
-std::optional<int64_t> Value::WholeNumber() const {
+std::optional<int64_t> Value::Whole() const {
     constexpr double LIMIT = 9223372036854775808.0; // 2^63
     if (IsInteger()) return data.integer;
     if (IsNumber() && std::trunc(data.real) == data.real && data.real >= -LIMIT && data.real < LIMIT)
@@ -45,7 +45,7 @@ bool Value::AsBool(bool otherwise) const { return kind == ValueKind::Bool ? data
 
 int32_t Value::AsInt(int32_t otherwise) const { return TryGet<int32_t>().value_or(otherwise); }
 
-int64_t Value::AsInt64(int64_t otherwise) const { return WholeNumber().value_or(otherwise); }
+int64_t Value::AsInt64(int64_t otherwise) const { return Whole().value_or(otherwise); }
 
 float Value::AsFloat(float otherwise) const { return IsNumber() ? float(AsDouble()) : otherwise; }
 

@@ -16,6 +16,7 @@
 
 namespace engine {
 
+/// Also the tag of a value on the wire.
 enum class ValueKind : uint8_t {
     None,
     Bool,
@@ -33,6 +34,11 @@ enum class ValueKind : uint8_t {
     Table,
     Object,
 };
+
+template <class T>
+concept WholeNumber = std::integral<T> && !std::same_as<T, bool> && !std::same_as<T, char>;
+template <class T>
+concept Enumeration = std::is_enum_v<T>;
 
 /// Any value that travels: event payloads, room properties, page parameters, JSON.
 ///
@@ -52,13 +58,10 @@ public:
     template <std::same_as<bool> T>
     Value(T truth) : data{.integer = truth}, kind(ValueKind::Bool) {}
     /// Keeps byte, int16, int32 and int64 as they are; other widths and unsigned numbers become the next wider one.
-    template <std::integral T>
-    requires(!std::same_as<T, bool> && !std::same_as<T, char>) Value(T number)
-        : kind(KindOfInteger(sizeof(T), std::is_signed_v<T>)) {
-        data.integer = int64_t(number);
-    }
-    template <class T>
-    requires std::is_enum_v<T> Value(T name) : Value(std::underlying_type_t<T>(name)) {}
+    template <WholeNumber T>
+    Value(T number) : data{.integer = int64_t(number)}, kind(KindOfInteger(sizeof(T), std::is_signed_v<T>)) {}
+    template <Enumeration T>
+    Value(T name) : Value(std::underlying_type_t<T>(name)) {}
     Value(float number) : data{.real = number}, kind(ValueKind::Float) {}
     Value(double number) : data{.real = number}, kind(ValueKind::Double) {}
     Value(std::string text) : Value(ValueKind::Text, new Holder<std::string>(std::move(text))) {}
@@ -119,8 +122,8 @@ public:
     const List& AsList() const;
     const Table& AsTable() const;
 
-    /// The same reads with a status: bool, any number, enumeration, std::string, vec3, quat, Bytes, List, Table, boxed
-    /// T.
+    /// The same reads with a status. T is bool, a number, an enumeration, std::string, vec3, quat, Bytes, List, Table
+    /// or the type of a boxed object.
     template <class T>
     std::optional<T> TryGet() const;
 
@@ -130,7 +133,8 @@ public:
     /// Entries of a table, items of a list, otherwise 0.
     size_t Size() const;
 
-    /// The own table or list for writing; anything else is replaced by an empty one first.
+    /// The own table or list for writing; anything else is replaced by an empty one first. Use the reference at once:
+    /// what is written through it after the value was copied shows in the copy too.
     Table& EditTable();
     List& EditList();
 
@@ -195,7 +199,7 @@ private:
     const T& Content(ValueKind expected) const;
     template <class T>
     T& EditContent(ValueKind expected);
-    std::optional<int64_t> WholeNumber() const;
+    std::optional<int64_t> Whole() const;
 
     Data data;
     ValueKind kind = ValueKind::None;
@@ -212,7 +216,7 @@ std::optional<T> Value::TryGet() const {
         auto number = TryGet<std::underlying_type_t<T>>();
         return number ? std::optional<T>(T(*number)) : std::nullopt;
     } else if constexpr (std::is_integral_v<T>) {
-        auto number = WholeNumber();
+        auto number = Whole();
         return number && std::in_range<T>(*number) ? std::optional<T>(T(*number)) : std::nullopt;
     } else if constexpr (std::is_floating_point_v<T>) {
         return when(IsNumber(), T(AsDouble()));
