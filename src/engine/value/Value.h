@@ -4,19 +4,19 @@
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec3.hpp>
 
+#include <atomic>
 #include <concepts>
 #include <cstdint>
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <typeinfo>
 #include <utility>
-#include <variant>
 #include <vector>
 
 namespace engine {
 
+/// Also the tag of a value on the wire.
 enum class ValueKind : uint8_t {
     None,
     Bool,
@@ -26,14 +26,19 @@ enum class ValueKind : uint8_t {
     Int64,
     Float,
     Double,
-    Text,
     Vector,
     Quaternion,
+    Text, // this and what follows is shared by copies
     Bytes,
     List,
     Table,
     Object,
 };
+
+template <class T>
+concept WholeNumber = std::integral<T> && !std::same_as<T, bool> && !std::same_as<T, char>;
+template <class T>
+concept Enumeration = std::is_enum_v<T>;
 
 /// Any value that travels: event payloads, room properties, page parameters, JSON.
 ///
@@ -51,29 +56,40 @@ public:
 
     Value() = default;
     template <std::same_as<bool> T>
-    Value(T truth) : data(truth) {}
+    Value(T truth) : data{.integer = truth}, kind(ValueKind::Bool) {}
     /// Keeps byte, int16, int32 and int64 as they are; other widths and unsigned numbers become the next wider one.
-    template <std::integral T>
-    requires(!std::same_as<T, bool> && !std::same_as<T, char>) Value(T number) : data(StoredInteger<T>(number)) {}
-    template <class T>
-    requires std::is_enum_v<T> Value(T name) : Value(std::underlying_type_t<T>(name)) {}
-    Value(float number) : data(number) {}
-    Value(double number) : data(number) {}
-    Value(std::string text) : data(std::make_shared<const std::string>(std::move(text))) {}
+    template <WholeNumber T>
+    Value(T number) : data{.integer = int64_t(number)}, kind(KindOfInteger(sizeof(T), std::is_signed_v<T>)) {}
+    template <Enumeration T>
+    Value(T name) : Value(std::underlying_type_t<T>(name)) {}
+    Value(float number) : data{.real = number}, kind(ValueKind::Float) {}
+    Value(double number) : data{.real = number}, kind(ValueKind::Double) {}
+    Value(std::string text) : Value(ValueKind::Text, new Holder<std::string>(std::move(text))) {}
     Value(std::string_view text) : Value(std::string(text)) {}
     Value(const char* text) : Value(std::string(text)) {}
-    Value(const glm::vec3& vector) : data(vector) {}
-    Value(const glm::quat& rotation) : data(rotation) {}
-    Value(Bytes bytes) : data(std::make_shared<const Bytes>(std::move(bytes))) {}
-    Value(List list) : data(std::make_shared<List>(std::move(list))) {}
-    Value(Table table) : data(std::make_shared<Table>(std::move(table))) {}
+    Value(const glm::vec3& v) : data{.parts = {v.x, v.y, v.z, 0}}, kind(ValueKind::Vector) {}
+    Value(const glm::quat& q) : data{.parts = {q.x, q.y, q.z, q.w}}, kind(ValueKind::Quaternion) {}
+    Value(Bytes bytes) : Value(ValueKind::Bytes, new Holder<Bytes>(std::move(bytes))) {}
+    Value(List list) : Value(ValueKind::List, new Holder<List>(std::move(list))) {}
+    Value(Table table) : Value(ValueKind::Table, new Holder<Table>(std::move(table))) {}
+
+    Value(const Value& other) : data(other.data), kind(other.kind) {
+        if (IsShared()) data.shared->holders.fetch_add(1, std::memory_order_relaxed);
+    }
+    Value(Value&& other) noexcept : data(other.data), kind(std::exchange(other.kind, ValueKind::None)) {}
+    Value& operator=(Value other) noexcept {
+        std::swap(data, other.data);
+        std::swap(kind, other.kind);
+        return *this;
+    }
+    ~Value() {
+        if (IsShared()) Release();
+    }
 
     /// Holds an object of any other type: a reference to a scene object, a handler, a type registered for the network.
     template <class T>
     static Value Box(T object) {
-        Value value;
-        value.data = std::shared_ptr<const Boxed>(std::make_shared<const BoxOf<T>>(std::move(object)));
-        return value;
+        return Value(ValueKind::Object, new BoxOf<T>(std::move(object)));
     }
     /// The boxed object; null when the value is anything but exactly a T.
     template <class T>
@@ -82,7 +98,7 @@ public:
         return boxed && boxed->type == typeid(T) ? &static_cast<const BoxOf<T>*>(boxed)->object : nullptr;
     }
 
-    ValueKind Kind() const { return ValueKind(data.index()); }
+    ValueKind Kind() const { return kind; }
     bool IsNone() const { return Kind() == ValueKind::None; }
     bool IsText() const { return Kind() == ValueKind::Text; }
     bool IsList() const { return Kind() == ValueKind::List; }
@@ -106,8 +122,8 @@ public:
     const List& AsList() const;
     const Table& AsTable() const;
 
-    /// The same reads with a status: bool, any number, enumeration, std::string, vec3, quat, Bytes, List, Table, boxed
-    /// T.
+    /// The same reads with a status. T is bool, a number, an enumeration, std::string, vec3, quat, Bytes, List, Table
+    /// or the type of a boxed object.
     template <class T>
     std::optional<T> TryGet() const;
 
@@ -117,21 +133,36 @@ public:
     /// Entries of a table, items of a list, otherwise 0.
     size_t Size() const;
 
-    /// The own table or list for writing; anything else is replaced by an empty one first.
+    /// The own table or list for writing; anything else is replaced by an empty one first. Use the reference at once:
+    /// what is written through it after the value was copied shows in the copy too.
     Table& EditTable();
     List& EditList();
 
     /// The same kind and content: the byte 1 is not the int 1.
     friend bool operator==(const Value& a, const Value& b);
 
+private:
+    /// What copies share.
+    struct Shared {
+        virtual ~Shared() = default;
+        std::atomic<uint32_t> holders = 1;
+    };
+    template <class T>
+    struct Holder final : Shared {
+        explicit Holder(T content) : content(std::move(content)) {}
+        T content;
+    };
+
+public:
     /// What a boxed object is known by where its type is not: the network's registry asks this.
-    struct Boxed {
+    struct Boxed : Shared {
         explicit Boxed(const std::type_info& type) : type(type) {}
-        virtual ~Boxed() = default;
         virtual bool Equals(const Boxed& other) const = 0;
         const std::type_info& type;
     };
-    const Boxed* BoxedObject() const;
+    const Boxed* BoxedObject() const {
+        return kind == ValueKind::Object ? static_cast<const Boxed*>(data.shared) : nullptr;
+    }
 
 private:
     template <class T>
@@ -139,26 +170,39 @@ private:
         explicit BoxOf(T object) : Boxed(typeid(T)), object(std::move(object)) {}
         bool Equals(const Boxed& other) const override {
             if constexpr (std::equality_comparable<T>)
-                return other.type == type && static_cast<const BoxOf&>(other).object == object;
+                return other.type == this->type && static_cast<const BoxOf&>(other).object == object;
             else
                 return this == &other;
         }
         T object;
     };
 
+    /// Measured: a std::variant of shared pointers makes reading JSON a quarter slower.
+    union Data {
+        int64_t integer = 0; ///< bool and all whole numbers
+        double real;         ///< float and double
+        float parts[4];      ///< x, y, z, w
+        Shared* shared;
+    };
+
+    Value(ValueKind kind, Shared* shared) : data{.shared = shared}, kind(kind) {}
+
+    static constexpr ValueKind KindOfInteger(size_t size, bool isSigned) {
+        if (size == 1) return isSigned ? ValueKind::Int16 : ValueKind::Byte;
+        if (size == 2) return isSigned ? ValueKind::Int16 : ValueKind::Int32;
+        return size == 4 && isSigned ? ValueKind::Int32 : ValueKind::Int64;
+    }
+
+    bool IsShared() const { return kind >= ValueKind::Text; }
+    void Release();
     template <class T>
-    using StoredInteger = std::conditional_t<
-        std::is_signed_v<T>,
-        std::conditional_t<sizeof(T) <= 2, int16_t, std::conditional_t<sizeof(T) == 4, int32_t, int64_t>>,
-        std::conditional_t<sizeof(T) == 1, uint8_t, std::conditional_t<sizeof(T) == 2, int32_t, int64_t>>>;
+    const T& Content(ValueKind expected) const;
+    template <class T>
+    T& EditContent(ValueKind expected);
+    std::optional<int64_t> Whole() const;
 
-    std::optional<int64_t> WholeNumber() const;
-
-    // In the order of ValueKind.
-    std::variant<std::monostate, bool, uint8_t, int16_t, int32_t, int64_t, float, double,
-                 std::shared_ptr<const std::string>, glm::vec3, glm::quat, std::shared_ptr<const Bytes>,
-                 std::shared_ptr<List>, std::shared_ptr<Table>, std::shared_ptr<const Boxed>>
-        data;
+    Data data;
+    ValueKind kind = ValueKind::None;
 };
 
 static_assert(sizeof(Value) <= 24);
@@ -172,7 +216,7 @@ std::optional<T> Value::TryGet() const {
         auto number = TryGet<std::underlying_type_t<T>>();
         return number ? std::optional<T>(T(*number)) : std::nullopt;
     } else if constexpr (std::is_integral_v<T>) {
-        auto number = WholeNumber();
+        auto number = Whole();
         return number && std::in_range<T>(*number) ? std::optional<T>(T(*number)) : std::nullopt;
     } else if constexpr (std::is_floating_point_v<T>) {
         return when(IsNumber(), T(AsDouble()));
