@@ -10,6 +10,9 @@ namespace engine {
 /// The types of boxed objects that may travel, each under a code of one byte. A code is registered once.
 class WireTypes {
 public:
+    /// What the current App sends and takes.
+    static WireTypes& Current();
+
     struct Type {
         const std::type_info* info = nullptr; ///< none: the code is free
         std::function<Value::Bytes(const Value&)> write;
