@@ -1,7 +1,5 @@
 #include "engine/content/ContentValue.h"
 
-#include <numeric>
-
 namespace engine {
 
 ContentValue ContentValue::Inside(std::size_t place) const {
@@ -46,18 +44,22 @@ void ContentValue::WrongKind(std::string_view expected) const {
 }
 
 namespace {
-std::size_t EditDistance(std::string_view a, std::string_view b) {
-    std::vector<std::size_t> row(b.size() + 1);
-    std::iota(row.begin(), row.end(), 0);
-    for (std::size_t i = 0; i < a.size(); ++i) {
-        std::size_t diagonal = std::exchange(row[0], i + 1);
-        for (std::size_t k = 0; k < b.size(); ++k) {
-            const std::size_t replaced = diagonal + (a[i] == b[k] ? 0 : 1);
-            diagonal = row[k + 1];
-            row[k + 1] = std::min({replaced, diagonal + 1, row[k] + 1});
+/// Letters left out, added, mistaken or swapped with their neighbour.
+std::size_t SlipsBetween(std::string_view a, std::string_view b) {
+    std::vector<std::vector<std::size_t>> slips(a.size() + 1, std::vector<std::size_t>(b.size() + 1));
+    for (std::size_t i = 0; i <= a.size(); ++i) {
+        for (std::size_t k = 0; k <= b.size(); ++k) {
+            if (i == 0 || k == 0) {
+                slips[i][k] = i + k;
+                continue;
+            }
+            const std::size_t mistaken = slips[i - 1][k - 1] + (a[i - 1] == b[k - 1] ? 0 : 1);
+            slips[i][k] = std::min({mistaken, slips[i - 1][k] + 1, slips[i][k - 1] + 1});
+            const bool isSwapped = i > 1 && k > 1 && a[i - 1] == b[k - 2] && a[i - 2] == b[k - 1];
+            if (isSwapped) slips[i][k] = std::min(slips[i][k], slips[i - 2][k - 2] + 1);
         }
     }
-    return row.back();
+    return slips.back().back();
 }
 } // namespace
 
@@ -65,7 +67,7 @@ void NearestName::Consider(std::string_view candidate) {
     const std::size_t limit = best.empty() ? std::max<std::size_t>(name.size() / 3, 1) + 1 : distance;
     const std::size_t apart = std::max(candidate.size(), name.size()) - std::min(candidate.size(), name.size());
     if (apart >= limit) return;
-    const std::size_t found = EditDistance(name, candidate);
+    const std::size_t found = SlipsBetween(name, candidate);
     if (found >= limit) return;
     best = candidate;
     distance = found;

@@ -8,6 +8,20 @@
 
 namespace engine {
 
+int ReadLayer(const ContentValue& name) {
+    if (!name.value.IsText()) {
+        name.WrongKind("the name of a layer");
+        return -1;
+    }
+    const int layer = Layers::Number(name.value.AsText());
+    if (layer < 0) {
+        NearestName nearest(name.value.AsText());
+        for (int known = 0; known < Layers::COUNT; ++known) nearest.Consider(Layers::Name(known));
+        name.Error(fmt::format("no layer \"{}\"{}", name.value.AsText(), nearest.Question()));
+    }
+    return layer;
+}
+
 namespace {
 
 template <class T>
@@ -115,15 +129,7 @@ public:
         if (!from.value.IsList()) return from.WrongKind("a list of layers");
         LayerMask mask;
         for (std::size_t i = 0; i < from.value.Size(); ++i) {
-            const std::string& name = from.value[i].AsText();
-            const int number = Layers::Number(name);
-            if (number >= 0) {
-                mask.bits |= 1u << number;
-            } else {
-                NearestName nearest(name);
-                for (int layer = 0; layer < Layers::COUNT; ++layer) nearest.Consider(Layers::Name(layer));
-                from.Inside(i).Error(fmt::format("no layer \"{}\"{}", name, nearest.Question()));
-            }
+            if (const int layer = ReadLayer(from.Inside(i)); layer >= 0) mask.bits |= 1u << layer;
         }
         *static_cast<LayerMask*>(field) = mask;
     }

@@ -60,6 +60,9 @@ const FieldType& FieldTypeOf<Call>();
 template <>
 const FieldType& FieldTypeOf<Value>(); ///< anything that JSON can write
 
+/// The number of the layer that a text names; -1 when there is none, which is reported.
+int ReadLayer(const ContentValue& name);
+
 /// Adds copying by assignment to a class that reads and writes.
 template <class T, class Type>
 class Copied : public Type {

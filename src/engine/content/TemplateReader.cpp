@@ -58,19 +58,11 @@ bool TemplateReader::ReadProperty(DraftObject& object, const ContentValue& entry
     } else if (key == "tag") {
         FieldTypeOf<std::string>().Read(&object.tag, entry);
     } else if (key == "layer") {
-        ReadLayer(object, entry);
+        if (const int layer = ReadLayer(entry); layer >= 0) object.layer = layer;
     } else {
         return false;
     }
     return true;
-}
-
-void TemplateReader::ReadLayer(DraftObject& object, const ContentValue& entry) {
-    LayerMask mask;
-    const Value alone = Value::List{entry.value};
-    JsonLines lines{entry.lines.line, {entry.lines}};
-    FieldTypeOf<LayerMask>().Read(&mask, ContentValue(alone, lines, *this));
-    if (mask.bits != 0) object.layer = Layers::Number(entry.value.AsText());
 }
 
 void TemplateReader::Extend(DraftObject& object, const ContentValue& entry) {

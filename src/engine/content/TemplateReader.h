@@ -22,7 +22,6 @@ private:
     // The first step.
     void ReadObject(DraftObject& object, const Value& table, const JsonLines& lines);
     bool ReadProperty(DraftObject& object, const ContentValue& entry);
-    void ReadLayer(DraftObject& object, const ContentValue& entry);
     void Extend(DraftObject& object, const ContentValue& entry);
     void ReadChild(DraftObject& object, const ContentValue& entry);
     void ChangeChild(DraftObject& object, const ContentValue& entry, std::string_view path);
