@@ -72,6 +72,8 @@ public:
     /// Made without waking: objects, components and fields first, then `Wake`.
     SceneObject& CreateAsleep(std::string name, SceneObject* parent = nullptr);
     void Wake(SceneObject& top);
+    /// Made without waking and no part of any scene: what templates are kept in. Ended by `DestroyNow`.
+    SceneObject& CreateOutsideScene(std::string name);
 
     /// Root objects in order of creation, without those marked for destruction.
     std::vector<SceneObject*> Roots() const;

@@ -35,6 +35,7 @@ public:
             auto& [key, value] = stack[i];
             if (syntax == JsonSyntax::Content && table.contains(key)) {
                 repeatedKey = key;
+                if (keepLines) line = (lines.end() - ptrdiff_t(stack.size() - i))->line;
                 error = boost::json::error::syntax;
                 return false;
             }
@@ -162,8 +163,8 @@ private:
 };
 
 /// The parser tells no positions, so it gets the text line by line where they are asked for.
-Json ReadByLine(std::string_view text, JsonSyntax syntax, JsonLines* lines) {
-    Reader reader(syntax, lines != nullptr);
+Json ReadByLine(std::string_view text, JsonSyntax syntax, JsonLines& lines) {
+    Reader reader(syntax, true);
     Builder& builder = reader.parser.handler();
     bool isLast = false;
     for (; !isLast; ++builder.line) {
@@ -176,7 +177,7 @@ Json ReadByLine(std::string_view text, JsonSyntax syntax, JsonLines* lines) {
         }
         text.remove_prefix(length);
     }
-    if (lines) *lines = std::move(builder.lines.back());
+    lines = std::move(builder.lines.back());
     return {std::move(builder.stack.back().second), "", 0};
 }
 
@@ -189,12 +190,15 @@ std::string_view WithoutByteOrderMark(std::string_view text) {
 Json ReadJson(std::string_view text, JsonSyntax syntax) {
     text = WithoutByteOrderMark(text);
     Reader reader(syntax, false);
-    if (!reader.Read(text, true)) return ReadByLine(text, syntax, nullptr); // to find the line of the error
+    if (!reader.Read(text, true)) { // again, to find the line of the error
+        JsonLines lines;
+        return ReadByLine(text, syntax, lines);
+    }
     return {std::move(reader.parser.handler().stack.back().second), "", 0};
 }
 
 Json ReadJson(std::string_view text, JsonSyntax syntax, JsonLines& lines) {
-    return ReadByLine(WithoutByteOrderMark(text), syntax, &lines);
+    return ReadByLine(WithoutByteOrderMark(text), syntax, lines);
 }
 
 } // namespace engine
