@@ -27,7 +27,7 @@ struct CurlTransport::Line {
     CURL* handle;
     curl_slist* headers = nullptr;
     std::shared_ptr<Exchange> exchange;
-    std::size_t sentBytes = 0;
+    bool isSent = false;
     std::array<char, CURL_ERROR_SIZE> errorText{};
 };
 
@@ -49,7 +49,7 @@ std::size_t OnBody(char* bytes, std::size_t, std::size_t length, void* exchange)
 
 void CurlTransport::Line::Prepare(std::shared_ptr<Exchange> next, long longestSilence) {
     exchange = std::move(next);
-    sentBytes = 0;
+    isSent = false;
     errorText[0] = '\0';
     const HttpRequest& request = exchange->request;
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
@@ -71,17 +71,14 @@ void CurlTransport::Line::Prepare(std::shared_ptr<Exchange> next, long longestSi
     set(CURLOPT_WRITEDATA, exchange.get());
 
     if (request.method == HttpMethod::Post) {
-        // Read by a function that can't go back: so a post is never sent again when a kept connection breaks.
-        const curl_read_callback read = [](char* target, std::size_t, std::size_t room, void* self) {
-            Line& line = *static_cast<Line*>(self);
-            const std::size_t length = line.exchange->request.body.copy(target, room, line.sentBytes);
-            line.sentBytes += length;
-            return length;
+        // The library sends a request again when a kept connection breaks: never a post, it may have been carried out.
+        const curl_prereq_callback onlyOnce = [](void* self, char*, char*, int, int) {
+            return std::exchange(static_cast<Line*>(self)->isSent, true) ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
         };
-        set(CURLOPT_POST, 1L);
+        set(CURLOPT_PREREQFUNCTION, onlyOnce);
+        set(CURLOPT_PREREQDATA, this);
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
-        set(CURLOPT_READFUNCTION, read);
-        set(CURLOPT_READDATA, this);
+        set(CURLOPT_POSTFIELDS, request.body.c_str());
         AddHeader("Expect:");
     } else {
         set(CURLOPT_FOLLOWLOCATION, 1L);
