@@ -44,9 +44,8 @@ public:
 
     /// Size in its own axes.
     virtual Bounds LocalBounds() = 0;
-    /// Only for the 2D kit: what to draw now, in the world. Those with quads are drawn after all else, by sorting
-    /// order.
-    virtual void AddQuads(DrawList& /*list*/) {}
+    /// Adds what this camera sees of it now. Called only where there is a display.
+    virtual void Draw(DrawList& /*list*/) {}
 
     MaterialList materials; ///< as content sets them: shared
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/Asset.h"
 #include "engine/math/Colors.h"
-#include "engine/value/Enum.h"
 
 namespace engine {
 
@@ -24,6 +24,13 @@ public:
     int renderQueue = RenderQueues::GEOMETRY;
 
     bool Has(std::string_view property) const;
+
+    /// By name, or none.
+    static Asset<Shader> Find(std::string_view name);
+    /// Makes it known by its name, in place of an earlier one.
+    static void Add(const Asset<Shader>& shader);
+    /// Of materials without a shader: main colour and main texture.
+    static const Shader& Standard();
 
     BOOST_DESCRIBE_CLASS(Shader, (), (name, properties, defaults, renderQueue), (), ())
 };
