@@ -69,6 +69,8 @@ public:
                          (), ())
 
 private:
+    float HalfHeight(float metres) const; ///< of what it sees at this distance
+
     float ownAspect = 0;
 };
 

@@ -9,6 +9,7 @@
 
 #include "engine/math/Bounds.h"
 #include "engine/math/Colors.h"
+#include "engine/render/Shapes.h"
 
 namespace engine {
 
@@ -23,6 +24,7 @@ public:
     std::array<std::vector<Vector4>, 4> uvs;           ///< 2 to 4 of the numbers are used
     std::vector<std::vector<std::uint32_t>> submeshes; ///< three indices a triangle; one material slot each
     bool changesOften = false;
+    Shape shape = Shape::Box; ///< drawn in place of one that has no triangles, as large as its bounds
 
     /// Worked out from the vertices by `RecalculateBounds`, or set by hand.
     Bounds bounds;
@@ -43,6 +45,8 @@ public:
     /// Shows changes made since the last call.
     void Apply() { ++version; }
     int Version() const { return version; }
+
+    BOOST_DESCRIBE_CLASS(Mesh, (), (shape, bounds), (), ())
 
 private:
     int version = 1;

@@ -22,7 +22,7 @@ public:
     Ref<SceneObject> lightAnchor; ///< whose place gives the light; the own object when none
 
     /// Right at once after any change.
-    Bounds WorldBounds();
+    virtual Bounds WorldBounds();
     /// Some camera saw it in the last frame.
     bool IsVisible() const;
 

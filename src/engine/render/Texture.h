@@ -49,6 +49,7 @@ public:
     std::vector<Color> GetPixels() const;
     /// As many colours as pixels; any other count changes nothing.
     void SetPixels(std::span<const Color> colors);
+    void SetPixels(std::span<const Pixel> newPixels);
     /// Scaled smoothly to this size.
     void Resize(int newWidth, int newHeight);
     /// Copies a block; what would lie outside either picture is left out.
