@@ -136,6 +136,11 @@ SceneObject& App::CreateAsleep(std::string name, SceneObject* parent) {
     return lives->Create(std::move(name), parent, true);
 }
 void App::Wake(SceneObject& top) { lives->Wake(top); }
+SceneObject& App::CreateOutsideScene(std::string name) {
+    SceneObject& top = lives->Create(std::move(name), nullptr, true);
+    lives->roots.pop_back();
+    return top;
+}
 
 std::vector<SceneObject*> App::Roots() const {
     std::vector<SceneObject*> living;

@@ -25,6 +25,7 @@ struct AppOptions {
     std::string contentFolder; ///< content read straight from its folder, as tests do
     bool hasDisplay = false;
     bool hasSound = false;
+    bool hasNetwork = false; ///< otherwise a script answers all requests
 };
 
 /// One running copy of the game: its scene objects, clocks, waiting code, services and all class-level state.
@@ -72,6 +73,8 @@ public:
     /// Made without waking: objects, components and fields first, then `Wake`.
     SceneObject& CreateAsleep(std::string name, SceneObject* parent = nullptr);
     void Wake(SceneObject& top);
+    /// Made without waking and no part of any scene: what templates are kept in. Ended by `DestroyNow`.
+    SceneObject& CreateOutsideScene(std::string name);
 
     /// Root objects in order of creation, without those marked for destruction.
     std::vector<SceneObject*> Roots() const;

@@ -1,0 +1,185 @@
+#include "engine/content/Content.h"
+
+#include "engine/content/Prototype.h"
+#include "engine/content/TemplateReader.h"
+#include "engine/core/App.h"
+
+namespace engine {
+
+Content::Content() : app(App::Current()) {
+    if (app.options.contentFolder.empty()) return;
+    for (const std::string& name : files.AddFolder(app.options.contentFolder)) {
+        AddError(fmt::format("content/{}: two files share this name", name));
+    }
+}
+
+Content::~Content() {
+    for (const auto& [object, prototype] : prototypes) DestroyNow(*const_cast<SceneObject*>(object));
+}
+
+void Content::AddError(std::string error) {
+    Log::Error("{}", error);
+    errors.push_back(std::move(error));
+}
+
+SceneObject* Content::LoadTemplate(std::string_view name) {
+    auto& content = App::Current().Use<Content>();
+    const ContentFiles::File* file = content.files.Find(name);
+    const Prototype* prototype = file ? content.FindPrototype(*file) : nullptr;
+    content.FinishAll();
+    return prototype ? prototype->objects.front().object : nullptr;
+}
+
+std::shared_ptr<void> Content::LoadAsset(std::string_view name, const std::type_info& type) {
+    auto& content = App::Current().Use<Content>();
+    const ContentFiles::File* file = content.files.Find(name);
+    std::shared_ptr<void> asset = file ? content.FindAsset(*file, type) : nullptr;
+    content.FinishAll();
+    if (file && !asset) Log::Error("\"{}\" is no {}", name, ShortNameOf(type));
+    return asset;
+}
+
+SceneObject& Content::CopyAsleep(SceneObject& original, SceneObject* parent) {
+    App& app = original.HomeApp();
+    auto& content = app.Use<Content>();
+    const auto known = content.prototypes.find(&original);
+    if (known != content.prototypes.end()) return *known->second->Build(app, parent).front();
+    return *Prototype::Of(original, content.types).Build(app, parent).front();
+}
+
+void Content::Wake(SceneObject& copy) { copy.HomeApp().Wake(copy); }
+
+const Prototype* Content::FindPrototype(const ContentFiles::File& file) { return Read(file).prototype.get(); }
+
+std::shared_ptr<void> Content::FindAsset(const ContentFiles::File& file, const std::type_info& type) {
+    const Loaded& found = Read(file);
+    const bool fits = found.info ? found.info->IsA(type) : found.type && *found.type == type;
+    return fits ? found.asset : nullptr;
+}
+
+Content::Loaded& Content::Read(const ContentFiles::File& file) {
+    const auto [place, isNew] = loaded.try_emplace(file.name);
+    Loaded& made = place->second;
+    if (!isNew) return made;
+    if (file.type == "json") {
+        ReadJsonFile(file, made);
+    } else if (const Types::FileKind* kind = types.FindFileKind(file.type)) {
+        const std::optional<std::string> bytes = file.Read();
+        made.type = kind->type;
+        made.asset = bytes ? kind->read(*bytes) : nullptr;
+        if (!made.asset) AddError(fmt::format("content/{}: the file is damaged", file.Path()));
+    }
+    return made;
+}
+
+void Content::ReadJsonFile(const ContentFiles::File& file, Loaded& made) {
+    FileReader reader(*this, file);
+    if (!reader.Parse()) return;
+
+    const Value& whole = reader.Parsed().value;
+    const ClassInfo* info = whole.IsTable() && whole.Size() == 1 ? types.Find(whole.AsTable().begin()->first) : nullptr;
+    if (info && info->makeAsset) return ReadSettings(reader, *info, file.name.substr(file.name.rfind('/') + 1), made);
+
+    auto prototype = std::make_unique<Prototype>();
+    prototype->file = file.name;
+    auto templateReader = std::make_unique<TemplateReader>(std::move(reader), *prototype);
+    beingBuilt.insert(file.name);
+    const bool isTemplate = templateReader->BuildObjects();
+    beingBuilt.erase(file.name);
+    if (!isTemplate) return;
+    prototypes.emplace(prototype->objects.front().object, prototype.get());
+    unfinished.push_back(prototype.get());
+    made.prototype = std::move(prototype);
+    made.reader = std::move(templateReader);
+}
+
+void Content::ReadSettings(FileReader& reader, const ClassInfo& info, const std::string& name, Loaded& made) {
+    made.info = &info;
+    made.asset = info.makeAsset(name);
+    const ContentValue whole(reader.Parsed().value, reader.Lines(), reader);
+    const ContentValue table = whole.Inside(0);
+    if (!table.value.IsTable()) return table.WrongKind("a table");
+    for (std::size_t i = 0; i < table.value.Size(); ++i) ReadField(info, made.asset.get(), table.Inside(i));
+    for (const Field& field : info.fields) {
+        if (field.type->FindMissing(field.In(made.asset.get()))) {
+            table.Error(fmt::format("\"{}\" is needed", field.name));
+        }
+    }
+}
+
+void Content::Finish(const Prototype& prototype) {
+    const auto place = loaded.find(prototype.file);
+    if (place == loaded.end() || !place->second.reader) return;
+    const std::unique_ptr<TemplateReader> reader = std::move(place->second.reader);
+    reader->ReadFields();
+}
+
+void Content::FinishAll() {
+    while (!unfinished.empty()) {
+        const Prototype* next = unfinished.back();
+        unfinished.pop_back();
+        Finish(*next);
+    }
+}
+
+void Content::LoadEverything() {
+    for (const auto& [name, file] : files.All()) {
+        if (name.find('/') == std::string::npos || name.starts_with("server/")) continue; // plain data
+        Read(file);
+        FinishAll();
+    }
+}
+
+std::set<std::string> Content::FilesUsedBy(std::string_view name) {
+    if (const ContentFiles::File* file = files.Find(name)) {
+        Read(*file);
+        FinishAll();
+        const auto found = uses.find(file->name);
+        if (found != uses.end()) return found->second;
+    }
+    return {};
+}
+
+void Content::RemoveBundle(std::string_view bundle, bool withLoaded) {
+    const std::string folder = fmt::format("{}/", bundle);
+    for (auto at = loaded.lower_bound(folder); at != loaded.end() && at->first.starts_with(folder);) {
+        if (at->first.find('/', folder.size()) != std::string::npos) {
+            ++at;
+            continue;
+        }
+        if (Prototype* prototype = at->second.prototype.get()) {
+            if (withLoaded) {
+                SceneObject* top = prototype->objects.front().object;
+                prototypes.erase(top);
+                DestroyNow(*top);
+            } else {
+                forgotten.push_back(std::move(at->second));
+            }
+        }
+        at = loaded.erase(at);
+    }
+    files.RemoveBundle(bundle);
+}
+
+void Content::ReleaseUnused() {
+    std::erase_if(loaded, [](const auto& entry) { return entry.second.asset && entry.second.asset.use_count() == 1; });
+}
+
+std::string Content::FileOf(const void* asset) const {
+    for (const auto& [name, each] : loaded) {
+        if (asset && each.asset.get() == asset) return name;
+    }
+    return {};
+}
+
+std::string Content::FileOf(const Referable& topOfTemplate) const {
+    for (const auto& [object, prototype] : prototypes) {
+        const std::vector<Prototype::Part>& parts = prototype->objects.front().parts;
+        const bool isPart = std::any_of(parts.begin(), parts.end(),
+                                        [&](const Prototype::Part& part) { return part.component == &topOfTemplate; });
+        if (object == &topOfTemplate || isPart) return prototype->file;
+    }
+    return {};
+}
+
+} // namespace engine

@@ -1,0 +1,148 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/content/Asset.h"
+#include "engine/content/ContentFiles.h"
+#include "engine/content/Template.h"
+#include "engine/content/Types.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Service.h"
+
+namespace engine {
+
+class FileReader;
+class TemplateReader;
+struct Prototype;
+
+/// Scenes, templates and settings assets by the names of their files. Each file is read once, at its first use; its
+/// faults are log lines, the field keeps its default and the rest loads.
+class Content : public Service {
+public:
+    /// A template for a component, an interface or `SceneObject`, otherwise an asset. Named by its path without the
+    /// ending, "gathmor/vehicles/Badger", built-in ones also without "resources/". None when there is no such file.
+    template <class T>
+    static auto Load(std::string_view name) {
+        if constexpr (std::is_base_of_v<Referable, T>) {
+            const SceneObject* top = LoadTemplate(name);
+            return Template<T>(top ? PartOfTop<T>(*const_cast<SceneObject*>(top)) : nullptr);
+        } else {
+            return Asset<T>(std::static_pointer_cast<T>(LoadAsset(name, typeid(T))));
+        }
+    }
+
+    /// A living copy of a template or of another living thing, below `parent`. References inside lead into the copy.
+    template <class T>
+    requires std::is_polymorphic_v<T>
+    static T& Instantiate(T& original, SceneObject* parent = nullptr) {
+        return Awake<T>(CopyAsleep(ObjectOf(original), parent));
+    }
+    /// At a place in the world, which it has already when it is created.
+    template <class T>
+    requires std::is_polymorphic_v<T>
+    static T& Instantiate(T& original, const glm::vec3& position, const glm::quat& rotation,
+                          SceneObject* parent = nullptr) {
+        SceneObject& copy = CopyAsleep(ObjectOf(original), parent);
+        copy.SetPosition(position);
+        copy.SetRotation(rotation);
+        return Awake<T>(copy);
+    }
+    template <class T, class... Args>
+    static T& Instantiate(const Ref<T>& original, const Args&... args) {
+        return Instantiate(*original, args...);
+    }
+    /// The copy before it wakes: fields may still be set, then `App::Wake`.
+    static SceneObject& CopyAsleep(SceneObject& original, SceneObject* parent = nullptr);
+
+    /// A template whole, with all that it extends, one field a line: for comparing two of them. Empty when there is
+    /// none.
+    static std::string Show(std::string_view name);
+
+    Content();
+    ~Content() override;
+    Content(const Content&) = delete;
+    Content& operator=(const Content&) = delete;
+
+    Types types;
+    ContentFiles files;
+
+    /// Faults found so far, "content/ui/Shop.json:40: …".
+    const std::vector<std::string>& Errors() const { return errors; }
+    /// Loads the files of all bundles, so that `Errors` names all faults.
+    void LoadEverything();
+    /// The files to which this one refers, without those to which they refer in turn.
+    std::set<std::string> FilesUsedBy(std::string_view name);
+
+    /// What was made from a bundle is forgotten: the next use reads its files anew. Objects and assets that are in use
+    /// stay; with `withLoaded` references to its templates become none.
+    void RemoveBundle(std::string_view bundle, bool withLoaded);
+    /// Forgets assets that nobody holds.
+    void ReleaseUnused();
+
+    // For the readers of files and for scenes.
+    App& HomeApp() const { return app; }
+    void AddError(std::string error);
+    void NoteUse(const std::string& user, const std::string& used) { uses[user].insert(used); }
+    bool IsBeingBuilt(const ContentFiles::File& file) const { return beingBuilt.contains(file.name); }
+    /// Null when the file holds no template. Its fields may still be unread until `FinishAll`.
+    const Prototype* FindPrototype(const ContentFiles::File& file);
+    std::shared_ptr<void> FindAsset(const ContentFiles::File& file, const std::type_info& type);
+    void Finish(const Prototype& prototype);
+    void FinishAll();
+    std::string FileOf(const void* asset) const;
+    std::string FileOf(const Referable& topOfTemplate) const;
+
+private:
+    struct Loaded {
+        std::unique_ptr<Prototype> prototype;
+        std::unique_ptr<TemplateReader> reader; ///< until the fields are read
+        std::shared_ptr<void> asset;
+        const ClassInfo* info = nullptr; ///< of a settings asset
+        const std::type_info* type = nullptr;
+    };
+
+    static SceneObject* LoadTemplate(std::string_view name);
+    static std::shared_ptr<void> LoadAsset(std::string_view name, const std::type_info& type);
+    template <class T>
+    static T* PartOfTop(SceneObject& top) {
+        if constexpr (std::is_same_v<T, SceneObject>) {
+            return &top;
+        } else {
+            return top.Get<T>();
+        }
+    }
+    template <class T>
+    static SceneObject& ObjectOf(T& original) {
+        if constexpr (std::is_same_v<T, SceneObject>) {
+            return original;
+        } else {
+            return dynamic_cast<Component&>(original).Object();
+        }
+    }
+    template <class T>
+    static T& Awake(SceneObject& copy) {
+        T* part = PartOfTop<T>(copy);
+        Wake(copy);
+        return *part;
+    }
+    static void Wake(SceneObject& copy);
+
+    Loaded& Read(const ContentFiles::File& file);
+    void ReadJsonFile(const ContentFiles::File& file, Loaded& loaded);
+    static void ReadSettings(FileReader& reader, const ClassInfo& info, const std::string& name, Loaded& loaded);
+
+    App& app;
+    std::map<std::string, Loaded, std::less<>> loaded;
+    std::vector<Loaded> forgotten; ///< templates of removed bundles that may still be in use
+    std::map<const SceneObject*, const Prototype*> prototypes;
+    std::set<std::string, std::less<>> beingBuilt;
+    std::vector<const Prototype*> unfinished;
+    std::map<std::string, std::set<std::string>, std::less<>> uses;
+    std::vector<std::string> errors;
+};
+
+} // namespace engine

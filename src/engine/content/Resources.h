@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/content/Content.h"
+
+namespace engine {
+
+/// What is built into the game, by its path there: `Resources::Load<Font>("Common/Fonts/fntShare")`.
+struct Resources {
+    template <class T>
+    static auto Load(std::string_view path) {
+        return Content::Load<T>(std::string(ContentFiles::BUILT_IN).append(path));
+    }
+};
+
+} // namespace engine

@@ -1,0 +1,76 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Service.h"
+#include "engine/core/Wait.h"
+
+namespace engine {
+
+class App;
+struct Prototype;
+
+/// A scene on its way, to be waited for.
+class SceneLoad {
+public:
+    class Progress : public Completion {
+    public:
+        bool hasSucceeded = false;
+    };
+
+    explicit SceneLoad(std::shared_ptr<Progress> progress) : progress(std::move(progress)) {}
+
+    bool IsDone() const { return progress->IsDone(); }
+    /// False while it loads, when there is no such scene, and when another one was asked for before it could begin.
+    bool HasSucceeded() const { return progress->hasSucceeded; }
+    Completion* State() const { return progress.get(); }
+
+private:
+    std::shared_ptr<Progress> progress;
+};
+
+/// Changes from scene to scene, each a content file whose top holds the root objects.
+class Scenes : public Service {
+public:
+    /// Replaces the present scene at the end of this frame; an additive one joins it at the start of the next. An
+    /// unknown scene is logged and leaves the present one.
+    static SceneLoad Load(std::string_view name, bool additive = false);
+    /// By its place in the built-in list of scenes.
+    static SceneLoad Load(int index, bool additive = false);
+
+    static const std::string& ActiveName(); ///< empty before the first scene
+    static int ActiveIndex();               ///< in the built-in list; -1 when it is not there
+
+    static Scenes& Current();
+    Event<const std::string& /*name*/> loaded;   ///< after the scene's objects were created
+    Event<const std::string& /*name*/> unloaded; ///< after they were destroyed
+    Event<const std::string& /*previous*/, const std::string& /*active*/> activeChanged;
+
+    Scenes();
+    void OnDeliver() override;
+
+private:
+    struct Request {
+        std::string name;
+        const Prototype* scene = nullptr;
+        Ref<SceneObject> sleeping; ///< its top: gone when its bundle was removed meanwhile
+        std::shared_ptr<SceneLoad::Progress> progress;
+    };
+
+    const Prototype* Find(std::string_view name);
+    void Change();
+    void Build(const Request& request);
+    const std::vector<std::string>& List();
+
+    App& app;
+    std::string active;
+    std::vector<std::string> present; ///< the active scene and those that joined it
+    Request next;
+    std::vector<Request> joining;
+};
+
+} // namespace engine

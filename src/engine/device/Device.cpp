@@ -1,0 +1,86 @@
+#include "engine/device/Device.h"
+
+#include <SDL.h>
+
+#include <boost/describe/members.hpp>
+#include <boost/mp11/algorithm.hpp>
+
+#include "engine/core/App.h"
+
+namespace engine {
+namespace {
+
+constexpr std::array<std::string_view, 4> SCHEMES{"http", "https", "market", "amzn"};
+
+Device& Current() { return App::Current().Use<Device>(); }
+
+template <class T>
+bool Read(const Value& value, T& fact) {
+    const std::optional<T> read = value.TryGet<T>();
+    if (read) fact = *read;
+    return read.has_value();
+}
+bool Read(const Value& value, std::vector<std::string>& names) {
+    if (!value.IsList()) return false;
+    names.clear();
+    for (const Value& name : value.AsList()) names.push_back(name.AsText());
+    return true;
+}
+
+/// In lower case; empty without one.
+std::string Scheme(std::string_view url) {
+    std::string scheme(url.substr(0, std::min(url.find(':'), url.size())));
+    if (scheme.size() == url.size()) return "";
+    for (char& letter : scheme) letter = letter >= 'A' && letter <= 'Z' ? char(letter + 32) : letter;
+    return scheme;
+}
+
+/// Blanks and control characters are no part of an address.
+bool IsClean(std::string_view url) {
+    return std::all_of(url.begin(), url.end(), [](unsigned char letter) { return letter > ' ' && letter != 127; });
+}
+
+} // namespace
+
+DeviceFacts& Device::Facts() { return Current().facts; }
+
+void Device::Configure(const Value& settings) {
+    DeviceFacts& facts = Facts();
+    for (const auto& [name, value] : settings.AsTable()) {
+        bool isTaken = false;
+        boost::mp11::mp_for_each<boost::describe::describe_members<DeviceFacts, boost::describe::mod_public>>(
+            [&, &name = name, &value = value](auto fact) {
+                if (name == fact.name) isTaken = Read(value, facts.*fact.pointer);
+            });
+        if (!isTaken) Log::Error("device settings: {} is unknown or of another kind", name);
+    }
+}
+
+bool Device::OpenUrl(const std::string& url) {
+    const std::string_view shown = std::string_view(url).substr(0, url.find_first_of("?#"));
+    const std::string scheme = Scheme(url);
+    if (!IsClean(url) || std::find(SCHEMES.begin(), SCHEMES.end(), scheme) == SCHEMES.end()) {
+        Log::Warning("address not opened: {}", IsClean(shown) ? shown : "it holds blanks or control characters");
+        return false;
+    }
+    Log::Info("open {}", shown);
+    Current().openedUrls.push_back(url);
+    // The library starts the desktop's opener with the address as one argument, without a shell.
+    if (App::Current().options.hasDisplay) return SDL_OpenURL(url.c_str()) == 0;
+    return true;
+}
+
+bool Device::Quit() { return App::Current().Quit(); }
+
+bool Device::IsPackageInstalled(std::string_view name) {
+    const auto& packages = Facts().installedPackages;
+    return std::find(packages.begin(), packages.end(), name) != packages.end();
+}
+
+bool Device::LaunchPackage(std::string_view name) {
+    if (!IsPackageInstalled(name)) return false;
+    Current().launchedPackages.emplace_back(name);
+    return true;
+}
+
+} // namespace engine

@@ -1,0 +1,59 @@
+#include "engine/display/Canvas.h"
+
+namespace engine {
+namespace {
+
+constexpr int SAMPLES = 4;
+
+} // namespace
+
+Canvas::Canvas(int width, int height) : width(width), height(height), drawn(Make(SAMPLES)), finished(Make(0)) {}
+
+Canvas::~Canvas() {
+    for (const Layers& layers : {drawn, finished}) {
+        glDeleteFramebuffers(1, &layers.frame);
+        glDeleteRenderbuffers(1, &layers.color);
+        glDeleteRenderbuffers(1, &layers.depth);
+    }
+}
+
+Canvas::Layers Canvas::Make(int samples) const {
+    Layers layers;
+    glGenFramebuffers(1, &layers.frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, layers.frame);
+    const auto add = [&](GLuint& buffer, GLenum format, GLenum place) {
+        glGenRenderbuffers(1, &buffer);
+        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
+    };
+    add(layers.color, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    add(layers.depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+    return layers;
+}
+
+void Canvas::Finish() const {
+    glDisable(GL_SCISSOR_TEST); // it would cut the copy too
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn.frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished.frame);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+void Canvas::ShowOnWindow(int windowWidth, int windowHeight) const {
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, finished.frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+
+Texture Canvas::Read() const {
+    std::vector<Texture::Pixel> pixels(std::size_t(width) * height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, finished.frame);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    Texture picture(width, height, Texture::Format::RGB24);
+    picture.SetPixels(pixels);
+    return picture;
+}
+
+} // namespace engine

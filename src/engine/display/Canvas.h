@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/display/Gl.h"
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+/// A picture on the graphics device, drawn with smooth edges. The window only shows it, so that it can be read at any
+/// time and has any size.
+class Canvas {
+public:
+    Canvas(int width, int height);
+    Canvas(const Canvas&) = delete;
+    Canvas& operator=(const Canvas&) = delete;
+    ~Canvas();
+
+    void Bind() const { glBindFramebuffer(GL_FRAMEBUFFER, drawn.frame); }
+    /// Makes what was drawn so far the picture that is shown and read.
+    void Finish() const;
+    void ShowOnWindow(int windowWidth, int windowHeight) const;
+    Texture Read() const;
+
+    const int width;
+    const int height;
+
+private:
+    struct Layers {
+        GLuint frame = 0;
+        GLuint color = 0;
+        GLuint depth = 0;
+    };
+    Layers Make(int samples) const;
+
+    Layers drawn;
+    Layers finished;
+};
+
+} // namespace engine

@@ -1,0 +1,37 @@
+#pragma once
+#include <memory>
+
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+class Camera;
+
+/// The window with the picture of one App. It reads what there is to see and never changes it.
+class Display {
+public:
+    /// None, with a log line, when this machine can't draw. Without a desktop it draws unseen, for pictures in files.
+    static std::unique_ptr<Display> Open();
+    ~Display();
+
+    /// Keeps window and `Screen` at the same size, and hands on focus and the wish to quit.
+    void ReadWindow();
+
+    // One frame: all cameras by depth between start and show.
+    void StartFrame();
+    void Draw(const Camera& camera);
+    void Show();
+
+    /// The last one that was shown.
+    Texture Picture() const;
+    /// What there is to see now, in any size.
+    Texture Paint(int width, int height);
+
+private:
+    struct Parts;
+    explicit Display(std::unique_ptr<Parts> parts);
+
+    std::unique_ptr<Parts> parts;
+};
+
+} // namespace engine

@@ -1,0 +1,62 @@
+#include "engine/display/QuadBatch.h"
+
+namespace engine {
+namespace {
+
+constexpr const char* VERTEX_TEXT = R"(#version 330 core
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+uniform mat4 toClip;
+out vec2 uvOut;
+out vec4 colorOut;
+void main() {
+    gl_Position = toClip * vec4(place, 1);
+    uvOut = uv;
+    colorOut = color;
+})";
+
+constexpr const char* FRAGMENT_TEXT = R"(#version 330 core
+in vec2 uvOut;
+in vec4 colorOut;
+uniform sampler2D picture;
+out vec4 result;
+void main() { result = texture(picture, uvOut) * colorOut; })";
+
+} // namespace
+
+QuadBatch::QuadBatch(GpuAssets& assets) : assets(assets), program(VERTEX_TEXT, FRAGMENT_TEXT) {
+    glGenVertexArrays(1, &lists);
+    glGenBuffers(1, &buffer);
+    glBindVertexArray(lists);
+    glBindBuffer(GL_ARRAY_BUFFER, buffer);
+    const auto attribute = [](GLuint number, int count, std::size_t offset) {
+        glEnableVertexAttribArray(number);
+        glVertexAttribPointer(number, count, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<const void*>(offset));
+    };
+    attribute(0, 3, offsetof(Vertex, place));
+    attribute(1, 2, offsetof(Vertex, uv));
+    attribute(2, 4, offsetof(Vertex, color));
+}
+
+void QuadBatch::Add(const Quad& quad) {
+    if (!(quad.texture == texture)) Flush();
+    texture = quad.texture;
+    for (const int corner : {0, 1, 2, 0, 2, 3}) {
+        vertices.push_back({quad.corners[corner], quad.uvs[corner], quad.color});
+    }
+}
+
+void QuadBatch::Flush() {
+    if (vertices.empty()) return;
+    program.Use();
+    program.Set("toClip", toClip);
+    glBindTexture(GL_TEXTURE_2D, assets.Upload(texture.Share()));
+    glBindVertexArray(lists);
+    glBindBuffer(GL_ARRAY_BUFFER, buffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(Vertex)), vertices.data(), GL_STREAM_DRAW);
+    glDrawArrays(GL_TRIANGLES, 0, GLsizei(vertices.size()));
+    vertices.clear();
+}
+
+} // namespace engine

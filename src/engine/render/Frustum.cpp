@@ -1,0 +1,21 @@
+#include "engine/render/Frustum.h"
+
+namespace engine {
+
+Frustum::Frustum(const Matrix4& toClip) {
+    const Matrix4 rows = glm::transpose(toClip);
+    // Inside is where -w <= x, y, z <= w.
+    for (int axis = 0; axis < 3; ++axis) {
+        planes[axis * 2] = rows[3] + rows[axis];
+        planes[axis * 2 + 1] = rows[3] - rows[axis];
+    }
+}
+
+bool Frustum::Touches(const Bounds& box) const {
+    return std::all_of(planes.begin(), planes.end(), [&](const Vector4& plane) {
+        const Vector3 normal(plane);
+        return glm::dot(normal, box.center) + glm::dot(glm::abs(normal), box.extents) + plane.w >= 0;
+    });
+}
+
+} // namespace engine

@@ -1,0 +1,55 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/math/Bounds.h"
+#include "engine/math/Colors.h"
+#include "engine/render/Shapes.h"
+
+namespace engine {
+
+/// A surface of triangles, clockwise seen from the front. Lists other than `vertices` are empty or as long as it.
+class Mesh {
+public:
+    std::string name;
+    std::vector<Vector3> vertices;
+    std::vector<Vector3> normals;
+    std::vector<Vector4> tangents; ///< w: the sign of the third axis
+    std::vector<Color> colors;
+    std::array<std::vector<Vector4>, 4> uvs;           ///< 2 to 4 of the numbers are used
+    std::vector<std::vector<std::uint32_t>> submeshes; ///< three indices a triangle; one material slot each
+    bool changesOften = false;
+    Shape shape = Shape::Box; ///< drawn in place of one that has no triangles, as large as its bounds
+
+    /// Worked out from the vertices by `RecalculateBounds`, or set by hand.
+    Bounds bounds;
+
+    void RecalculateBounds();
+    void RecalculateNormals();
+    void RecalculateTangents();
+    void Clear();
+
+    struct Part {
+        const Mesh* mesh = nullptr;
+        int submesh = 0;
+        Matrix4 matrix{1};
+    };
+    /// Becomes all parts together, in one submesh or in one for each part.
+    void Combine(std::span<const Part> parts, bool inOneSubmesh = true);
+
+    /// Shows changes made since the last call.
+    void Apply() { ++version; }
+    int Version() const { return version; }
+
+    BOOST_DESCRIBE_CLASS(Mesh, (), (shape, bounds), (), ())
+
+private:
+    int version = 1;
+};
+
+} // namespace engine

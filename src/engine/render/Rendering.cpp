@@ -1,0 +1,80 @@
+#include "engine/render/Rendering.h"
+
+#include "engine/display/Display.h"
+#include "engine/render/Frustum.h"
+
+namespace engine {
+namespace {
+
+Rendering& Current() { return App::Current().Use<Rendering>(); }
+
+} // namespace
+
+Rendering::Rendering() {
+    if (App::Current().options.hasDisplay) display = Display::Open();
+}
+Rendering::~Rendering() = default;
+
+Atmosphere& Atmosphere::Current() { return App::Current().Use<Rendering>().atmosphere; }
+
+Material::Table<Vector4>& Rendering::GlobalValues() { return Current().globalValues; }
+Material::Table<Asset<Texture>>& Rendering::GlobalTextures() { return Current().globalTextures; }
+std::set<std::string, std::less<>>& Rendering::GlobalKeywords() { return Current().globalKeywords; }
+
+void Rendering::Draw(const Asset<Mesh>& mesh, const Matrix4& matrix, const Asset<Material>& material, int layer,
+                     Camera* camera) {
+    DrawRequest request;
+    request.mesh = mesh;
+    request.material = material;
+    request.matrices = {matrix};
+    request.layer = layer;
+    request.camera = camera;
+    request.hasCamera = camera != nullptr;
+    DrawInstanced(std::move(request));
+}
+
+void Rendering::DrawInstanced(DrawRequest request) {
+    if (request.mesh) Current().OpenRequests().push_back(std::move(request));
+}
+
+std::vector<DrawRequest>& Rendering::OpenRequests() {
+    if (std::exchange(areRequestsOver, false)) requests.clear();
+    return requests;
+}
+
+std::vector<Renderer*> Rendering::Cull(const Camera& camera) {
+    std::vector<Renderer*> seen;
+    const Frustum frustum(camera.Projection() * camera.ToView());
+    for (Renderer* renderer : renderers) {
+        const bool hasLayer = (camera.layerMask >> renderer->Object().Layer() & 1) != 0;
+        if (hasLayer && frustum.Touches(renderer->WorldBounds())) seen.push_back(renderer);
+    }
+    return seen;
+}
+
+void Rendering::OnDeliver() {
+    if (display) display->ReadWindow();
+}
+
+void Rendering::OnDraw() {
+    OpenRequests();
+    drawnFrame = Time::Frame();
+    const std::vector<Camera*> all = Camera::All();
+    if (display) display->StartFrame();
+    for (const Ref<Camera>& next : std::vector<Ref<Camera>>(all.begin(), all.end())) {
+        const auto isThere = [&] { return next && next->IsRunning(); };
+        camera = next.Get();
+        if (isThere()) beforeCull.Raise(*next);
+        if (!isThere()) continue;
+        for (Renderer* renderer : Cull(*next)) renderer->seenInFrame = drawnFrame;
+        beforeRender.Raise(*next);
+        if (!isThere()) continue;
+        if (display) display->Draw(*next);
+        afterRender.Raise(*next);
+    }
+    camera = nullptr;
+    if (display) display->Show();
+    areRequestsOver = true;
+}
+
+} // namespace engine

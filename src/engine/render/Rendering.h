@@ -1,0 +1,67 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/App.h"
+#include "engine/render/Atmosphere.h"
+#include "engine/render/Camera.h"
+#include "engine/render/DrawRequest.h"
+#include "engine/render/Quality.h"
+#include "engine/render/Renderer.h"
+
+namespace engine {
+
+class Display;
+class Light;
+
+/// What one App shows: its cameras, everything that they can see, and what materials share.
+class Rendering : public Service {
+public:
+    Rendering();
+    ~Rendering() override;
+
+    /// For this frame only, like everything that is drawn by request. Without a camera: for all of them.
+    static void Draw(const Asset<Mesh>& mesh, const Matrix4& matrix, const Asset<Material>& material, int layer = 0,
+                     Camera* camera = nullptr);
+    static void DrawInstanced(DrawRequest request);
+
+    // Values and keywords that all materials share.
+    static Material::Table<Vector4>& GlobalValues();
+    static Material::Table<Asset<Texture>>& GlobalTextures();
+    static std::set<std::string, std::less<>>& GlobalKeywords();
+
+    void OnDeliver() override;
+    void OnDraw() override;
+
+    /// None when nobody watches.
+    Display* GetDisplay() const { return display.get(); }
+    /// What is visible for this camera now.
+    std::vector<Renderer*> Cull(const Camera& camera);
+
+    std::vector<Renderer*> renderers;  ///< running ones
+    std::vector<Camera*> cameras;      ///< running ones
+    std::vector<Light*> lights;        ///< running ones
+    std::vector<DrawRequest> requests; ///< of this frame; of the last one between frames
+    std::map<std::string, Asset<Shader>, std::less<>> shaders;
+    Atmosphere atmosphere;
+    Quality quality;
+    Material::Table<Vector4> globalValues;
+    Material::Table<Asset<Texture>> globalTextures;
+    std::set<std::string, std::less<>> globalKeywords;
+
+    Event<Camera&> beforeCull;
+    Event<Camera&> beforeRender;
+    Event<Camera&> afterRender;
+    Camera* camera = nullptr; ///< whose notices or drawing run
+    std::int64_t drawnFrame = 0;
+
+private:
+    std::vector<DrawRequest>& OpenRequests();
+
+    std::unique_ptr<Display> display;
+    bool areRequestsOver = false;
+};
+
+} // namespace engine

@@ -1,0 +1,33 @@
+#pragma once
+#include <deque>
+
+#include "engine/render/Renderer.h"
+
+namespace engine {
+
+/// A band that its object draws behind itself.
+class Trail : public Renderer {
+public:
+    float time = 1; ///< seconds until a piece is gone
+    float width = 0.2f;
+    Color color = Colors::WHITE;
+
+    void Clear() { points.clear(); }
+
+    Bounds LocalBounds() override { return {Vector3(0), Vector3(width / 2)}; }
+    Bounds WorldBounds() override;
+    void Draw(DrawList& list) override;
+    void OnLateFrame() override;
+    void OnDisabled() override;
+
+    BOOST_DESCRIBE_CLASS(Trail, (Renderer), (time, width, color), (), ())
+
+private:
+    struct Point {
+        Vector3 place;
+        double since;
+    };
+    std::deque<Point> points; ///< oldest first
+};
+
+} // namespace engine

@@ -1,0 +1,83 @@
+#include "engine/content/Scenes.h"
+
+#include "ContentFixture.h"
+#include "Parts.h"
+#include "engine/content/Resources.h"
+
+using namespace engine;
+
+namespace {
+
+class SceneChanges : public ContentFixture {
+protected:
+    SceneChanges() {
+        RegisterParts(content.types);
+        Write("resources/scenes", R"({ "SceneList": { "scenes": ["Start", "LoadingScene"] } })");
+        Write("resources/Start", R"({ "/First": { "Button": { "caption": "Second" } }, "/Second": { "Label": {} } })");
+        Write("gathmor/loadingscene/LoadingScene", R"({ "/Loading": {} })");
+    }
+    std::vector<std::string> RootNames() const {
+        std::vector<std::string> names;
+        for (const SceneObject* root : app.Roots()) names.push_back(root->name);
+        return names;
+    }
+};
+
+TEST_F(SceneChanges, AScenesRootsReplaceThePresentOnes) {
+    std::vector<std::string> notices;
+    struct Listener : Component {
+        std::vector<std::string>* notices = nullptr;
+        void OnLoaded(const std::string& name) { notices->push_back("loaded " + name); }
+        void OnUnloaded(const std::string& name) { notices->push_back("unloaded " + name); }
+        void OnChanged(const std::string& from, const std::string& to) { notices->push_back(from + ">" + to); }
+    };
+    SceneObject& kept = app.Create("kept");
+    KeepAcrossScenes(kept);
+    auto& listener = kept.Add<Listener>();
+    listener.notices = &notices;
+    Scenes::Current().loaded.Add(On<&Listener::OnLoaded>(&listener));
+    Scenes::Current().unloaded.Add(On<&Listener::OnUnloaded>(&listener));
+    Scenes::Current().activeChanged.Add(On<&Listener::OnChanged>(&listener));
+
+    const SceneLoad start = Scenes::Load(0);
+    EXPECT_FALSE(start.IsDone());
+    app.Frame();
+    EXPECT_TRUE(start.HasSucceeded());
+    EXPECT_EQ(RootNames(), (std::vector<std::string>{"kept", "First", "Second"}));
+    EXPECT_EQ(app.Find("First")->Get<Button>()->caption, app.Find("Second")->Get<Label>());
+
+    Scenes::Load("LoadingScene", true);
+    app.Frame();
+    EXPECT_EQ(RootNames(), (std::vector<std::string>{"kept", "First", "Second", "Loading"}));
+    EXPECT_EQ(Scenes::ActiveIndex(), 0);
+
+    Scenes::Load("LoadingScene");
+    app.Frame();
+    EXPECT_EQ(RootNames(), (std::vector<std::string>{"kept", "Loading"}));
+    EXPECT_EQ(Scenes::ActiveName(), "LoadingScene");
+    EXPECT_EQ(Scenes::ActiveIndex(), 1);
+    EXPECT_EQ(notices,
+              (std::vector<std::string>{">Start", "loaded Start", "loaded LoadingScene", "unloaded Start",
+                                        "unloaded LoadingScene", "Start>LoadingScene", "loaded LoadingScene"}));
+    EXPECT_EQ(content.Errors(), std::vector<std::string>{});
+}
+
+TEST_F(SceneChanges, AnUnknownSceneLeavesThePresentOne) {
+    Scenes::Load("Start");
+    app.Frame();
+    const SceneLoad load = Scenes::Load("Nowhere");
+    EXPECT_TRUE(load.IsDone());
+    EXPECT_FALSE(load.HasSucceeded());
+    app.Frame();
+    EXPECT_EQ(Scenes::ActiveName(), "Start");
+    EXPECT_TRUE(app.log.Has("There is no scene \"Nowhere\""));
+}
+
+TEST_F(SceneChanges, BuiltInResourcesAreFoundByPath) {
+    Write("resources/Common/Hint", R"({ "Label": "hint" })");
+    EXPECT_EQ(Resources::Load<Label>("Common/Hint")->text, "hint");
+    EXPECT_FALSE(Resources::Load<Label>("Common/Nothing"));
+    EXPECT_FALSE(Resources::Load<Label>("../../etc/passwd"));
+}
+
+} // namespace
