@@ -8,13 +8,13 @@ namespace engine {
 
 /// What `Rooms::CreateRoom` asks for.
 struct RoomOptions {
-    std::string name; ///< empty: the server chooses one
+    std::string name{}; ///< empty: the server chooses one
     bool isVisible = true;
     bool isOpen = true;
     int maxPlayers = 0;    ///< 0: no limit
     int emptyLifetime = 1; ///< ms that the room lives on without players
-    Value::Table properties;
-    std::vector<std::string> lobbyProperties; ///< keys that those outside can see
+    Value::Table properties{};
+    std::vector<std::string> lobbyProperties{}; ///< keys that those outside can see
 };
 
 /// A room as a client knows it: its own, or one of the lobby's list with only its lobby properties.
@@ -24,7 +24,7 @@ struct RoomInfo {
     int maxPlayers = 0;
     bool isOpen = false;
     bool isVisible = false;
-    Value::Table properties;
+    Value properties = Value::Table(); ///< always a table
 
     /// Everything in one line.
     std::string ToText() const;
@@ -33,7 +33,7 @@ struct RoomInfo {
 struct NetworkPlayer {
     int id = 0; ///< grows with each join, never used again in the same room
     std::string name;
-    Value::Table properties;
+    Value properties = Value::Table();
 };
 
 /// A server to play on.

@@ -169,7 +169,7 @@ void Rooms::HandleRoomProperties(ByteReader& in) {
     int unreadable = 0;
     const Value::Table said = ReadTable(in, WireTypes::Current(), unreadable);
     if (unreadable > 0 || !in.Ok()) ComplainUnreadable(setter, "room properties");
-    const Value::Table changed = roomSets.Accept(room.properties, said, setter == local->id);
+    const Value::Table changed = roomSets.Accept(room.properties.EditTable(), said, setter == local->id);
     if (!changed.empty()) receivers.Tell(&RoomCallbacks::OnNetworkCustomRoomPropertiesChanged, changed);
 }
 
@@ -182,9 +182,9 @@ void Rooms::HandlePlayerProperties(ByteReader& in) {
     if (!player) return;
     Value::Table changed = said;
     if (player == local) {
-        changed = playerSets.Accept(player->properties, said, true);
+        changed = playerSets.Accept(player->properties.EditTable(), said, true);
     } else {
-        Merge(player->properties, said);
+        Merge(player->properties.EditTable(), said);
     }
     if (!changed.empty()) receivers.Tell(&RoomCallbacks::OnNetworkPlayerPropertiesChanged, *player, changed);
 }

@@ -50,7 +50,7 @@ void Rooms::JoinRoom(std::string_view name) {
 
 /// Both ways into a room end with the own properties.
 void Rooms::StartJoining() {
-    if (!WriteTable(message, local->properties, WireTypes::Current())) {
+    if (!WriteTable(message, local->properties.AsTable(), WireTypes::Current())) {
         return Log::Error("The player's properties can't be sent");
     }
     Queue();
@@ -124,7 +124,7 @@ void Rooms::Complain(const std::string& text) {
 void Rooms::SetRoomProperties(const Value::Table& changes) {
     Rooms& self = Self();
     if (changes.empty()) return;
-    Merge(self.room.properties, changes);
+    Merge(self.room.properties.EditTable(), changes);
     if (self.CanSend("a room property")) {
         if (WriteTable(self.Begin(ClientMessage::SetRoomProperties), changes, WireTypes::Current())) {
             self.roomSets.Add(changes);
@@ -139,7 +139,7 @@ void Rooms::SetRoomProperties(const Value::Table& changes) {
 void Rooms::SetPlayerProperties(const Value::Table& changes) {
     Rooms& self = Self();
     if (changes.empty()) return;
-    Merge(self.local->properties, changes);
+    Merge(self.local->properties.EditTable(), changes);
     // Those set while joining reach the server after the request to join.
     if (self.CanSend("a player property", RoomState::Joining)) {
         if (WriteTable(self.Begin(ClientMessage::SetPlayerProperties), changes, WireTypes::Current())) {

@@ -28,7 +28,7 @@ struct RoomSettings {
 /// Who gets a raised event, and whether later players do.
 struct RaiseOptions {
     Receivers receivers = Receivers::Others;
-    std::vector<int> players; ///< with Receivers::Players
+    std::vector<int> players{}; ///< with Receivers::Players
     Caching caching = Caching::None;
 };
 
