@@ -1,7 +1,5 @@
 #include "support/Match.h"
 
-#include <gtest/gtest.h>
-
 using namespace engine;
 
 Match::Match(int count, bool joined) : frozen(static_cast<std::size_t>(count)) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <gmock/gmock.h>
+
 #include "engine/core/App.h"
 #include "engine/rooms/MemoryNetwork.h"
 #include "engine/rooms/Rooms.h"

@@ -23,7 +23,8 @@ EnetHost MakeEnetHost(const std::string& text, int peers) {
         if (enet_address_set_host(&address, parts.host.c_str()) != 0) return nullptr;
         address.port = parts.port;
     }
-    EnetHost host(enet_host_create(text.empty() ? nullptr : &address, static_cast<std::size_t>(peers), ENET_CHANNELS, 0, 0));
+    EnetHost host(
+        enet_host_create(text.empty() ? nullptr : &address, static_cast<std::size_t>(peers), ENET_CHANNELS, 0, 0));
     if (!host) return nullptr;
     host->maximumPacketSize = MAX_MESSAGE_BYTES;
     host->maximumWaitingData = 1 << 20;
@@ -39,8 +40,7 @@ void SetUpEnetPeer(ENetPeer& peer) {
 
 void SendEnet(std::span<ENetPeer* const> peers, std::span<const std::uint8_t> message, RoomChannel channel) {
     const bool isReliable = channel == RoomChannel::Reliable;
-    ENetPacket* packet =
-        enet_packet_create(message.data(), message.size(), isReliable ? ENET_PACKET_FLAG_RELIABLE : 0);
+    ENetPacket* packet = enet_packet_create(message.data(), message.size(), isReliable ? ENET_PACKET_FLAG_RELIABLE : 0);
     for (ENetPeer* peer : peers) enet_peer_send(peer, static_cast<enet_uint8>(channel), packet);
     if (packet->referenceCount == 0) enet_packet_destroy(packet);
 }

@@ -10,9 +10,16 @@ void NetworkClock::Add(double asked, double serverTime, double answered) {
     if (answers.size() == REMEMBERED) answers.erase(answers.begin());
     answers.push_back({roundTrip, serverTime + roundTrip / 2 - answered});
     // The quickest answer says most: its way there and its way back differ least.
-    offset = std::min_element(answers.begin(), answers.end(), [](const Answer& a, const Answer& b) {
-                 return a.roundTrip < b.roundTrip;
-             })->offset;
+    measured = std::min_element(answers.begin(), answers.end(), [](const Answer& a, const Answer& b) {
+                   return a.roundTrip < b.roundTrip;
+               })->offset;
+    constexpr double TOO_FAR = 0.5; // seconds
+    if (!IsSettled() || std::abs(measured - offset) > TOO_FAR) offset = measured;
+}
+
+void NetworkClock::Step(double seconds) {
+    const double most = 0.05 * seconds;
+    offset += std::clamp(measured - offset, -most, most);
 }
 
 int NetworkClock::Ping() const {

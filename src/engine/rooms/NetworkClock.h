@@ -8,6 +8,9 @@ class NetworkClock {
 public:
     /// All in seconds: when it was asked, what the server's clock said, when the answer came.
     void Add(double asked, double serverTime, double answered);
+    /// Once a frame, with its real length: small corrections are spread, so that what moves by this clock does not
+    /// jerk.
+    void Step(double seconds);
     /// Forgets what was measured; the time goes on until the next answer.
     void Restart() { answers.clear(); }
 
@@ -25,6 +28,7 @@ private:
 
     std::vector<Answer> answers; ///< newest last
     double offset = 0;
+    double measured = 0; ///< where the offset is going
 };
 
 } // namespace engine

@@ -102,6 +102,7 @@ void Rooms::ChooseRegion() {
 
 void Rooms::OnDeliver() {
     if (isRoomOver) ForgetRoom();
+    clock.Step(Time::UnscaledDelta());
     for (const auto& measuring : measurings) measuring->Step(Now());
     std::erase_if(measurings, [](const auto& measuring) { return measuring->IsDone(); });
     std::erase_if(closing, [](const auto& old) {

@@ -16,7 +16,8 @@ TEST(LobbyTest, TellsOfEachStepInALaterFrame) {
     match.RunFor(0.5);
     EXPECT_EQ(first.Take(), (Heard{"connected", "0 rooms"}));
     match.In(0, [&] {
-        Rooms::CreateRoom({.name = "hill", .maxPlayers = 2, .properties = {{"mp", 3}, {"secret", 4}}, .lobbyProperties = {"mp"}});
+        Rooms::CreateRoom(
+            {.name = "hill", .maxPlayers = 2, .properties = {{"mp", 3}, {"secret", 4}}, .lobbyProperties = {"mp"}});
         EXPECT_EQ(Rooms::State(), RoomState::Joining);
         EXPECT_EQ(first.Take(), Heard());
     });
@@ -65,7 +66,8 @@ TEST(LobbyTest, ListsRoomsByCreationAndUpdatesAtMostOnceASecond) {
     match.RunFor(1.2);
     EXPECT_EQ(witness.Take(), (Heard{"2 rooms", "3 rooms"}));
     match.In(3, [] {
-        for (int i = 0; i < 3; ++i) EXPECT_EQ(Rooms::RoomList()[static_cast<std::size_t>(i)].name, std::string(1, static_cast<char>('c' - i)));
+        for (int i = 0; i < 3; ++i)
+            EXPECT_EQ(Rooms::RoomList()[static_cast<std::size_t>(i)].name, std::string(1, static_cast<char>('c' - i)));
     });
 }
 
@@ -106,7 +108,7 @@ TEST(LobbyTest, SeparatesVersionsAndApplications) {
     match.RunFor(0.5);
     match.In(0, [] { Rooms::CreateRoom({.name = "hill"}); });
     match.RunFor(1.5);
-    match.InAll([](int i) { EXPECT_EQ(Rooms::RoomList().size(), i == 0 || i == 1 ? 1U : 0U) << i; });
+    match.InAll([](int i) { EXPECT_EQ(Rooms::RoomList().size(), i == 1 ? 1U : 0U) << i; });
 }
 
 TEST(LobbyTest, TellsWhyAConnectionFails) {

@@ -80,8 +80,9 @@ public:
     void OnCreated() override { Rooms::Raised().Add(On<&Listener::Hear>(this)); }
     void Hear(std::uint8_t code, const Value& content, const MessageInfo& info) {
         EXPECT_EQ(&info, &Rooms::Current());
-        heard.push_back(fmt::format("{}:{} from {}{}{}", code, content.IsTable() ? content["id"].AsInt() : content.AsInt(),
-                                    info.sender, info.wasMaster ? " master" : "", info.isReplay ? " again" : ""));
+        heard.push_back(fmt::format("{}:{} from {}{}{}", code,
+                                    content.IsTable() ? content["id"].AsInt() : content.AsInt(), info.sender,
+                                    info.wasMaster ? " master" : "", info.isReplay ? " again" : ""));
     }
     Heard Take() { return std::exchange(heard, {}); }
     Heard heard;

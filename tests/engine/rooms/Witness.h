@@ -1,6 +1,4 @@
 #pragma once
-#include <gmock/gmock.h>
-
 #include "engine/rooms/NetworkView.h"
 #include "support/Match.h"
 
