@@ -35,6 +35,7 @@ public:
             auto& [key, value] = stack[i];
             if (syntax == JsonSyntax::Content && table.contains(key)) {
                 repeatedKey = key;
+                if (keepLines) line = (lines.end() - ptrdiff_t(stack.size() - i))->line;
                 error = boost::json::error::syntax;
                 return false;
             }
@@ -163,7 +164,7 @@ private:
 
 /// The parser tells no positions, so it gets the text line by line where they are asked for.
 Json ReadByLine(std::string_view text, JsonSyntax syntax, JsonLines* lines) {
-    Reader reader(syntax, lines != nullptr);
+    Reader reader(syntax, true);
     Builder& builder = reader.parser.handler();
     bool isLast = false;
     for (; !isLast; ++builder.line) {
