@@ -6,6 +6,8 @@
 
 namespace game {
 
+using namespace engine;
+
 using CollectionExtensions::ExtractOrDefault;
 
 MatchmakerRule::MatchmakerRule(const engine::Value::Table& dictionary) {
@@ -24,7 +26,8 @@ MatchmakerRule::MatchmakerRule(const engine::Value::Table& dictionary) {
         chance = ExtractOrDefault<int>(dictionary, key);
         for (const BotBehaviours behaviour : {BotBehaviours::Target, BotBehaviours::Fighter, BotBehaviours::Agressor}) {
             // "fighterBotNextRoomChance"
-            const std::string botKey = engine::Lower(NameOf(behaviour)) + "Bot" + engine::Upper(key.substr(0, 1)) + key.substr(1);
+            const std::string botKey =
+                engine::Lower(NameOf(behaviour)) + "Bot" + engine::Upper(key.substr(0, 1)) + key.substr(1);
             botTypeChances[delta][behaviour] = ExtractOrDefault<int>(dictionary, botKey);
         }
     }

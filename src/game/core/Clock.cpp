@@ -32,7 +32,9 @@ std::string Clock::GetTimerStringToKit(std::int64_t seconds) {
     const bool hasHours = seconds >= HOUR_SECONDS;
     const std::int64_t count = seconds / (hasDays ? DAY_SECONDS : hasHours ? HOUR_SECONDS : MINUTE_SECONDS);
     return fmt::format("{} {} {}", Localizer::GetText("ForTitle"), count,
-                       Localizer::GetText(hasDays ? "DaysTitle" : hasHours ? "HoursTitle" : "TimeMinutes"));
+                       Localizer::GetText(hasDays    ? "DaysTitle"
+                                          : hasHours ? "HoursTitle"
+                                                     : "TimeMinutes"));
 }
 
 std::string Clock::GetTimerStringHMS(std::int64_t seconds) {

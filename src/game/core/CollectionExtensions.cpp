@@ -34,9 +34,7 @@ const char* NameOfType(const std::type_info& type) {
 
 } // namespace
 
-void LogMissing(std::string_view key) {
-    engine::Log::Error("Dictionary parsing error. No value with key '{}'", key);
-}
+void LogMissing(std::string_view key) { engine::Log::Error("Dictionary parsing error. No value with key '{}'", key); }
 
 void LogMismatch(std::string_view key, const Value& found, const std::type_info& expected) {
     engine::Log::Error("Dictionary parsing error. Value with key '{}' is {}, {} expected.", key, NameOfKind(found),

@@ -4,6 +4,8 @@
 
 namespace game {
 
+using namespace engine;
+
 bool DT::Passes(int channel) {
     const auto& enabled = *debugsEnabled;
     return !enabled[0] || (channel >= 0 && channel < std::ssize(enabled) && enabled[static_cast<std::size_t>(channel)]);

@@ -1,6 +1,6 @@
+#include "game/core/Dispatcher.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/value/ByteReader.h"
-#include "game/core/Dispatcher.h"
 #include "game/core/NetworkEventAdapter.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "game/core/Dispatcher.h"
 
 #include "engine/core/App.h"
+#include "engine/device/Device.h"
 #include "game/data/GameData.h"
 
 namespace game {
@@ -16,7 +17,7 @@ void Dispatcher::OnCreated() {
     *handlers = {}; // before the game data, whose quality manager subscribes
     StartListening();
     GameData::Init();
-    if (!Device::IsDevelopmentBuild()) showEventSent = false;
+    if (!Device::Facts().isDevelopmentBuild) showEventSent = false;
 }
 
 void Dispatcher::OnDestroyed() {

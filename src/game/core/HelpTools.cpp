@@ -26,7 +26,8 @@ float HelpTools::ApplySensitivity(float value, float sensitivity) {
 double HelpTools::PowerA(double a, double b) {
     constexpr std::int64_t ONE = 4606921280493453312; // the bits of a number a little below 1
     const auto bits = std::bit_cast<std::int64_t>(a);
-    return std::bit_cast<double>(Truncate<std::int64_t>(static_cast<double>(bits - ONE) * b + static_cast<double>(ONE)));
+    return std::bit_cast<double>(
+        Truncate<std::int64_t>(static_cast<double>(bits - ONE) * b + static_cast<double>(ONE)));
 }
 
 float HelpTools::ClampAngle(float value, float min, float max) {

@@ -7,6 +7,8 @@
 
 namespace game {
 
+using namespace engine;
+
 using engine::Log;
 using Node = engine::Value;
 

@@ -16,9 +16,15 @@ public:
     /// What can't be read is logged, and every answer is a default.
     explicit JsonPrefs(std::string_view json);
     explicit JsonPrefs(const char* json) : JsonPrefs(std::string_view(json)) {}
+    explicit JsonPrefs(const std::string& json) : JsonPrefs(std::string_view(json)) {}
     explicit JsonPrefs(engine::Value data) : data(std::move(data)) {}
     JsonPrefs(const JsonPrefs& other) : data(other.data), prefix(other.prefix), root(Root()) {}
-    JsonPrefs& operator=(const JsonPrefs&) = delete;
+    JsonPrefs& operator=(const JsonPrefs& other) {
+        data = other.data;
+        prefix = other.prefix;
+        root = Root();
+        return *this;
+    }
 
     std::string ToString() const; ///< the whole document, not the current group
     const engine::Value::Table& GetDataAsDictionary() const { return data.AsTable(); }
@@ -49,8 +55,8 @@ private:
     const engine::Value* Root() const;
 
     engine::Value data;
-    std::vector<std::string> prefix;     ///< the current group, from the document's root
-    const engine::Value* root = &data;   ///< null when the group does not exist
+    std::vector<std::string> prefix;   ///< the current group, from the document's root
+    const engine::Value* root = &data; ///< null when the group does not exist
 };
 
 } // namespace game

@@ -86,9 +86,13 @@ std::string MiscTools::GetFullTransformName(const SceneObject* object) {
 std::string MiscTools::GetCultureSpecificFormatOfNumber(int number) { return Culture::Current().Number(number); }
 
 std::string MiscTools::GetCultureSpecificFormatOfNumberSpace(int number) {
-    std::string text = std::to_string(number);
-    const std::size_t sign = number < 0 ? 1 : 0;
-    for (std::size_t place = text.size(); place > sign + 3;) text.insert(place -= 3, " ");
+    const std::string digits = std::to_string(number);
+    std::string text;
+    for (std::size_t i = 0; i < digits.size(); ++i) {
+        const std::size_t rest = digits.size() - i;
+        if (i > 0 && rest % 3 == 0 && digits[i - 1] != '-') text += ' ';
+        text += digits[i];
+    }
     return text;
 }
 

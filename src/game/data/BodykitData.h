@@ -66,7 +66,9 @@ class PatternData : public BodykitData {
 public:
     using BodykitData::BodykitData;
     ShopItemType Type() const override { return ShopItemType::Pattern; }
-    std::shared_ptr<PurchasedPattern> ToPurchased() const { return std::make_shared<PurchasedPattern>(Id(), Lifetime()); }
+    std::shared_ptr<PurchasedPattern> ToPurchased() const {
+        return std::make_shared<PurchasedPattern>(Id(), Lifetime());
+    }
 };
 
 class DecalData : public BodykitData {

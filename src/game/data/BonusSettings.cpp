@@ -5,6 +5,8 @@
 
 namespace game {
 
+using namespace engine;
+
 BonusAmounts::BonusAmounts(const engine::Value::List& amountDividers) {
     for (const engine::Value& element : amountDividers) {
         const JsonPrefs prefs(element);

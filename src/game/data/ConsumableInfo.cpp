@@ -49,8 +49,8 @@ void ConsumableInfo::ReadItem(const Value::Table& item) {
     activationTime = ExtractOrDefault<float>(item, "activationTime");
     activationRadius = ExtractOrDefault<float>(item, "activationRadius");
     powerContext = ExtractOrDefault<DamageCalcContext>(item, "context");
-    powerParameter = VehicleEffect::ConvertToParameterType(
-        ExtractOrDefault<VehicleEffect::PowerParameterType>(item, "parameter"));
+    powerParameter =
+        VehicleEffect::ConvertToParameterType(ExtractOrDefault<VehicleEffect::PowerParameterType>(item, "parameter"));
     powerModifier = ExtractOrDefault<VehicleEffect::ModifierType>(item, "modifier");
     powerValue = ExtractOrDefault<float>(item, "value");
 }
@@ -103,8 +103,7 @@ float ConsumableInfo::CalcPower() const {
     const auto vehicle = ProfileInfo::InstalledVehicleInfo();
     if (!vehicle) return 0;
     const float rocketDamage = vehicle->BaseParameter(VehicleInfo::VehicleParameter::RocketDamage);
-    const float base =
-        rocketDamage > 0 ? rocketDamage : vehicle->BaseParameter(VehicleInfo::VehicleParameter::Damage);
+    const float base = rocketDamage > 0 ? rocketDamage : vehicle->BaseParameter(VehicleInfo::VehicleParameter::Damage);
     return powerModifier == VehicleEffect::ModifierType::Product ? base * powerValue : base + powerValue;
 }
 

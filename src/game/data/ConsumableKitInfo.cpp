@@ -5,6 +5,8 @@
 
 namespace game {
 
+using namespace engine;
+
 ConsumableKitInfo::ConsumableKitInfo(const JsonPrefs& prefs)
     : EntityData(prefs), icon(prefs.ValueString("icon")), localizationKey(prefs.ValueString("localizationKey")) {
     const char* const needed[] = {"id", "position", "price", "icon", "localizationKey"};

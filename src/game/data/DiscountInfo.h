@@ -12,7 +12,7 @@ class DiscountInfo {
 public:
     explicit DiscountInfo(const JsonPrefs& prefs);
 
-    int Val() const { return val; } ///< percent
+    int Val() const { return val; }          ///< percent
     std::int64_t DiscountTimeRemain() const; ///< seconds
     bool IsActive() const { return DiscountTimeRemain() >= 1 && val > 0; }
     Price GetDiscountPrice(const Price& price) const;

@@ -1,10 +1,11 @@
+#include "game/data/GameData.h"
+#include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "game/core/JsonNumbers.h"
 #include "game/core/JsonPrefs.h"
 #include "game/data/BodykitData.h"
 #include "game/data/ConsumableInfo.h"
 #include "game/data/ConsumableKitInfo.h"
-#include "game/data/GameData.h"
 #include "game/data/MapInfo.h"
 #include "game/data/ModuleData.h"
 #include "game/data/ProfileInfo.h"
@@ -92,7 +93,7 @@ void GameData::LoadVehicleInfos(const Value& vehiclesData, const JsonPrefs& opti
 
 void GameData::LoadModuleInfos(const Value& vehiclesData) {
     const Value& all = vehiclesData["modules"][std::size_t{0}];
-    const char* const keys[] = {"speedupPrices", "inventionTime", "cannonInfo", "armorInfo",
+    const char* const keys[] = {"speedupPrices", "inventionTime", "cannonInfo",  "armorInfo",
                                 "engineInfo",    "tracksInfo",    "reloaderInfo"};
     if (!std::ranges::all_of(keys, [&](const char* key) { return all.AsTable().contains(key); })) {
         Log::Error("Invalid Module info format in server data");
@@ -189,9 +190,8 @@ int GameData::MaxConsumableKitsDiscount() {
 
 namespace {
 bool HasBankOffer(PriceCurrency currency) {
-    return std::ranges::any_of(*GameData::bankOffers, [&](const auto& offer) {
-        return offer->Price && offer->Price->currency == currency;
-    });
+    return std::ranges::any_of(*GameData::bankOffers,
+                               [&](const auto& offer) { return offer->Price && offer->Price->currency == currency; });
 }
 } // namespace
 

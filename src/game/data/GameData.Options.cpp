@@ -1,3 +1,4 @@
+#include "game/data/GameData.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/text/Case.h"
 #include "game/battle/MatchMaker.h"
@@ -5,7 +6,6 @@
 #include "game/core/HelpTools.h"
 #include "game/core/JsonNumbers.h"
 #include "game/core/JsonPrefs.h"
-#include "game/data/GameData.h"
 #include "game/data/MapInfo.h"
 #include "game/data/ProfileInfo.h"
 #include "game/hangar/GUIPager.h"
@@ -246,8 +246,7 @@ void ReadServiceKeys(JsonPrefs& options) {
     {
         Section section(options, "TapjoySettings");
         const auto read = [&](const char* key, const PerApp<std::string>& field) {
-            const std::string missing =
-                fmt::format("TapJoy: There is no \"{}\" section in option from server!", key);
+            const std::string missing = fmt::format("TapJoy: There is no \"{}\" section in option from server!", key);
             section.Keep(key, field, missing.c_str());
         };
         read("androidSdkKey", GameData::tapJoyAndroidSdkKey);
@@ -265,10 +264,11 @@ void ReadServiceKeys(JsonPrefs& options) {
 void ReadRealtimeSettings(JsonPrefs& options) {
     if (!options.Contains("RealtimeSettings")) return;
     Section section(options, "RealtimeSettings");
-    Rooms::SetProtocol(options.ValueString("protocol"));
-    Rooms::SetPreferredRegion(options.ValueString("region"));
+    RoomSettings& settings = Rooms::Settings();
+    settings.protocol = options.ValueString("protocol", settings.protocol);
+    settings.preferredRegion = options.ValueString("region", settings.preferredRegion);
     section.Read("allowBackgroundConnection", GameData::AllowBackgroundConnection, false);
-    if (*GameData::AllowBackgroundConnection) Rooms::SetBackgroundTimeout(options.ValueFloat("backgroundTimeout", 60));
+    if (*GameData::AllowBackgroundConnection) settings.backgroundTimeout = options.ValueDouble("backgroundTimeout", 60);
 }
 
 std::shared_ptr<BrimvaleProduct> FindActiveProduct(const std::string& id) {
@@ -307,7 +307,8 @@ bool GameData::LoadServerOptions(JsonPrefs& options) {
         section.Read("refuellingTime", refuellingTime, 0);
     }
 
-    if (!Require(options, "SocialSettings", "There is no 'SocialSettings' section in options from server.")) return false;
+    if (!Require(options, "SocialSettings", "There is no 'SocialSettings' section in options from server."))
+        return false;
     *socialGroups = options.ValueObjectDict("SocialSettings/groups");
     *vkImagesAchievements = options.ValueObjectDict("SocialSettings/vkImages/achievements");
     *vkImagesLevels = options.ValueObjectList("SocialSettings/vkImages/levels");
@@ -358,7 +359,8 @@ bool GameData::LoadServerOptions(JsonPrefs& options) {
         Log::Info("Localization stamp {}", *localizationStamp);
     }
 
-    if (!Require(options, "DonateCatalog", "ProfileInfo.LoadServerOptions: 'DonateCatalog' key not found")) return false;
+    if (!Require(options, "DonateCatalog", "ProfileInfo.LoadServerOptions: 'DonateCatalog' key not found"))
+        return false;
     ReadBank(options);
     *questsOptionsDict = options.ValueObjectDict("DailyTasks");
     return true;

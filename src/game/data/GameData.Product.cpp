@@ -1,6 +1,6 @@
+#include "game/data/GameData.h"
 #include "engine/text/Case.h"
 #include "game/core/DT.h"
-#include "game/data/GameData.h"
 
 namespace game {
 
@@ -31,9 +31,7 @@ constexpr Product PRODUCTS[] = {
 
 constexpr Game PLATFORM_FLAGS = Game::AmazonBuild | Game::XiaomiBuild;
 
-const Product& Current() {
-    return *std::ranges::find(PRODUCTS, GameData::CurrentGame(), &Product::game);
-}
+const Product& Current() { return *std::ranges::find(PRODUCTS, GameData::CurrentGame(), &Product::game); }
 
 } // namespace
 

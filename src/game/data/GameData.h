@@ -89,8 +89,8 @@ public:
     static constexpr int TANK_INDICATOR_USED_CONSUMABLE_SHOWING_TIME = 2; ///< seconds
     static constexpr int MIN_PLAYERS = 4;
     static constexpr int BATTLE_CHAT_PANEL_ITEMS_MAX_COUNT = 3;
-    static constexpr int BATTLE_CHAT_PANEL_ITEM_LIVE_TIME = 10;     ///< seconds
-    static constexpr int BATTLE_CHAT_MESSAGE_SEND_INTERVAL = 15;    ///< seconds
+    static constexpr int BATTLE_CHAT_PANEL_ITEM_LIVE_TIME = 10;  ///< seconds
+    static constexpr int BATTLE_CHAT_MESSAGE_SEND_INTERVAL = 15; ///< seconds
     static constexpr float CLANMATE_SCORE_BONUS_RATIO = 0.5f;
     static constexpr float CLANMATE_SILVER_BONUS_RATIO = 0.5f;
     static constexpr int ACCOUNT_MANAGEMENT_MIN_LEVEL = 4;
@@ -129,7 +129,7 @@ public:
     using BonusAmounts = game::BonusAmounts;
     static inline PerApp<int> minPlayersForBattleStart{1};
     static inline PerApp<int> maxPlayers{10};
-    static inline PerApp<int> respawnTime{10};         ///< seconds
+    static inline PerApp<int> respawnTime{10};           ///< seconds
     static inline PerApp<float> maxInactivityTime{60.f}; ///< seconds
     static inline PerApp<int> hastenPrice{1};
     static inline PerApp<float> shellHitSyncInterval{0.3f};
@@ -160,7 +160,6 @@ public:
     static inline PerApp<BonusAmounts> BonusAmountsData;
     /// The limit that holds for this client: the master client's own, or the others'.
     static int MaxPing();
-
 
     // --- Bots
     static inline PerApp<bool> isBotsEnabled{true};

@@ -4,6 +4,8 @@
 
 namespace game {
 
+using namespace engine;
+
 const GunShellInfo& GunShellInfo::GetShellInfoForType(ShellType type) {
     // clang-format off
     static const std::array<std::pair<ShellType, GunShellInfo>, 4> SHELLS{{

@@ -6,10 +6,13 @@
 
 namespace game {
 
+using namespace engine;
+
 MapInfo::MapInfo(const engine::Value::Table& dictionary, int order) : order(order) {
     using CollectionExtensions::Extract;
     const bool isComplete = Extract(dictionary, "mapId", id) && Extract(dictionary, "isEnabled", isEnabled) &&
-                            Extract(dictionary, "mapLevel", mapLevel) && Extract(dictionary, "tutorMap", isTutorialMap) &&
+                            Extract(dictionary, "mapLevel", mapLevel) &&
+                            Extract(dictionary, "tutorMap", isTutorialMap) &&
                             Extract(dictionary, "fuelRequired", fuelRequired);
     if (!isComplete) engine::Log::Error("Hangar maps parsing errors!!!");
 }

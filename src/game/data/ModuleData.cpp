@@ -9,6 +9,8 @@
 
 namespace game {
 
+using namespace engine;
+
 using VehicleParameter = VehicleInfo::VehicleParameter;
 
 ModuleData::ModuleData(const JsonPrefs& data)

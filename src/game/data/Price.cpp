@@ -50,9 +50,7 @@ std::string Price::GetBankSpriteByPriceRange() const {
     return fmt::format("{}_{}", currency == PriceCurrency::Gold ? "gold" : "silver", heap);
 }
 
-Value::Table Price::ToDictionary() const {
-    return {{"currency", NameOf(currency)}, {"value", std::to_string(value)}};
-}
+Value::Table Price::ToDictionary() const { return {{"currency", NameOf(currency)}, {"value", std::to_string(value)}}; }
 
 Price Price::FromDictionary(const Value& dictionary) {
     const Value::Table& members = dictionary.AsTable();

@@ -35,8 +35,8 @@ public:
     bool HasMoneyForNextModuleUpgrade() const;
 
     // --- The module on its way: its level is raised when it arrives
-    double ModuleReadyTime() const;              ///< Unix seconds; 0 for none
-    std::int64_t ModuleReadyTimeCeiling() const; ///< the same, for the one-second ticker
+    double ModuleReadyTime() const;                     ///< Unix seconds; 0 for none
+    std::int64_t ModuleReadyTimeCeiling() const;        ///< the same, for the one-second ticker
     float ModuleDeliveryRemainingTimeInSeconds() const; ///< negative once it has arrived
     int AwaitedModuleLevel() const;
     float AwaitedModuleDeliveryProgress() const; ///< the share still to run: 1 at the start, 0 on arrival

@@ -6,9 +6,13 @@
 
 namespace game {
 
-/// Shows one hangar page at a time. For now only the pages that the server switches off.
+/// Shows one hangar page at a time.
 class GUIPager {
 public:
+    /// Activates the named page and deactivates the others.
+    static void SetActivePage(const std::string& pageName, bool addToHistory = true, int voiceEventId = -1);
+
+    /// Pages that the server switches off.
     static inline engine::PerApp<std::set<std::string>> disabledDynamicPages;
 };
 

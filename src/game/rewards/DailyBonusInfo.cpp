@@ -5,6 +5,8 @@
 
 namespace game {
 
+using namespace engine;
+
 using CollectionExtensions::Extract;
 
 DailyBonusInfo::DailyBonusInfo(const engine::Value::Table& dictionary) : entity(dictionary) {

@@ -9,6 +9,8 @@
 
 namespace Brimvale {
 
+using namespace engine;
+
 using engine::Value;
 using game::ConsumableInfo;
 using game::CollectionExtensions::Extract;

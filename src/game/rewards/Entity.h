@@ -24,8 +24,8 @@ public:
     std::string GetDescription() const;
 
     EntityTypes type = EntityTypes::money;
-    int id = 0;     ///< of the consumable, camouflage or decal
-    int amount = 0; ///< of ordinary consumables
+    int id = 0;         ///< of the consumable, camouflage or decal
+    int amount = 0;     ///< of ordinary consumables
     float lifeTime = 0; ///< super weapons: hours; camouflages and decals: seconds
     game::Price price;
     BgType bgType = BgType::none;

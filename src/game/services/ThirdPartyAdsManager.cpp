@@ -6,6 +6,8 @@
 
 namespace game {
 
+using namespace engine;
+
 void ThirdPartyAdsManager::SetupService(std::string_view serviceName, const engine::Value::Table& settings) {
     CollectionExtensions::Extract(settings, "freeAdsDays", *GameData::adsFreeDaysQuantity, false);
     engine::Log::Warning("There is no advertising service with the key '{}'", serviceName);

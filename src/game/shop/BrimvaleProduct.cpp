@@ -6,6 +6,8 @@
 
 namespace game {
 
+using namespace engine;
+
 namespace {
 struct Market {
     const char* name;

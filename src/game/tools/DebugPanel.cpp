@@ -4,6 +4,8 @@
 
 namespace game {
 
+using namespace engine;
+
 void DebugPanel::OnCreated() {
     if (!*instance) *instance = this;
 }

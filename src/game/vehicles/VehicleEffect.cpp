@@ -7,6 +7,8 @@
 
 namespace game {
 
+using namespace engine;
+
 using CollectionExtensions::ExtractOrDefault;
 
 VehicleEffect::VehicleEffect(int id, ParameterType type, ModifierType modType, float modifierValue, float duration,

@@ -6,9 +6,11 @@
 
 namespace game {
 
-using engine::Value;
+using namespace engine;
+
 using CollectionExtensions::Extract;
 using CollectionExtensions::ExtractOrDefault;
+using engine::Value;
 
 namespace {
 
