@@ -1,0 +1,47 @@
+#include "engine/core/Time.h"
+#include "engine/device/WallClock.h"
+#include "game/boot/Localizer.h"
+#include "game/core/Clock.h"
+#include "game/data/GameData.h"
+#include "game/data/ProfileInfo.h"
+
+namespace game {
+
+using engine::Time;
+
+double GameData::CurrentTimeStamp() {
+    return *instance ? instance->currentTimeStamp : Time::RealNow() + *deltaToRealTimeSinceStartup;
+}
+
+double GameData::CorrectedCurrentTimeStamp() {
+    return Clock::DateTimeToUnixTimeStamp(Clock::UnixTimeStampToDateTime(CurrentTimeStamp())) + TIME_BUGFIX_1970_SECONDS;
+}
+
+engine::Date GameData::CorrectedDateTime() { return Clock::UnixTimeStampToDateTime(CorrectedCurrentTimeStamp()); }
+
+float GameData::GetCorrectedTime() { return static_cast<float>(Time::Now()) + *timeCorrection; }
+
+void GameData::InitTime() {
+    if (ServerTime->Parts().year < engine::WallClock::Utc().Parts().year) {
+        *timeGettingError = true;
+        CriticalError(Localizer::GetText("NTPConnectionError"));
+        return;
+    }
+    *timeStamp = ServerTime->UnixSeconds() - TIME_BUGFIX_1970_SECONDS;
+    if (*instance) instance->currentTimeStamp = *timeStamp;
+    *ProfileInfo::lastVisit = 0;
+    *ProfileInfo::lastProfileSaveTimestamp = 0;
+    *timeGettingError = false;
+}
+
+void GameData::GameTimerTick() { currentTimeStamp = *timeStamp + (Time::RealNow() - *serverTimeReceiveSinceStart); }
+
+void GameData::OnAppPaused(bool paused) {
+    if (paused) {
+        lastPausedAt = Time::RealNow();
+    } else {
+        *timeCorrection += static_cast<float>(Time::RealNow() - lastPausedAt);
+    }
+}
+
+} // namespace game
