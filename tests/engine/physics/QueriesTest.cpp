@@ -34,13 +34,16 @@ Collider& MakeGround() {
 struct ShapeCase {
     const char* name;
     Collider& (*make)();
-    float top;        ///< above the origin
-    bool hasInside;   ///< closed, so that a ray from the middle leaves it
+    float top;      ///< above the origin
+    bool hasInside; ///< closed, so that a ray from the middle leaves it
 };
 const ShapeCase SHAPES[] = {
-    {"box", &MakeOne<BoxCollider>, 0.5f, true},         {"sphere", &MakeOne<SphereCollider>, 0.5f, true},
-    {"capsule", &MakeOne<CapsuleCollider>, 1, true},    {"mesh", &MakeMesh, 1, true},
-    {"hull", &MakeHull, 1, true},                       {"height field", &MakeGround, 2, false},
+    {"box", &MakeOne<BoxCollider>, 0.5f, true},
+    {"sphere", &MakeOne<SphereCollider>, 0.5f, true},
+    {"capsule", &MakeOne<CapsuleCollider>, 1, true},
+    {"mesh", &MakeMesh, 1, true},
+    {"hull", &MakeHull, 1, true},
+    {"height field", &MakeGround, 2, false},
 };
 
 TEST_F(Queries, EveryShapeIsHitFromOutsideAndNeverFromInside) {
