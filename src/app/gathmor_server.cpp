@@ -3,10 +3,8 @@
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
-#include <stdexcept>
 
 #include "engine/storage/Folder.h"
-#include "engine/value/Json.h"
 #include "server/GameServer.h"
 
 namespace {
@@ -25,10 +23,7 @@ constexpr const char* HELP = R"(usage: gathmor_server [OPTION VALUE]...
 std::string ReadKey(const std::string& file) {
     const std::size_t name = file.rfind('/') + 1;
     const engine::Folder folder(name > 0 ? file.substr(0, name) : ".");
-    const engine::Json settings =
-        engine::ReadJson(folder.Read(file.substr(name)).value_or(""), engine::JsonSyntax::Content);
-    if (!settings.Ok()) throw std::runtime_error(file + ": " + settings.error);
-    return settings.value["AuthenticationKey"].AsText();
+    return server::ReadContent(folder, file.substr(name))["AuthenticationKey"].AsText();
 }
 
 } // namespace

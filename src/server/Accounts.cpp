@@ -27,6 +27,7 @@ Account* FindIf(std::map<int, Account>& accounts, const Condition& condition) {
 Value Account::Document() const { return Value::Table{{"data", profile}, {"timestamp", timestamp}, {"playerId", id}}; }
 
 Accounts::Accounts(const std::string& folder) : folder(folder) {
+    this->folder.CreateFolder("accounts");
     for (const std::string& file : this->folder.List()) {
         if (file.starts_with(FOLDER) && file.ends_with(ENDING)) Load(file);
     }

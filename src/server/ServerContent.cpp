@@ -6,9 +6,7 @@
 
 namespace server {
 
-namespace {
-
-engine::Value Read(const engine::Folder& folder, const char* file) {
+engine::Value ReadContent(const engine::Folder& folder, const std::string& file) {
     const auto text = folder.Read(file);
     if (!text) throw std::runtime_error(fmt::format("{}/{} is missing", folder.Root(), file));
     const engine::Json json = engine::ReadJson(*text, engine::JsonSyntax::Content);
@@ -17,12 +15,10 @@ engine::Value Read(const engine::Folder& folder, const char* file) {
     return json.value;
 }
 
-} // namespace
-
 ServerContent::ServerContent(const std::string& folder)
     : folder(folder),
-      options(Read(this->folder, "options.json")),
-      newProfile(Read(this->folder, "new_profile.json")),
-      battle(Read(this->folder, "battle.json")) {}
+      options(ReadContent(this->folder, "options.json")),
+      newProfile(ReadContent(this->folder, "new_profile.json")),
+      battle(ReadContent(this->folder, "battle.json")) {}
 
 } // namespace server

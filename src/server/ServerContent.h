@@ -6,9 +6,11 @@
 
 namespace server {
 
+/// A JSON file written by hand. Throws with file and line when it is missing or can't be read.
+engine::Value ReadContent(const engine::Folder& folder, const std::string& file);
+
 /// What designers set for the server, read once at its start from `content/server/`.
 struct ServerContent {
-    /// Throws with file and line when one is missing or can't be read.
     explicit ServerContent(const std::string& folder);
 
     engine::Folder folder;
