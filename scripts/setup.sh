@@ -3,7 +3,7 @@ PACKAGES=(
     git ca-certificates pkg-config g++ cmake ninja-build ccache clang clang-format clang-tidy libclang-rt-14-dev
     libboost1.81-dev libboost-json1.81-dev libglm-dev libfmt-dev libcurl4-openssl-dev libssl-dev libicu-dev
     libbullet-dev librecast-dev libenet-dev libpugixml-dev libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev
-    libopenal-dev libvorbis-dev fonts-dejavu-core fonts-wqy-microhei libgtest-dev libbenchmark-dev libsigc++-2.0-dev
+    libopenal-dev libvorbis-dev fonts-dejavu-core fonts-wqy-microhei libgtest-dev libgmock-dev libbenchmark-dev libsigc++-2.0-dev
 )
 
 say() { printf '\n== %s\n' "$*"; }

@@ -12,7 +12,7 @@ exec 3>&1
 cpu=$({ time cmake --build build/timing >&3 2>&3; } 2>&1)
 
 say "Slowest files (seconds, all cores busy)"
-awk '/\.(o|gch)\t/ { printf "%6.1f %s\n", ($2 - $1) / 1000, $4 }' build/timing/.ninja_log | sort -rn | head -20
+awk '/\.(o|gch)\t/ { printf "%6.1f %s\n", ($2 - $1) / 1000, $4 }' build/timing/.ninja_log | sort -rn | sed -n 1,20p
 
 lines=$(git ls-files -z 'src/*.h' 'src/*.cpp' 'tests/*.h' 'tests/*.cpp' | xargs -0 cat | wc -l)
 say "Clean build"

@@ -25,6 +25,7 @@ struct AppOptions {
     std::string contentFolder; ///< content read straight from its folder, as tests do
     bool hasDisplay = false;
     bool hasSound = false;
+    bool hasNetwork = false; ///< otherwise a script answers all requests
 };
 
 /// One running copy of the game: its scene objects, clocks, waiting code, services and all class-level state.

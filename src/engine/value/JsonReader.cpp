@@ -157,13 +157,13 @@ private:
     static boost::json::parse_options Options(JsonSyntax syntax) {
         boost::json::parse_options options;
         options.max_depth = 64;
-        options.allow_comments = options.allow_trailing_commas = syntax == JsonSyntax::Content;
+        options.allow_trailing_commas = syntax == JsonSyntax::Content;
         return options;
     }
 };
 
 /// The parser tells no positions, so it gets the text line by line where they are asked for.
-Json ReadByLine(std::string_view text, JsonSyntax syntax, JsonLines& lines) {
+Json ReadByLine(std::string_view text, JsonSyntax syntax, JsonLines* lines) {
     Reader reader(syntax, true);
     Builder& builder = reader.parser.handler();
     bool isLast = false;
@@ -177,28 +177,49 @@ Json ReadByLine(std::string_view text, JsonSyntax syntax, JsonLines& lines) {
         }
         text.remove_prefix(length);
     }
-    lines = std::move(builder.lines.back());
+    if (lines) *lines = std::move(builder.lines.back());
     return {std::move(builder.stack.back().second), "", 0};
 }
 
-std::string_view WithoutByteOrderMark(std::string_view text) {
-    return text.starts_with("\xEF\xBB\xBF") ? text.substr(3) : text;
+/// The text with blanks in place of its comments. The parser could skip them too, but reads beyond the end of its input
+/// when that ends in a comment.
+std::string WithoutComments(std::string_view text) {
+    std::string result(text);
+    for (size_t i = 0; i < text.size(); ++i) {
+        if (text[i] == '"') {
+            for (++i; i < text.size() && text[i] != '"'; ++i)
+                if (text[i] == '\\') ++i;
+            continue;
+        }
+        size_t end = std::string_view::npos;
+        if (text.substr(i, 2) == "//")
+            end = std::min(text.find('\n', i), text.size());
+        else if (text.substr(i, 2) == "/*" && (end = text.find("*/", i + 2)) != std::string_view::npos)
+            end += 2;
+        if (end == std::string_view::npos) continue;
+        std::replace_if(
+            result.begin() + ptrdiff_t(i), result.begin() + ptrdiff_t(end), [](char letter) { return letter != '\n'; },
+            ' ');
+        i = end - 1;
+    }
+    return result;
+}
+
+Json Read(std::string_view text, JsonSyntax syntax, JsonLines* lines) {
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3); // some editors mark their files so
+    std::string withoutComments;
+    if (syntax == JsonSyntax::Content) text = withoutComments = WithoutComments(text);
+    if (!lines) {
+        Reader reader(syntax, false);
+        if (reader.Read(text, true)) return {std::move(reader.parser.handler().stack.back().second), "", 0};
+    }
+    return ReadByLine(text, syntax, lines); // also to find the line of an error
 }
 
 } // namespace
 
-Json ReadJson(std::string_view text, JsonSyntax syntax) {
-    text = WithoutByteOrderMark(text);
-    Reader reader(syntax, false);
-    if (!reader.Read(text, true)) { // again, to find the line of the error
-        JsonLines lines;
-        return ReadByLine(text, syntax, lines);
-    }
-    return {std::move(reader.parser.handler().stack.back().second), "", 0};
-}
+Json ReadJson(std::string_view text, JsonSyntax syntax) { return Read(text, syntax, nullptr); }
 
-Json ReadJson(std::string_view text, JsonSyntax syntax, JsonLines& lines) {
-    return ReadByLine(WithoutByteOrderMark(text), syntax, lines);
-}
+Json ReadJson(std::string_view text, JsonSyntax syntax, JsonLines& lines) { return Read(text, syntax, &lines); }
 
 } // namespace engine

@@ -96,10 +96,12 @@ private:
     }
     template <class Number>
     void WriteReal(Number number) {
-        if (std::isfinite(number))
-            WriteNumber(number);
-        else
+        if (!std::isfinite(number))
             out += "null";
+        else if (number == 0 && std::signbit(number))
+            out += "-0.0"; // "-0" would be read as an integer, which has no such sign
+        else
+            WriteNumber(number);
     }
 
     void WriteText(std::string_view text) {

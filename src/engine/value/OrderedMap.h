@@ -11,6 +11,8 @@
 
 namespace engine {
 
+// NOLINTBEGIN(readability-identifier-naming): named like std::map
+
 /// A map that is walked in the order in which its keys were first added; a replaced value keeps its place.
 /// Reads like std::map, and also by place: `for (size_t i = 0; i < map.size();)` may erase_at(i) on its way.
 /// Adding and erasing move entries, so iterators and references into the map end there.
@@ -158,5 +160,7 @@ private:
     std::vector<value_type> entries;
     std::vector<uint32_t> index; ///< open addressing: place + 1, 0 for a free slot; empty for a small map
 };
+
+// NOLINTEND(readability-identifier-naming)
 
 } // namespace engine

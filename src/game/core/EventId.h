@@ -69,8 +69,8 @@ ENUM(EventId, int,
 /// Who may send an event to other players.
 enum class EventSender {
     AnyPlayer,
-    Master,         ///< the master client
-    MasterOrToHim,  ///< the master client, or anyone when this client is the master itself
+    Master,        ///< the master client
+    MasterOrToHim, ///< the master client, or anyone when this client is the master itself
 };
 
 /// The events that travel between players, and from whom one is accepted; every other event is local. None: it never

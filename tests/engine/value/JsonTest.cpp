@@ -53,7 +53,7 @@ TEST(Json, ContentKnowsTheLineOfEachValue) {
   "at": [0,
     12.25
   ], /* two
-  lines */ "text": "OK", // the label
+  lines */ "text": "/* OK \" // */", // the label
   "/Child": {
     "id":
       7,
@@ -62,8 +62,9 @@ TEST(Json, ContentKnowsTheLineOfEachValue) {
 )",
                          JsonSyntax::Content, lines);
     ASSERT_TRUE(json.Ok()) << json.errorLine << json.error;
-    EXPECT_EQ(json.value,
-              (Value::Table{{"at", Value::List{0, 12.25}}, {"text", "OK"}, {"/Child", Value::Table{{"id", 7}}}}));
+    EXPECT_EQ(
+        json.value,
+        (Value::Table{{"at", Value::List{0, 12.25}}, {"text", "/* OK \" // */"}, {"/Child", Value::Table{{"id", 7}}}}));
     EXPECT_EQ(lines.line, 2);
     ASSERT_EQ(lines.inside.size(), 3u);
     EXPECT_EQ(lines.inside[0].line, 3);

@@ -1,0 +1,43 @@
+#include "engine/http/Exchange.h"
+
+namespace engine {
+
+bool Exchange::Refuse(const char* why) {
+    refusal = why;
+    return false;
+}
+
+bool Exchange::OnHeaderLine(std::string_view line) {
+    headerBytes += line.size();
+    if (headerBytes > MAX_HEADERS) return Refuse("The headers of the reply are too long");
+    if (!headers) headers.emplace();
+    headers->AddLine(line);
+    return true;
+}
+
+bool Exchange::OnBody(std::string_view part) {
+    receivedBytes += part.size();
+    if (file && IsSuccess()) return file->Write(part) || Refuse("The file can't be written");
+    if (body.size() + part.size() > longestReply) return Refuse("The reply is too long");
+    body += part;
+    return true;
+}
+
+void Exchange::End(std::string transportError) {
+    transport = nullptr;
+    error = refusal.empty() ? std::move(transportError) : refusal;
+    if (error.empty() && IsSuccess()) {
+        if (file && !file->Finish()) error = "The file can't be written";
+        if (isBundle) bundle = BundleFile::Read(body);
+    }
+    file.reset();
+    Finish();
+}
+
+void Exchange::Abort() {
+    if (IsDone()) return;
+    if (transport) transport->Stop(*this);
+    End("aborted");
+}
+
+} // namespace engine

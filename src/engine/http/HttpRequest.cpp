@@ -1,0 +1,13 @@
+#include "engine/http/HttpRequest.h"
+
+namespace engine {
+
+std::string HttpRequest::Path() const {
+    const std::size_t scheme = url.find("://");
+    const std::size_t host = scheme == url.npos ? 0 : scheme + 3;
+    const std::size_t end = std::min(url.find_first_of("?#", host), url.size());
+    const std::size_t path = url.find('/', host);
+    return path < end ? url.substr(path, end - path) : "/";
+}
+
+} // namespace engine

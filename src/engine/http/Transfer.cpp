@@ -1,0 +1,30 @@
+#include "engine/http/Transfer.h"
+
+#include <cstdlib>
+
+namespace engine {
+
+const Exchange& Transfer::Get() const {
+    static const Exchange NONE{HttpRequest()};
+    return exchange ? *exchange : NONE;
+}
+
+void Transfer::Abort() const {
+    if (exchange) exchange->Abort();
+}
+
+float Transfer::Progress() const {
+    if (Done()) return 1;
+    const std::string* length = Headers() ? Headers()->Find("Content-Length") : nullptr;
+    const double expected = length ? std::strtod(length->c_str(), nullptr) : 0;
+    return expected > 0 ? static_cast<float>(std::min(1.0, static_cast<double>(ReceivedBytes()) / expected)) : 0;
+}
+
+int Transfer::Code() const { return Headers() ? Headers()->Code() : -1; }
+
+std::string Transfer::Error() const {
+    if (IsNetworkError()) return Get().error;
+    return Code() >= 400 ? Headers()->CodeAndReason() : "";
+}
+
+} // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/http/Exchange.h"
+
+namespace engine {
+
+/// A request on its way and its answer. Can be waited for; goes on when nobody holds it. The answer changes in step 1
+/// of a frame only.
+class Transfer {
+public:
+    Transfer() = default; ///< none
+    explicit Transfer(std::shared_ptr<Exchange> exchange) : exchange(std::move(exchange)) {}
+
+    explicit operator bool() const { return exchange != nullptr; }
+    Completion* State() const { return exchange.get(); }
+
+    /// Ends it with the error "aborted"; does nothing when it is done.
+    void Abort() const;
+
+    bool Done() const { return !exchange || exchange->IsDone(); }
+    std::uint64_t ReceivedBytes() const { return Get().receivedBytes; }
+    float Progress() const; ///< 0 to 1; stays 0 until the end when the server does not tell the length
+
+    int Code() const; ///< -1 when no answer came
+    /// A failure of the transport; an answer of the server is none, whatever its code.
+    bool IsNetworkError() const { return !Get().error.empty(); }
+    /// The transport's failure, or "404 Not Found" for codes from 400; empty on success.
+    std::string Error() const;
+
+    /// The body, also after an error code. Empty when it went into a file.
+    const std::string& Bytes() const { return Get().body; }
+    const std::string& Text() const { return Bytes(); }
+    /// None when no header arrived.
+    const HttpHeaders* Headers() const { return Get().headers ? &*Get().headers : nullptr; }
+    /// Of `Web::GetBundle`; none unless the reply is a whole bundle.
+    const BundleFile* Bundle() const { return Get().bundle ? &*Get().bundle : nullptr; }
+
+private:
+    const Exchange& Get() const;
+
+    std::shared_ptr<Exchange> exchange;
+};
+
+} // namespace engine

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/rooms/RoomTransport.h"
+
+namespace engine {
+
+/// Real play: UDP to the program `room_server`. Nothing is encrypted, so no secret may travel here.
+class EnetTransport : public RoomTransport {
+public:
+    std::unique_ptr<RoomConnection> Open(const std::string& address) override;
+};
+
+} // namespace engine

@@ -1,0 +1,285 @@
+#include "engine/rooms/RoomServer.h"
+
+namespace engine {
+
+namespace {
+constexpr double LIST_INTERVAL = 1;
+constexpr double LONGEST_PAUSE = 600;
+constexpr double LONGEST_EMPTY_LIFE = 3600;
+constexpr std::size_t MAX_ROOMS = 4095;
+constexpr std::size_t MAX_NAME = 256;
+constexpr std::size_t LIST_PART = MAX_MESSAGE_BYTES / 4;
+constexpr std::size_t MAX_LISTED_BYTES = MAX_MESSAGE_BYTES / 2;
+
+} // namespace
+
+RoomServer::RoomServer(Link& link, std::vector<RoomRegion> regions) : link(link), regions(std::move(regions)) {}
+
+std::size_t RoomServer::RoomCount() const {
+    std::size_t count = 0;
+    for (const auto& [key, lobby] : lobbies) count += lobby.rooms.size();
+    return count;
+}
+
+void RoomServer::OnConnected(int number) {
+    Client& client = clients[number];
+    client = {};
+    client.number = number;
+    client.lastHeard = now;
+}
+
+void RoomServer::OnDisconnected(int number) {
+    const auto found = clients.find(number);
+    if (found == clients.end()) return;
+    Leave(found->second);
+    clients.erase(found);
+}
+
+void RoomServer::OnMessage(int number, std::span<const std::uint8_t> bytes) {
+    const auto found = clients.find(number);
+    if (found == clients.end()) return; // sent before it learned that it is closed
+    Client& client = found->second;
+    client.lastHeard = now;
+    ByteReader in(bytes);
+    const auto kind = static_cast<ClientMessage>(in.Byte());
+    if (bytes.empty() || bytes.size() > MAX_MESSAGE_BYTES) return Complain(client, kind, "of impossible size");
+    Handle(client, kind, in);
+}
+
+void RoomServer::Handle(Client& client, ClientMessage kind, ByteReader& in) {
+    if (kind == ClientMessage::Time) return AnswerTime(client, in.Double());
+    if (kind == ClientMessage::Hello) return Greet(client, in);
+    if (!client.lobby) return Complain(client, kind, "before a greeting");
+    switch (kind) {
+        case ClientMessage::CreateRoom: return CreateRoom(client, in);
+        case ClientMessage::JoinRoom: return JoinRoom(client, in);
+        case ClientMessage::Pause: {
+            const double seconds = in.Double();
+            client.patience = seconds > 0 ? std::min(seconds, LONGEST_PAUSE) : SILENCE_LIMIT;
+            return;
+        }
+        default: break;
+    }
+    if (!client.room) return; // said before it learned that it has left
+    switch (kind) {
+        case ClientMessage::LeaveRoom: {
+            const Lobby& lobby = *client.lobby;
+            Leave(client);
+            Begin(ServerMessage::Left);
+            Send(client.number);
+            std::set<std::string> names;
+            for (const auto& [name, room] : lobby.rooms) names.insert(name);
+            return SendRooms(lobby, names, std::span(&client.number, 1));
+        }
+        case ClientMessage::SetRoomProperties: return SetRoomProperties(client, in);
+        case ClientMessage::SetPlayerProperties: return SetPlayerProperties(client, in);
+        case ClientMessage::SetOpen: return SetFlag(client, in, &ServerRoom::isOpen);
+        case ClientMessage::SetVisible: return SetFlag(client, in, &ServerRoom::isVisible);
+        case ClientMessage::ClosePlayer: return ClosePlayer(client, in);
+        case ClientMessage::Event: return Relay(client, in, ServerMessage::Event);
+        case ClientMessage::Call: return Relay(client, in, ServerMessage::Call);
+        case ClientMessage::State: return RelayState(client, in);
+        case ClientMessage::Destroy: return RelayDestroy(client, in);
+        default: return Complain(client, kind, "of unknown kind");
+    }
+}
+
+void RoomServer::Greet(Client& client, ByteReader& in) {
+    const std::uint8_t protocol = in.Byte();
+    const std::string version = in.Text();
+    const std::string application = in.Text();
+    const std::string name = in.Text();
+    const double clientTime = in.Double();
+    if (client.lobby || !in.Ok() || std::max({version.size(), application.size(), name.size()}) > MAX_NAME) {
+        return Complain(client, ClientMessage::Hello, "unreadable");
+    }
+    if (protocol != ROOM_PROTOCOL)
+        return Dismiss(client.number, DisconnectCause::VersionRefused, ServerMessage::Refused);
+    if (std::cmp_greater(clients.size(), maxClients)) {
+        return Dismiss(client.number, DisconnectCause::ServerFull, ServerMessage::Refused);
+    }
+    client.name = name;
+    Lobby& lobby = lobbies[version + '\n' + application];
+    client.lobby = &lobby;
+
+    ByteWriter& out = Begin(ServerMessage::Welcome);
+    out.Double(clientTime);
+    out.Double(now);
+    out.Byte(static_cast<std::uint8_t>(regions.size()));
+    for (const RoomRegion& region : regions) {
+        out.Text(region.code);
+        out.Text(region.address);
+    }
+    Send(client.number);
+    std::set<std::string> names;
+    for (const auto& [roomName, room] : lobby.rooms) names.insert(roomName);
+    SendRooms(lobby, names, std::span(&client.number, 1));
+}
+
+void RoomServer::AnswerTime(Client& client, double clientTime) {
+    ByteWriter& out = Begin(ServerMessage::Time);
+    out.Double(clientTime);
+    out.Double(now);
+    Send(std::span(&client.number, 1), RoomChannel::States);
+}
+
+void RoomServer::CreateRoom(Client& client, ByteReader& in) {
+    ServerRoom room;
+    room.name = in.Text();
+    room.isVisible = in.Bool();
+    room.isOpen = in.Bool();
+    room.maxPlayers = in.Int32();
+    room.emptyLifetime = std::clamp(in.Int32() / 1000.0, 0.0, LONGEST_EMPTY_LIFE);
+    room.properties = ReadWireTable(in);
+    for (int left = in.Byte(); left > 0 && in.Ok(); --left) room.lobbyProperties.push_back(in.Text());
+    WireTable own = ReadWireTable(in);
+    if (!in.Ok() || room.name.size() > MAX_NAME || SizeOf(room.properties) > MAX_LISTED_BYTES) {
+        Complain(client, ClientMessage::CreateRoom, "unreadable");
+        return Refuse(client, RoomError::Refused, true);
+    }
+    if (client.room || RoomCount() >= MAX_ROOMS) return Refuse(client, RoomError::Refused, true);
+    room.number = ++lastRoomNumber;
+    if (room.name.empty()) room.name = fmt::format("Room {}", room.number);
+    const auto [place, isNew] = client.lobby->rooms.try_emplace(room.name);
+    if (!isNew) return Refuse(client, RoomError::NameTaken, true);
+    place->second = std::move(room);
+    Enter(client, place->second, std::move(own), true);
+}
+
+void RoomServer::JoinRoom(Client& client, ByteReader& in) {
+    const std::string name = in.Text();
+    WireTable own = ReadWireTable(in);
+    if (!in.Ok() || client.room) {
+        Complain(client, ClientMessage::JoinRoom, "unreadable");
+        return Refuse(client, RoomError::Refused, false);
+    }
+    const auto found = client.lobby->rooms.find(name);
+    if (found == client.lobby->rooms.end()) return Refuse(client, RoomError::NotFound, false);
+    if (const RoomError error = found->second.Refusal(); error != RoomError::None) return Refuse(client, error, false);
+    Enter(client, found->second, std::move(own), false);
+}
+
+void RoomServer::Refuse(Client& client, RoomError error, bool wasCreation) {
+    ByteWriter& out = Begin(ServerMessage::NotJoined);
+    out.Byte(static_cast<std::uint8_t>(error));
+    out.Bool(wasCreation);
+    Send(client.number);
+    Note("'{}' can't {} a room: {}", client.name, wasCreation ? "create" : "join", NameOf(error));
+}
+
+void RoomServer::Dismiss(int number, DisconnectCause cause, ServerMessage kind) {
+    const Client& client = clients[number];
+    Note("'{}' is sent away: {}", client.name, NameOf(cause));
+    Begin(kind).Byte(static_cast<std::uint8_t>(cause));
+    Send(number);
+    OnDisconnected(number);
+    link.Close(number);
+}
+
+void RoomServer::Step(double time) {
+    now = std::max(now, time);
+    std::vector<int> silent;
+    for (const auto& [number, client] : clients) {
+        if (now - client.lastHeard > client.patience) silent.push_back(number);
+    }
+    for (const int number : silent) Dismiss(number, DisconnectCause::TimedOut);
+    if (mustEndRooms) EndEmptyRooms();
+    for (auto& [key, lobby] : lobbies) {
+        if (lobby.changed.empty() || now < lobby.nextList) continue;
+        SendRooms(lobby, lobby.changed, InLobby(lobby));
+        lobby.changed.clear();
+        lobby.nextList = now + LIST_INTERVAL;
+    }
+}
+
+void RoomServer::EndEmptyRooms() {
+    mustEndRooms = false;
+    for (auto& [key, lobby] : lobbies) {
+        std::erase_if(lobby.rooms, [&](const auto& entry) {
+            const ServerRoom& room = entry.second;
+            if (!room.players.empty()) return false;
+            if (now < room.emptySince + room.emptyLifetime) {
+                mustEndRooms = true;
+                return false;
+            }
+            lobby.changed.insert(room.name);
+            Note("Room '{}' has ended", room.name);
+            return true;
+        });
+    }
+    std::erase_if(lobbies, [&](const auto& entry) {
+        return entry.second.rooms.empty() && std::none_of(clients.begin(), clients.end(), [&](const auto& client) {
+                   return client.second.lobby == &entry.second;
+               });
+    });
+}
+
+void RoomServer::Stop() {
+    while (!clients.empty()) Dismiss(clients.begin()->first, DisconnectCause::ServerStopped);
+}
+
+void RoomServer::SendRooms(const Lobby& lobby, const std::set<std::string>& names, std::span<const int> to) {
+    const std::vector<int> receiving(to.begin(), to.end());
+    constexpr std::size_t IS_LAST = 1;
+    Begin(ServerMessage::RoomList).Bool(false);
+    for (const std::string& name : names) {
+        const auto room = lobby.rooms.find(name);
+        const bool isListed = room != lobby.rooms.end() && room->second.isVisible;
+        message.Text(name);
+        message.Bool(isListed);
+        if (isListed) WriteListed(message, room->second);
+        if (message.bytes.size() < LIST_PART) continue;
+        Send(receiving);
+        Begin(ServerMessage::RoomList).Bool(false);
+    }
+    message.bytes[IS_LAST] = 1;
+    Send(receiving);
+}
+
+void RoomServer::WriteListed(ByteWriter& out, const ServerRoom& room) {
+    out.Int32(room.number);
+    out.Int32(static_cast<int>(room.players.size()));
+    out.Int32(room.maxPlayers);
+    out.Bool(room.isOpen);
+    WireTable visible;
+    for (const std::string& key : room.lobbyProperties) {
+        if (const auto found = room.properties.find(key); found != room.properties.end()) {
+            visible.insert_or_assign(key, found->second);
+        }
+    }
+    WriteWireTable(out, visible);
+}
+
+std::span<const int> RoomServer::InLobby(const Lobby& lobby) {
+    receivers.clear();
+    for (const auto& [number, client] : clients) {
+        if (client.lobby == &lobby && !client.room) receivers.push_back(number);
+    }
+    return receivers;
+}
+
+ByteWriter& RoomServer::Begin(ServerMessage kind) {
+    message.bytes.clear();
+    message.Byte(static_cast<std::uint8_t>(kind));
+    return message;
+}
+
+void RoomServer::Send(std::span<const int> to, RoomChannel channel) {
+    if (!to.empty()) link.Send(to, message.bytes, channel);
+}
+
+void RoomServer::Complain(Client& client, ClientMessage kind, std::string_view what) {
+    const auto number = static_cast<std::uint8_t>(kind);
+    if (client.complaints[number]) return;
+    client.complaints.set(number);
+    WriteLog(LogLevel::Warning, fmt::format("Message {} of '{}' dropped: {}", number, client.name, what));
+}
+
+void RoomServer::WriteLog(LogLevel level, std::string text) {
+    // Names come from outside and must not start a line of their own.
+    std::replace_if(
+        text.begin(), text.end(), [](char c) { return static_cast<unsigned char>(c) < ' ' || c == 127; }, '?');
+    log.Write(level, text);
+}
+
+} // namespace engine

@@ -1,0 +1,105 @@
+#pragma once
+#include <bitset>
+#include <set>
+
+#include "engine/core/LogSinks.h"
+#include "engine/rooms/RoomOptions.h"
+#include "engine/rooms/ServerRoom.h"
+
+namespace engine {
+
+/// All rules of the realtime service: lobbies, rooms, who may say what and who hears it. Knows nothing of sockets and
+/// nothing of the game: a transport hands it bytes and time, and sends what it answers.
+class RoomServer {
+public:
+    class Link {
+    public:
+        virtual ~Link() = default;
+        virtual void Send(std::span<const int> clients, std::span<const std::uint8_t> message, RoomChannel channel) = 0;
+        /// After all that was sent to it.
+        virtual void Close(int client) = 0;
+    };
+
+    explicit RoomServer(Link& link, std::vector<RoomRegion> regions = {});
+
+    void OnConnected(int client);
+    void OnDisconnected(int client);
+    void OnMessage(int client, std::span<const std::uint8_t> message);
+    /// Seconds on a clock that never goes back.
+    void Step(double time);
+    /// Sends everyone away.
+    void Stop();
+
+    std::size_t ClientCount() const { return clients.size(); }
+    std::size_t RoomCount() const;
+    LogSinks log; ///< a line for each join, leave and refusal
+    int maxClients = MAX_ROOM_CLIENTS;
+
+private:
+    struct Lobby {
+        std::map<std::string, ServerRoom, std::less<>> rooms;
+        std::set<std::string> changed; ///< rooms that the lobby's clients have not heard of
+        double nextList = 0;
+    };
+    struct Client {
+        int number;
+        std::string name;
+        Lobby* lobby = nullptr;
+        ServerRoom* room = nullptr;
+        int player = 0;
+        double lastHeard = 0;
+        double patience = SILENCE_LIMIT;
+        std::bitset<256> complaints; ///< kinds of message that were refused already
+    };
+
+    void Handle(Client& client, ClientMessage kind, ByteReader& in);
+    void Greet(Client& client, ByteReader& in);
+    void AnswerTime(Client& client, double clientTime);
+    void CreateRoom(Client& client, ByteReader& in);
+    void JoinRoom(Client& client, ByteReader& in);
+    void Refuse(Client& client, RoomError error, bool wasCreation);
+    void Enter(Client& client, ServerRoom& room, WireTable properties, bool isCreator);
+    void Leave(Client& client);
+    void Dismiss(int client, DisconnectCause cause, ServerMessage kind = ServerMessage::Closed);
+
+    void SetRoomProperties(Client& client, ByteReader& in);
+    void SetPlayerProperties(Client& client, ByteReader& in);
+    bool Change(Client& client, WireTable& table, WireTable& changes);
+    void SetFlag(Client& client, ByteReader& in, bool ServerRoom::*flag);
+    void ClosePlayer(Client& client, ByteReader& in);
+    void Relay(Client& client, ByteReader& in, ServerMessage kind);
+    void RelayState(Client& client, ByteReader& in);
+    void RelayDestroy(Client& client, ByteReader& in);
+    void StartRelay(const Client& client, ServerMessage kind, double sent);
+    void RemoveKept(const Client& client, ByteReader body);
+
+    ByteWriter& Begin(ServerMessage kind);
+    void Send(int client) { Send(std::span(&client, 1)); }
+    void Send(std::span<const int> to, RoomChannel channel = RoomChannel::Reliable);
+    /// Everyone in the room but one client.
+    std::span<const int> Others(const ServerRoom& room, int except = -1);
+    std::span<const int> InLobby(const Lobby& lobby);
+    void SendRooms(const Lobby& lobby, const std::set<std::string>& names, std::span<const int> to);
+    static void WriteListed(ByteWriter& out, const ServerRoom& room);
+    void EndEmptyRooms();
+
+    /// One line for each client and kind of message.
+    void Complain(Client& client, ClientMessage kind, std::string_view what);
+    template <class... Args>
+    void Note(fmt::format_string<Args...> format, Args&&... args) {
+        WriteLog(LogLevel::Info, fmt::format(format, std::forward<Args>(args)...));
+    }
+    void WriteLog(LogLevel level, std::string text);
+
+    Link& link;
+    std::vector<RoomRegion> regions;
+    std::map<int, Client> clients;
+    std::map<std::string, Lobby> lobbies; ///< by version and application id
+    double now = 0;
+    int lastRoomNumber = 0;
+    bool mustEndRooms = false;
+    ByteWriter message; ///< the one being written; kept for its memory
+    std::vector<int> receivers;
+};
+
+} // namespace engine

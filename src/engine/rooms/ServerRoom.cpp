@@ -1,0 +1,35 @@
+#include "engine/rooms/ServerRoom.h"
+
+#include "engine/rooms/ViewIds.h"
+
+namespace engine {
+
+namespace {
+template <class Members, class Value>
+ServerRoom::Player* FindBy(Members& players, Value ServerRoom::Player::*field, Value value) {
+    const auto found =
+        std::find_if(players.begin(), players.end(), [&](const auto& player) { return player.*field == value; });
+    return found == players.end() ? nullptr : &*found;
+}
+} // namespace
+
+ServerRoom::Player* ServerRoom::Find(int player) { return FindBy(players, &Player::id, player); }
+ServerRoom::Player* ServerRoom::FindClient(int client) { return FindBy(players, &Player::client, client); }
+
+RoomError ServerRoom::Refusal() const {
+    if (!isOpen) return RoomError::Closed;
+    const bool isFull = maxPlayers > 0 && std::cmp_greater_equal(players.size(), maxPlayers);
+    return isFull || lastPlayerId >= LAST_PLAYER_ID ? RoomError::Full : RoomError::None;
+}
+
+bool ServerRoom::Owns(int player, int view) const {
+    const int owner = OwnerOfView(view);
+    return view > 0 && player == (owner == 0 ? MasterId() : owner);
+}
+
+void ServerRoom::Keep(Kept one) {
+    keptBytes += one.message.size();
+    kept.push_back(std::move(one));
+}
+
+} // namespace engine

@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/rooms/RoomProtocol.h"
+#include "engine/rooms/WireTable.h"
+
+namespace engine {
+
+/// One room as the server knows it: who is in it, what they share, and what later joiners get.
+struct ServerRoom {
+    struct Player {
+        int client;
+        int id;
+        std::string name;
+        WireTable properties;
+    };
+    /// A message kept for later joiners, as it was sent.
+    struct Kept {
+        int sender;
+        bool isForRoom;
+        ServerMessage kind;
+        int subject; ///< code of an event, view of a call or destruction
+        Value::Bytes message;
+    };
+
+    Player* Find(int player);
+    Player* FindClient(int client);
+    /// The creator, then always the lowest id left; 0 in an empty room.
+    int MasterId() const { return players.empty() ? 0 : players.front().id; }
+    RoomError Refusal() const; ///< None when one more player may join
+    bool Owns(int player, int view) const;
+
+    void Keep(Kept kept);
+    bool HasSpaceFor(std::size_t bytes) const { return keptBytes + bytes <= MAX_KEPT_BYTES; }
+    /// Takes out what the function accepts.
+    template <class Condition>
+    void Drop(Condition condition) {
+        std::erase_if(kept, [&](const Kept& one) {
+            if (!condition(one)) return false;
+            keptBytes -= one.message.size();
+            return true;
+        });
+    }
+
+    static constexpr std::size_t MAX_KEPT_BYTES = 4 << 20;
+
+    std::string name;
+    int number = 0; ///< order of creation
+    bool isVisible = true;
+    bool isOpen = true;
+    int maxPlayers = 0;
+    double emptyLifetime = 0; ///< seconds
+    double emptySince = 0;
+    WireTable properties;
+    std::vector<std::string> lobbyProperties;
+    std::vector<Player> players; ///< by id
+    std::vector<Kept> kept;      ///< in the order sent
+    int lastPlayerId = 0;
+
+private:
+    std::size_t keptBytes = 0;
+};
+
+} // namespace engine
