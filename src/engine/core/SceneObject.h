@@ -45,6 +45,12 @@ public:
     /// First in the subtree by name: direct children first, then depth first.
     SceneObject* FindBelow(std::string_view name) const;
     bool IsBelow(const SceneObject& ancestor) const;
+    /// This object and all below it, those marked for destruction too.
+    template <class Function>
+    void ForTree(const Function& function) {
+        function(*this);
+        for (SceneObject* child : children) child->ForTree(function);
+    }
 
     template <class T>
     T& Add() {
