@@ -1,5 +1,4 @@
-#include <BulletCollision/NarrowPhaseCollision/btGjkPairDetector.h>
-#include <BulletCollision/NarrowPhaseCollision/btPointCollector.h>
+#include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/physics/BodyActor.h"
@@ -132,15 +131,22 @@ engine::Bounds PhysicsWorld::BoundsOf(const Collider& collider) {
 Vector3 PhysicsWorld::ClosestPoint(const Collider& collider, const Vector3& point) {
     const engine::Bounds bounds = BoundsOf(collider);
     if (!collider.shape.shape || !collider.shape.shape->isConvex()) return bounds.ClosestPoint(point);
+    const btTransform pose = Actor::PoseOf(collider);
+    if (collider.shape.shape->getShapeType() == BOX_SHAPE_PROXYTYPE) { // the library rounds its edges
+        const Vector3 extents =
+            ToVector(static_cast<const btBoxShape&>(*collider.shape.shape).getHalfExtentsWithMargin());
+        const Vector3 inside = ToVector(pose.invXform(ToBullet(point)));
+        const Vector3 nearest = glm::clamp(inside, -extents, extents);
+        return inside == nearest ? point : ToVector(pose * ToBullet(nearest));
+    }
+    // Balls and capsules are a point and a line with a margin.
+    const auto& shape = static_cast<const btConvexShape&>(*collider.shape.shape);
     const btSphereShape tip(0);
-    btVoronoiSimplexSolver simplex;
-    btGjkPairDetector detector(&tip, static_cast<const btConvexShape*>(collider.shape.shape.get()), &simplex, nullptr);
-    btDiscreteCollisionDetectorInterface::ClosestPointInput input;
-    input.m_transformA = At(point);
-    input.m_transformB = Actor::PoseOf(collider);
-    btPointCollector nearest;
-    detector.getClosestPoints(input, nearest, nullptr);
-    return nearest.m_hasResult && nearest.m_distance > 0 ? ToVector(nearest.m_pointInWorld) : point;
+    btGjkEpaSolver2::sResults nearest;
+    if (!btGjkEpaSolver2::Distance(&tip, At(point), &shape, pose, btVector3(1, 0, 0), nearest)) return point;
+    const Vector3 core = ToVector(nearest.witnesses[1]);
+    const float distance = glm::distance(point, core);
+    return distance <= shape.getMargin() ? point : core + (point - core) * (shape.getMargin() / distance);
 }
 
 } // namespace engine
