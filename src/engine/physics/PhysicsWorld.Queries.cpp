@@ -4,11 +4,11 @@
 #include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
 #include <btBulletDynamicsCommon.h>
 
+#include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/math/Numbers.h"
 #include "engine/physics/BodyActor.h"
 #include "engine/physics/BulletMath.h"
-#include "engine/physics/Layers.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/PhysicsWorld.h"
 

@@ -3,8 +3,8 @@
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/core/App.h"
+#include "engine/core/Layers.h"
 #include "engine/physics/BodyActor.h"
-#include "engine/physics/Layers.h"
 #include "engine/physics/WheelCollider.h"
 
 namespace engine {
