@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Actor.h"
-#include "engine/physics/Layers.h"
 #include "engine/physics/PhysicsWorld.h"
 
 namespace engine {
