@@ -56,9 +56,9 @@ std::string_view Layers::Name(int number) {
     return number < 0 || number >= static_cast<int>(NAMES.size()) ? std::string_view() : NAMES[number];
 }
 
-LayerMask Layers::Mask(std::initializer_list<std::string_view> names) {
-    LayerMask mask;
-    for (std::string_view name : names) mask.bits |= Bit(Number(name));
+std::uint32_t Layers::Mask(std::initializer_list<std::string_view> names) {
+    std::uint32_t mask = 0;
+    for (std::string_view name : names) mask |= Bit(Number(name));
     return mask;
 }
 

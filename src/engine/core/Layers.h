@@ -5,18 +5,8 @@
 
 namespace engine {
 
-/// A set of layers.
-struct LayerMask {
-    std::uint32_t bits = 0;
-
-    bool Has(int layer) const { return (bits >> (layer & 31) & 1) != 0; }
-    operator std::uint32_t() const { return bits; }
-};
-
 /// The 32 layers of scene objects, by number and name, and which of them collide.
 namespace Layers {
-
-inline constexpr int COUNT = 32;
 
 enum : int {
     Default, ///< 0 also means "no bot layer"
@@ -35,6 +25,7 @@ enum : int {
     Bot9 = Bot1 + 8,
 };
 
+inline constexpr int COUNT = 32;
 constexpr std::uint32_t Bit(int number) { return 1u << (static_cast<unsigned>(number) % 32); }
 /// What a query looks at when it names no layers.
 inline constexpr std::uint32_t SEEN = ~(Bit(Interface) | Bit(ParallelWorld));
@@ -42,10 +33,20 @@ inline constexpr std::uint32_t SEEN = ~(Bit(Interface) | Bit(ParallelWorld));
 int Number(std::string_view name); ///< -1 when there is none
 std::string_view Name(int number);
 /// An unknown name sets bit 31, which no layer uses.
-LayerMask Mask(std::initializer_list<std::string_view> names);
+std::uint32_t Mask(std::initializer_list<std::string_view> names);
 /// The layers that this one collides with.
 std::uint32_t CollidingWith(int number);
 
 } // namespace Layers
+
+/// A set of layers as a field that content sets by names; goes wherever a mask is asked for.
+struct LayerMask {
+    constexpr LayerMask() = default;
+    constexpr LayerMask(std::uint32_t bits) : bits(bits) {}
+    constexpr operator std::uint32_t() const { return bits; }
+    bool Has(int layer) const { return (bits & Layers::Bit(layer)) != 0; }
+
+    std::uint32_t bits = 0;
+};
 
 } // namespace engine
