@@ -25,7 +25,7 @@ class PageTest : public Ui2dFixture {};
 TEST_F(PageTest, IsWrittenInContent) {
     auto& content = app.Use<Content>();
     RegisterUi2d(content.types);
-    content.types.Add<TabPage>();
+    content.types.Add<TabPage, BoxCollider>();
     auto bundle = std::make_shared<BundleFile>();
     bundle->assets.push_back({"atlas", "json", R"({ "Ui2dCollection": {
         "textureSize": [64, 64], "sprites": [{ "name": "button", "size": [60, 30], "anchor": "LowerLeft" }],
