@@ -68,7 +68,7 @@ Ui2dTouches::Found Ui2dTouches::Find(const Vector2& position) const {
         Found found;
         float nearest = MISSED;
         for (Ui2dItem* item : items) {
-            if (((*camera)->layerMask >> item->Object().Layer() & 1) == 0) continue;
+            if (!(*camera)->layerMask.Has(item->Object().Layer())) continue;
             const float distance = DistanceTo(*item, **camera, position);
             if (distance == MISSED || distance > nearest + SAME_DISTANCE) continue;
             if (found.item && distance > nearest - SAME_DISTANCE && OrderOf(*item) < OrderOf(*found.item)) continue;
