@@ -18,7 +18,7 @@ namespace {
 constexpr int CELLS = 100; ///< a side; two triangles each
 constexpr float CELL = 4;  ///< metres
 constexpr int BOXES = 300;
-constexpr float CAR_SPEED = 8;
+constexpr float CAR_SPEED = 6; ///< metres a second; faster ones roll over
 constexpr float TORQUE = 300;
 constexpr float STEER = 0.3f; ///< radians
 const Vector3 CHASSIS{1.8f, 0.6f, 4};
@@ -75,6 +75,7 @@ struct OurBattle {
                 at.SetLocalPosition(WheelPlace(k));
                 auto& wheel = at.Add<WheelCollider>();
                 wheel.radius = 0.4f;
+                wheel.suspension.target = 0.77f; // as high above the ground as the other side's
                 if (k < 2) wheel.steerAngle = glm::degrees(STEER);
                 wheels.push_back(&wheel);
             }
@@ -100,6 +101,7 @@ struct BareBattle {
                static_cast<int>(hills.vertices.size()), &hills.vertices.data()->x, sizeof(Vector3)),
           ground(&view, true) {
         world.setGravity({0, -9.81f, 0});
+        world.setForceUpdateAllAabbs(false);
         Add(0, &ground, {0, 0, 0});
         for (int i = 0; i < BOXES; ++i) Add(20, &crate, PlaceOf(i, 2) + Vector3(10, 0, 10));
         for (int i = 0; i < carCount; ++i) {

@@ -7,7 +7,7 @@
 #include "engine/content/Call.h"
 #include "engine/content/ClassInfo.h"
 #include "engine/content/ContentValue.h"
-#include "engine/content/OperationOf.h"
+#include "engine/content/RunOperation.h"
 #include "engine/content/Template.h"
 #include "engine/core/Layers.h"
 #include "engine/math/Curve.h"

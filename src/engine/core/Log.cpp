@@ -1,11 +1,9 @@
 #include "engine/core/Log.h"
 
-#include <cxxabi.h>
-
 #include <cstdio>
-#include <cstdlib>
 
 #include "engine/core/App.h"
+#include "engine/core/TypeName.h"
 
 namespace engine {
 
@@ -32,27 +30,17 @@ int LogSinks::Count(std::string_view text) const {
                                           [&](const Line& line) { return line.text.find(text) != std::string::npos; }));
 }
 
-namespace {
-std::string Readable(const char* typeName) {
-    int status = 0;
-    char* name = abi::__cxa_demangle(typeName, nullptr, nullptr, &status);
-    std::string readable = status == 0 ? name : typeName;
-    std::free(name);
-    return readable;
-}
-} // namespace
-
 void LogCaught(const char* where) {
     try {
         throw;
     } catch (const std::exception& exception) {
-        Log::Error("Exception in {}: {}", Readable(where), exception.what());
+        Log::Error("Exception in {}: {}", ReadableTypeName(where), exception.what());
     } catch (...) {
-        Log::Error("Exception in {}: no text", Readable(where));
+        Log::Error("Exception in {}: no text", ReadableTypeName(where));
     }
 }
 
 EmptyReference::EmptyReference(const std::type_info& type)
-    : std::logic_error("empty reference to " + Readable(type.name())) {}
+    : std::logic_error("empty reference to " + ReadableTypeName(type)) {}
 
 } // namespace engine

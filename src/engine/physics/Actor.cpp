@@ -61,9 +61,13 @@ btTransform Actor::PoseOf(const Collider& collider) {
                        ToBullet(at.PointToWorld(collider.center) + rotation * collider.shape.offset));
 }
 
+bool Actor::IsFinite(const btTransform& pose) {
+    return std::isfinite(pose.getOrigin().length2()) && std::isfinite(pose.getBasis().determinant());
+}
+
 void Actor::Place() {
     const btTransform pose = PoseOf(*parts[0]);
-    if (pose == object->getWorldTransform()) return;
+    if (pose == object->getWorldTransform() || !IsFinite(pose)) return;
     WakeNeighbours();
     object->setWorldTransform(pose);
     UpdateBounds();

@@ -25,6 +25,8 @@ public:
 
     /// Where a collider's shape is now.
     static btTransform PoseOf(const Collider& collider);
+    /// The library never lets go of an object that was once placed at no number.
+    static bool IsFinite(const btTransform& pose);
     static Actor* OfOrNone(const btCollisionObject* object);
     static Actor& Of(void* object) { return *OfOrNone(static_cast<btCollisionObject*>(object)); }
 

@@ -37,7 +37,6 @@ BodyActor::BodyActor(BulletWorld& world, RigidBody& owner, std::vector<Collider*
     : Actor(world, owner, std::move(solids)), compound(std::make_unique<btCompoundShape>()) {
     std::uint32_t layers = parts.empty() ? Layers::Bit(owner.Object().Layer()) : 0;
     std::uint32_t partners = 0;
-    float friction = 0;
     float bounce = 0;
     for (const Collider* part : parts) {
         shapes.push_back(part->shape.shape);
@@ -51,7 +50,6 @@ BodyActor::BodyActor(BulletWorld& world, RigidBody& owner, std::vector<Collider*
     rigid = made.get();
     object = std::move(made);
     rigid->setUserPointer(this);
-    rigid->setFriction(std::sqrt(friction));
     rigid->setRestitution(std::sqrt(bounce));
     rigid->setSleepingThresholds(SLEEP_SPEED, SLEEP_SPEED);
     rigid->setFlags(rigid->getFlags() | BT_DISABLE_WORLD_GRAVITY);
@@ -93,12 +91,23 @@ void BodyActor::Arrange() {
         compound->updateChildTransform(static_cast<int>(i), poses[i], false);
     }
     compound->recalculateLocalAabb();
+    ChooseShape();
     btVector3 perKilogram(0.1f, 0.1f, 0.1f); // a ball half a metre wide, for a body without colliders
     if (!parts.empty()) compound->calculateLocalInertia(1, perKilogram);
     inertia = ToVector(perKilogram);
     if (settings.mass == 0) return; // still being made
     Apply(settings);
     if (centerOfMass != oldCenter) Place();
+}
+
+/// A single part in the middle needs no compound, which costs a third more.
+void BodyActor::ChooseShape() {
+    const bool isPlain = parts.size() == 1 && compound->getChildTransform(0) == btTransform::getIdentity();
+    btCollisionShape* shape = isPlain ? shapes[0].get() : compound.get();
+    if (shape == rigid->getCollisionShape()) return;
+    rigid->setCollisionShape(shape);
+    btBroadphaseProxy* proxy = rigid->getBroadphaseHandle();
+    if (proxy) world->getPairCache()->cleanProxyFromPairs(proxy, world->getDispatcher()); // made for the old shape
 }
 
 bool BodyActor::Fits(const Collider& part) const {
@@ -109,7 +118,8 @@ bool BodyActor::Fits(const Collider& part) const {
 }
 
 BodyActor::Settings BodyActor::Wanted() const {
-    return {body->mass > LIGHTEST ? body->mass : LIGHTEST, body->isKinematic, body->isRotationFrozen, body->hasGravity};
+    return {body->mass > LIGHTEST ? body->mass : LIGHTEST, body->isKinematic, body->isRotationFrozen, body->hasGravity,
+            body->hasFriction};
 }
 
 void BodyActor::Apply(const Settings& wanted) {
@@ -125,6 +135,7 @@ void BodyActor::Apply(const Settings& wanted) {
         WriteVelocity();
     }
     rigid->setGravity(settings.hasGravity ? ToBullet(PhysicsWorld::GRAVITY) : btVector3(0, 0, 0));
+    rigid->setFriction(settings.hasFriction ? std::sqrt(friction) : 0);
     rigid->setAngularFactor(settings.isRotationFrozen ? 0 : 1);
     rigid->updateInertiaTensor();
     rigid->activate(true);
@@ -135,6 +146,10 @@ void BodyActor::Place() {
     const Quaternion rotation = at.Rotation();
     const btTransform pose(ToBullet(rotation), ToBullet(at.Position() + rotation * centerOfMass));
     if (pose == rigid->getWorldTransform()) return;
+    if (!IsFinite(pose)) {
+        if (!std::exchange(body->hasWarned, true)) Log::Warning("the place of the body '{}' is no number", at.name);
+        return;
+    }
     const bool isInWorld = rigid->getBroadphaseHandle() != nullptr;
     if (isInWorld) WakeNeighbours();
     rigid->setWorldTransform(pose);
@@ -213,7 +228,7 @@ bool BodyActor::AfterStep() {
     wasAwake = isAwake;
 
     const btTransform& pose = rigid->getWorldTransform();
-    if (!std::isfinite(pose.getOrigin().length2()) || !std::isfinite(rigid->getAngularVelocity().length2())) {
+    if (!IsFinite(pose) || !std::isfinite(rigid->getAngularVelocity().length2())) {
         if (!std::exchange(body->hasWarned, true)) {
             Log::Error("the body of '{}' was pushed out of all bounds and is put back", body->Object().name);
         }

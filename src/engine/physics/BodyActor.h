@@ -38,11 +38,13 @@ private:
         bool isKinematic = false;
         bool isRotationFrozen = false;
         bool hasGravity = false;
+        bool hasFriction = false;
 
         bool operator==(const Settings&) const = default;
     };
     Settings Wanted() const;
     void Apply(const Settings& wanted);
+    void ChooseShape();
     void MoveKinematic();
     void RollWheels();
     void LimitMove();
@@ -54,6 +56,7 @@ private:
     Vector3 centerOfMass{0};
     Vector3 inertia{0};
     Vector3 before{0};   ///< centre of mass before the step
+    float friction = 0;  ///< of the parts together
     float thickness = 0; ///< smallest half extent of a part: a longer move in one step may pass through walls
     bool wasAwake = true;
 };

@@ -97,10 +97,10 @@ Chassis::Push Chassis::Roll(PhysicsWorld& world, const RigidBody& body, const st
     int parts = 1;
     const float speed = glm::length(velocity);
     for (WheelCollider* wheel : wheels) {
-        if (!wheel->IsRunning()) continue;
+        if (!wheel->IsRunning() || count == MOST) continue;
         parts = std::max(parts, speed < wheel->substepSpeed ? wheel->substepsBelow : wheel->substepsAbove);
         rolling[count] = {.wheel = wheel};
-        if (count + 1 < MOST && Touch(world, body, *wheel, rolling[count])) {
+        if (Touch(world, body, *wheel, rolling[count])) {
             ++count;
         } else {
             wheel->ground = {};

@@ -39,7 +39,7 @@ public:
     float Bounce() const { return bounce; }
     void SetBounce(float value) { Set(bounce, value); }
 
-    /// In the world, as its transform is now. A point when it is not running.
+    /// In the world, as its transform is now. A point until its object was first active.
     engine::Bounds Bounds() const;
     /// The point itself when it is inside. A mesh counts as its hull.
     Vector3 ClosestPoint(const Vector3& point) const;

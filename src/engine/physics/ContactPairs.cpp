@@ -17,23 +17,27 @@ void ContactPairs::Collect(const BulletWorld& world) {
     Sweep(); // pairs that ended since the last step may form anew
     btDispatcher& dispatcher = *world->getDispatcher();
     for (int i = 0; i < dispatcher.getNumManifolds(); ++i) {
-        const btPersistentManifold& manifold = *dispatcher.getManifoldByIndexInternal(i);
+        btPersistentManifold& manifold = *dispatcher.getManifoldByIndexInternal(i);
         if (manifold.getNumContacts() > 0) Note(manifold);
     }
 }
 
-void ContactPairs::Note(const btPersistentManifold& manifold) {
+ContactPairs::Pair* ContactPairs::Find(btPersistentManifold& manifold) {
+    // Most pairs are old ones. The library leaves this number, 0 in a new list, to its user.
+    int& number = manifold.m_companionIdA;
+    if (number > 0 && number <= static_cast<int>(pairs.size()) && pairs[number - 1].manifold == &manifold) {
+        return &pairs[number - 1];
+    }
     const btManifoldPoint& first = manifold.getContactPoint(0);
     Collider* a = Actor::OfOrNone(manifold.getBody0())->Part(first.m_index0);
     Collider* b = Actor::OfOrNone(manifold.getBody1())->Part(first.m_index1);
-    if (!a || !b) return;
-    const bool isSwapped = a->Id() > b->Id();
-    if (isSwapped) std::swap(a, b);
+    if (!a || !b) return nullptr;
+    if (a->Id() > b->Id()) std::swap(a, b);
     const bool isTrigger = a->IsTrigger() || b->IsTrigger();
     const std::uint64_t key = static_cast<std::uint64_t>(a->Id()) << 33 | static_cast<std::uint64_t>(b->Id()) << 1 |
                               static_cast<std::uint64_t>(isTrigger);
 
-    const auto found = places.find(key);
+    auto found = places.find(key);
     if (found == places.end()) {
         // Near misses are listed, too, with a positive distance. Once begun, a contact lasts as long as it is listed:
         // bodies at rest hover about their ground.
@@ -41,22 +45,35 @@ void ContactPairs::Note(const btPersistentManifold& manifold) {
         for (int i = 0; i < manifold.getNumContacts(); ++i) {
             touches = touches || manifold.getContactPoint(i).getDistance() <= 0;
         }
-        if (!touches) return;
-        places.emplace(key, pairs.size());
+        if (!touches) return nullptr;
+        found = places.emplace(key, pairs.size()).first;
         pairs.push_back({.a = a, .b = b, .key = key, .isTrigger = isTrigger});
     }
-    Pair& pair = found == places.end() ? pairs.back() : pairs[found->second];
-    if (pair.seen != step) {
-        pair.seen = step;
-        pair.count = 0;
-        const auto velocity = [](const RigidBody* body) { return body ? body->Velocity() : Vector3(0); };
-        pair.relativeVelocity = velocity(b->body) - velocity(a->body);
-    }
-    for (int i = 0; i < manifold.getNumContacts() && pair.count < static_cast<int>(pair.points.size()); ++i) {
+    Pair& pair = pairs[found->second];
+    pair.manifold = &manifold;
+    number = static_cast<int>(found->second) + 1;
+    return &pair;
+}
+
+void ContactPairs::Note(btPersistentManifold& manifold) {
+    Pair* pair = Find(manifold);
+    if (!pair) return;
+    const bool isKnown = std::exchange(pair->seen, step) == step; // by another list of the same pair
+    if (!isKnown) pair->count = 0;
+    if (!IsHeard(*pair->a) && !IsHeard(*pair->b)) return;
+
+    const auto velocity = [](const RigidBody* body) { return body ? body->Velocity() : Vector3(0); };
+    pair->relativeVelocity = velocity(pair->b->body) - velocity(pair->a->body);
+    const bool isTurned = Actor::OfOrNone(manifold.getBody0()) != pair->a->actor;
+    for (int i = 0; i < manifold.getNumContacts() && pair->count < static_cast<int>(pair->points.size()); ++i) {
         const btManifoldPoint& point = manifold.getContactPoint(i);
         const Vector3 normal = ToVector(point.m_normalWorldOnB); // towards the library's first one
-        pair.points[pair.count++] = {ToVector(point.getPositionWorldOnB()), isSwapped ? -normal : normal};
+        pair->points[pair->count++] = {ToVector(point.getPositionWorldOnB()), isTurned ? -normal : normal};
     }
+}
+
+bool ContactPairs::IsHeard(const Collider& collider) {
+    return collider.Object().HearsContacts() || (collider.body && collider.body->Object().HearsContacts());
 }
 
 void ContactPairs::Tell() {
@@ -89,6 +106,7 @@ void ContactPairs::Clear() {
 }
 
 void ContactPairs::Tell(const Pair& pair, Notice notice) {
+    if (!IsHeard(*pair.a) && !IsHeard(*pair.b)) return;
     const Pair now = pair; // what is told may change the table
     Tell(*now.a, *now.b, now, notice);
     Pair turned = now;
@@ -108,6 +126,7 @@ void ContactPairs::Tell(Collider& told, Collider& other, const Pair& pair, Notic
 }
 
 void ContactPairs::Tell(SceneObject& object, Collider& other, const Contact& contact, bool isTrigger, Notice notice) {
+    if (!object.HearsContacts()) return;
     const auto& components = object.Components();
     for (std::size_t i = 0; i < components.size() && object.IsActive(); ++i) {
         Component& component = *components[i];

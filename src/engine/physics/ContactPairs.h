@@ -31,25 +31,29 @@ public:
         }
     }
     void Clear();
+    bool IsEmpty() const { return pairs.empty(); }
 
 private:
     struct Pair {
         Collider* a; ///< the lower id; both stay readable until the pair is over
         Collider* b;
         std::uint64_t key;
-        int seen = 0; ///< step in which they touched last
+        const btPersistentManifold* manifold = nullptr; ///< the library's own list of their points
+        int seen = 0;                                   ///< step in which they touched last
         int count = 0;
         std::array<ContactPoint, 4> points{}; ///< normals towards a
-        Vector3 relativeVelocity{0};        ///< of b
+        Vector3 relativeVelocity{0};          ///< of b
         bool isTrigger = false;
         bool isTold = false; ///< that it began
         bool isOver = false;
     };
 
-    void Note(const btPersistentManifold& manifold);
+    void Note(btPersistentManifold& manifold);
+    Pair* Find(btPersistentManifold& manifold);
     void Sweep();
     static void End(Pair& pair);
     enum class Notice { Began, Lasting, Ended };
+    static bool IsHeard(const Collider& collider);
     static void Tell(const Pair& pair, Notice notice);
     static void Tell(Collider& told, Collider& other, const Pair& pair, Notice notice);
     static void Tell(SceneObject& object, Collider& other, const Contact& contact, bool isTrigger, Notice notice);

@@ -3,6 +3,7 @@
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/core/App.h"
+#include "engine/core/Log.h"
 #include "engine/physics/BodyActor.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/WheelCollider.h"
@@ -28,7 +29,7 @@ void PhysicsWorld::SetSolverIterations(int count) {
 
 void PhysicsWorld::OnPhysicsStep() {
     Refresh();
-    if (bodies.empty()) return;
+    if (bodies.empty() && contacts.IsEmpty()) return;
     for (RigidBody* body : bodies) body->actor->BeforeStep();
     (*world)->stepSimulation(Time::FIXED_DELTA, 0); // one step of exactly this length
     hasStepped = true;
@@ -193,7 +194,8 @@ void PhysicsWorld::Follow(SceneObject& object, const Place& place) {
     RigidBody* body = BodyAbove(&object);
     const Vector3 scale = object.WorldScale();
     for (Collider* collider : place.colliders) {
-        if (collider->body != body || collider->shapeScale != scale) {
+        const bool isMissing = collider->shape.shape && !collider->actor;
+        if (collider->body != body || collider->shapeScale != scale || isMissing) {
             Change(*collider);
         } else if (collider->alone) {
             collider->alone->Place();
@@ -223,6 +225,10 @@ void PhysicsWorld::Group(Collider& collider) {
         if (auto* wheel = dynamic_cast<WheelCollider*>(&collider)) InsertById(collider.body->wheels, wheel);
     }
     if (!collider.shape.shape) return;
+    if (!Actor::IsFinite(Actor::PoseOf(collider))) {
+        Log::Warning("the place of the collider '{}' is no number", object.name);
+        return;
+    }
     // On a body, what stops nobody stands apart: the library lets only whole objects pass through others.
     const bool stopsNobody = collider.isTrigger || Layers::CollidingWith(object.Layer()) == 0;
     if (collider.body && !stopsNobody) return Change(*collider.body);
@@ -237,10 +243,8 @@ void PhysicsWorld::Build(RigidBody& body) {
     for (Collider* collider : body.colliders) {
         if (collider->shape.shape && !collider->alone) solids.push_back(collider);
     }
-    const bool wasAwake = !body.actor || body.actor->IsAwake();
     body.actor.reset();
     body.actor = std::make_unique<BodyActor>(*world, body, solids);
-    if (!wasAwake) body.actor->Wake(false);
     for (Collider* collider : solids) collider->actor = body.actor.get();
 }
 

@@ -11,10 +11,14 @@ RigidBody::RigidBody() = default;
 RigidBody::~RigidBody() = default;
 
 void RigidBody::OnEnabled() { HomeApp().Use<PhysicsWorld>().Add(*this); }
-void RigidBody::OnDisabled() { HomeApp().Use<PhysicsWorld>().Remove(*this); }
+void RigidBody::OnDisabled() {
+    HomeApp().Use<PhysicsWorld>().Remove(*this);
+    velocity = angularVelocity = Vector3(0);
+    pending = {};
+}
 
 bool RigidBody::CanBePushed(const Vector3& by) {
-    if (std::isfinite(by.x + by.y + by.z)) return IsRunning() && !isKinematic;
+    if (std::isfinite(by.x + by.y + by.z)) return !isKinematic;
     if (!std::exchange(hasWarned, true)) Log::Warning("the body of '{}' got a push that is no number", Object().name);
     return false;
 }

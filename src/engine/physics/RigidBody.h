@@ -34,6 +34,7 @@ public:
     /// Moves by its transform alone and pushes others: forces and velocities leave it cold.
     bool isKinematic = false;
     bool isRotationFrozen = false;
+    bool hasFriction = true;            ///< else it slides, whatever its colliders say
     float maxAngularSpeed = 7;          ///< radians a second
     float maxDepenetrationSpeed = 1e6f; ///< at which it is pushed out of what it overlaps, metres a second
     Interpolation interpolation = Interpolation::None;

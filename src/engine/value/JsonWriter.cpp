@@ -1,3 +1,4 @@
+#include "engine/text/Utf8.h"
 #include "engine/value/Json.h"
 
 #include <fmt/format.h>
@@ -8,22 +9,6 @@
 namespace engine {
 
 namespace {
-
-/// Bytes of the UTF-8 character at the start of the text; 0 when it is broken.
-size_t CharacterLength(std::string_view text) {
-    auto byte = [&](size_t place) { return place < text.size() ? uint8_t(text[place]) : 0; };
-    auto follows = [&](size_t place, int from = 0x80, int to = 0xBF) {
-        return byte(place) >= from && byte(place) <= to;
-    };
-    int first = byte(0);
-    if (first < 0x80) return 1;
-    if (first >= 0xC2 && first <= 0xDF) return follows(1) ? 2 : 0;
-    if (first >= 0xE0 && first <= 0xEF)
-        return follows(1, first == 0xE0 ? 0xA0 : 0x80, first == 0xED ? 0x9F : 0xBF) && follows(2) ? 3 : 0;
-    if (first >= 0xF0 && first <= 0xF4)
-        return follows(1, first == 0xF0 ? 0x90 : 0x80, first == 0xF4 ? 0x8F : 0xBF) && follows(2) && follows(3) ? 4 : 0;
-    return 0;
-}
 
 class Writer {
 public:
@@ -106,15 +91,13 @@ private:
 
     void WriteText(std::string_view text) {
         out += '"';
-        while (!text.empty()) {
-            size_t length = CharacterLength(text);
-            if (length == 0)
-                out += "\uFFFD";
-            else if (length == 1)
-                WriteLetter(text[0]);
+        for (const Character& character : Characters(text)) {
+            if (character.code < 0x80)
+                WriteLetter(char(character.code));
+            else if (character.bytes.size() == 1)
+                out += "\uFFFD"; // a broken byte
             else
-                out += text.substr(0, length);
-            text.remove_prefix(std::max<size_t>(length, 1));
+                out += character.bytes;
         }
         out += '"';
     }

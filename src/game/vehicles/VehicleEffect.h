@@ -22,6 +22,12 @@ public:
     VehicleEffect(int id, ParameterType type, ModifierType modType, float modifierValue, float duration,
                   double startTime, BonusItem::BonusType source, IECell::IEIcon icon, int consumableId);
 
+    /// A template of the catalogue: it starts when it is applied.
+    VehicleEffect(const engine::Value::Table& dictionary, BonusItem::BonusType source, int consumableId);
+
+    /// What a consumable's power raises; `None`, with an error line, for what no effect changes.
+    static ParameterType ConvertToParameterType(PowerParameterType parameter);
+
     /// Unique among the effects that this client makes in a battle.
     static int GetNewId() { return ++*currentId; }
     /// At the start of a battle.
@@ -42,6 +48,9 @@ public:
     void SetSource(BonusItem::BonusType newSource) { source = newSource; }
     IECell::IEIcon Icon() const { return icon; }
     int ConsumableId() const { return consumableId; }
+
+    std::string BonusString() const;    ///< "Armor: +20%"
+    std::string BonusStringNew() const; ///< "+20%"
 
     bool operator==(const VehicleEffect&) const = default;
 

@@ -137,12 +137,13 @@ TEST_F(Contacts, TheEndAlwaysComes) {
         b.Get<RigidBody>()->isKinematic = true;
         app.Frame();
         EXPECT_EQ(Take(), (Heard{"a began b", "b began a"}));
+        const Ref<SceneObject> rest(&b);
         end(b);
         EXPECT_EQ(Take(), atOnce);
         app.Frame();
         EXPECT_EQ(Take(), afterAFrame);
         DestroyNow(a);
-        if (!b.IsGone()) DestroyNow(b);
+        if (rest) DestroyNow(*rest);
         Take();
     }
 }

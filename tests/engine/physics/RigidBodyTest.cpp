@@ -101,7 +101,7 @@ TEST_F(Bodies, AKinematicOneMovesByItsTransformAndPushes) {
     RigidBody& crate = MakeBody({1.1f, 0.5f, 0});
     wall.AddForce({1000, 0, 0}, Force::Impulse);
     wall.SetVelocity({5, 0, 0});
-    app.RunFor(4);
+    app.RunFor(5);
     EXPECT_EQ(wall.Object().Position(), Vector3(0, 0.5f, 0));
     EXPECT_TRUE(crate.IsSleeping());
     for (int i = 0; i < 50; ++i) {
@@ -224,8 +224,55 @@ TEST_F(Bodies, BadNumbersChangeNothingAndAreLoggedOnce) {
     body.Object().SetPosition({NAN, 0, 0});
     app.Frame();
     body.Object().SetPosition({1, 0, 0});
+    body.SetVelocity({5, 0, 0});
     app.Frame();
-    ExpectNear(body.Object().Position(), {1, 0, 0}, 1e-3f);
+    ExpectNear(body.Object().Position(), {1.1f, 0, 0}, 1e-3f);
+    SceneObject& lost = MakeShape({NAN, 0, 0}).Object();
+    app.Frame();
+    lost.SetPosition({0, 50, 0});
+    EXPECT_EQ(Physics::RayCast({0, 60, 0}, -UP)->collider, lost.Get<Collider>());
+}
+
+/// Walks as root motion drives it: a horizontal velocity before each step, without friction.
+class Walker : public Component {
+public:
+    void OnPhysicsStep() override {
+        auto* body = Object().Get<RigidBody>();
+        body->SetVelocity({2, body->Velocity().y, 0});
+    }
+};
+
+TEST_F(Bodies, WalkOverFlatMeshesUpSlopesAndStopAtWalls) {
+    const auto makeGround = [](float slope) {
+        std::vector<Vector3> corners;
+        std::vector<std::uint32_t> triangles;
+        for (std::uint32_t i = 0; i <= 40; ++i) {
+            for (const float z : {-5.0f, 5.0f})
+                corners.push_back({static_cast<float>(i), slope * static_cast<float>(i), z});
+            const std::uint32_t at = 2 * i;
+            if (i < 40) triangles.insert(triangles.end(), {at, at + 1, at + 3, at, at + 3, at + 2});
+        }
+        return std::make_shared<CollisionMesh>(corners, triangles);
+    };
+    const struct {
+        float slope;
+        float wall;
+        float way; ///< at least, after five seconds at 2 m/s
+    } cases[] = {{0, 100, 9.9f}, {0, 6, 2.95f}, {std::tan(glm::radians(20.0f)), 100, 8.5f}};
+    for (const auto& [slope, wall, way] : cases) {
+        SCOPED_TRACE(way);
+        auto& ground = MakeShape<MeshCollider>({0, 0, 0});
+        ground.SetMesh(makeGround(slope));
+        MakeShape({wall, 0, 0}).Object().SetLocalScale({1, 20, 10});
+        RigidBody& robot = MakeShape<CapsuleCollider>({2, 2 * slope + 1.05f, 0}).Object().Add<RigidBody>();
+        robot.isRotationFrozen = true;
+        robot.hasFriction = false;
+        robot.Object().Add<Walker>();
+        app.RunFor(5);
+        EXPECT_GT(robot.Object().Position().x - 2, way);
+        EXPECT_LT(robot.Object().Position().x - 2, std::min(10.01f, wall - 2.9f));
+        for (SceneObject* root : app.Roots()) DestroyNow(*root);
+    }
 }
 
 TEST_F(Bodies, ABodyBelowAnotherGoesItsOwnWay) {

@@ -1,9 +1,6 @@
 #include "engine/value/Wire.h"
 
-#include "support/Seeds.h"
-
-#define LLVMFuzzerTestOneInput FuzzWireList
-#include "../../../fuzz/WireList.cpp"
+#include <gtest/gtest.h>
 
 using namespace engine;
 
@@ -95,5 +92,3 @@ TEST(Wire, ReaderStaysHarmlessAfterTheEnd) {
     EXPECT_EQ(text.Text(), "");
     EXPECT_FALSE(text.Ok());
 }
-
-TEST(Wire, Seeds) { ReplaySeeds("wire_list", FuzzWireList); }

@@ -1,0 +1,78 @@
+#pragma once
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Component.h"
+#include "engine/core/PerApp.h"
+#include "engine/text/FormatText.h"
+#include "engine/value/Enum.h"
+#include "engine/value/OrderedMap.h"
+
+namespace engine {
+class Font;
+} // namespace engine
+
+namespace game {
+
+class LabelLocalizationAgent;
+class LocalizationFontAgent;
+
+/// Turns text keys into texts of the game's language: from the language's file in the bundle "common/localization",
+/// with the server's translations laid over it.
+class Localizer : public engine::Component {
+public:
+    /// The name of a value is also the name of its text file.
+    ENUM_IN_CLASS(LocalizationLanguage, int, Undefined = 0, Russian = 1, English = 2, German = 3, French = 4,
+                  Chinese = 5, Italian = 6, Spanish = 7, Korean = 8, Vietnamese = 9, Japanese = 10)
+    using Dictionary = engine::OrderedMap<std::string, std::string>;
+
+    /// Parameter i stands for "%%i" in the text. Empty, with an error line, for an unknown key.
+    template <engine::Formattable... Args>
+    static std::string GetText(std::string_view key, const Args&... parameters) {
+        if constexpr (sizeof...(Args) == 0) {
+            return Find(key);
+        } else {
+            return Fill(Find(key), {ToText(parameters)...});
+        }
+    }
+    static bool ContainsKey(std::string_view key);
+    static bool Loaded() { return *loaded; }
+
+    static LocalizationLanguage Language();
+    /// `Undefined` takes the device's. The old texts answer until the new ones are there.
+    static void SetLanguage(LocalizationLanguage newLanguage);
+    static LocalizationLanguage GetDefaultLanguage();
+    static bool IsAsianFont(LocalizationLanguage language);
+    static engine::Font* CurrentFontData();
+
+    /// Lays the server's translations over the current dictionary.
+    static engine::Task<> LoadServerLocalization();
+
+    /// Labels and fonts that follow the language; one added later is served at once.
+    static void AddLabelAgent(LabelLocalizationAgent& agent);
+    static void RemoveLabelAgent(LabelLocalizationAgent& agent);
+    static void AddFontAgent(LocalizationFontAgent& agent);
+    static void RemoveFontAgent(LocalizationFontAgent& agent);
+
+    /// The form of a language's file: "key = text" lines, "#" comments, "\" for a line break.
+    static Dictionary ParseDictionary(std::string_view file, LocalizationLanguage language);
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    static std::string Find(std::string_view key);
+    static std::string Fill(std::string text, std::initializer_list<std::string> parameters);
+    static std::string ToText(const engine::FormatArgument& parameter);
+    engine::Task<> LoadDictionaryAsync();
+    void LoadFont();
+
+    static inline engine::PerApp<engine::Ref<Localizer>> instance;
+    static inline engine::PerApp<Dictionary> locDictionary;
+    static inline engine::PerApp<bool> loaded{false};
+
+    LocalizationLanguage language = LocalizationLanguage::Undefined;
+};
+
+} // namespace game

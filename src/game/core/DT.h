@@ -1,0 +1,89 @@
+#pragma once
+#include <array>
+
+#include "engine/core/Log.h"
+#include "engine/core/PerApp.h"
+#include "engine/text/FormatText.h"
+
+namespace game {
+
+/// The logger for messages with numbered placeholders, and the gate of the numbered channels.
+class DT {
+public:
+    /// Index 0 switches the gate on; then only the channels that are set write.
+    static inline engine::PerApp<std::array<bool, 7>> debugsEnabled{{{true, false, false, true, false, false, false}}};
+    /// Every message goes to the on-screen debug panel instead.
+    static inline engine::PerApp<bool> useDebugPanelForLogging{false};
+
+    template <class... Args>
+    static void Log(std::string_view text, const Args&... arguments) {
+        Write(engine::LogLevel::Info, Fill(text, arguments...));
+    }
+    template <class... Args>
+    static void LogWarning(std::string_view text, const Args&... arguments) {
+        Write(engine::LogLevel::Warning, Fill(text, arguments...));
+    }
+    template <class... Args>
+    static void LogError(std::string_view text, const Args&... arguments) {
+        Write(engine::LogLevel::Error, Fill(text, arguments...));
+    }
+
+    template <class... Args>
+    static void CheckLog(int channel, std::string_view text, const Args&... arguments) {
+        if (Passes(channel)) Log(text, arguments...);
+    }
+    template <class... Args>
+    static void CheckLogWarning(int channel, std::string_view text, const Args&... arguments) {
+        if (Passes(channel)) LogWarning(text, arguments...);
+    }
+    template <class... Args>
+    static void CheckLogError(int channel, std::string_view text, const Args&... arguments) {
+        if (Passes(channel)) LogError(text, arguments...);
+    }
+
+private:
+    /// Without arguments the text stays as it is, braces included.
+    template <class... Args>
+    static std::string Fill(std::string_view text, const Args&... arguments) {
+        if constexpr (sizeof...(Args) == 0) {
+            return std::string(text);
+        } else {
+            return engine::FormatText(text, arguments...);
+        }
+    }
+    static bool Passes(int channel);
+    static void Write(engine::LogLevel level, const std::string& message);
+};
+
+/// One numbered channel of the log.
+template <int NUMBER>
+struct DTChannel {
+    static constexpr int ID = NUMBER;
+
+    template <class... Args>
+    static void Log(std::string_view text, const Args&... arguments) {
+        DT::CheckLog(ID, text, arguments...);
+    }
+    template <class... Args>
+    static void LogWarning(std::string_view text, const Args&... arguments) {
+        DT::CheckLogWarning(ID, text, arguments...);
+    }
+    template <class... Args>
+    static void LogError(std::string_view text, const Args&... arguments) {
+        DT::CheckLogError(ID, text, arguments...);
+    }
+};
+
+using DT1 = DTChannel<1>;
+using DT2 = DTChannel<2>;
+struct DT3 : DTChannel<3> {
+    template <class... Args>
+    static void LogColored(std::string_view text, std::string_view color, const Args&... arguments) {
+        Log(fmt::format("<color={}>{}</color>", color, text), arguments...);
+    }
+};
+using DT4 = DTChannel<4>;
+using DT5 = DTChannel<5>;
+using DT6 = DTChannel<6>;
+
+} // namespace game

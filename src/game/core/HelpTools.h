@@ -1,0 +1,59 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/math/Colors.h"
+#include "engine/math/Vectors.h"
+#include "engine/value/Enum.h"
+
+namespace game {
+
+/// Small numeric and text tools.
+class HelpTools {
+public:
+    /// Strictly nearer than the tolerance.
+    static bool Approximately(double a, double b, double tolerance) { return std::abs(a - b) < tolerance; }
+    static bool Approximately(float a, float b, float tolerance) { return std::abs(a - b) < tolerance; }
+
+    /// Bends the deflection of an axis: softer near the centre below 0.5, sharper above.
+    static float ApplySensitivity(float value, float sensitivity);
+    /// Only near the true power: joysticks were tuned with it.
+    static double PowerA(double a, double b);
+    /// Degrees; far outside the range the lower limit wins.
+    static float ClampAngle(float value, float min, float max);
+    /// Degrees about the axis.
+    static float SignedAngle(const engine::Vector3& from, const engine::Vector3& to, const engine::Vector3& axis);
+
+    /// The prefix, then RRGGBBAA: inline colours of the 2D kit with "^C".
+    static std::string ToUi2dColorFormatString(const engine::Color& color, std::string_view prefix);
+    static std::string MakeFirstLetterBigAndSmallAnother(std::string_view text);
+    /// "gathmor/vehicles" for "vehicles".
+    static std::string GameBundle(std::string_view bundleName);
+
+    /// Names only: digits and lists of names are refused.
+    template <engine::NamedEnum E>
+    static bool TryParseToEnum(std::string_view text, E& value, E defaultValue, bool showWarning, bool ignoreCase) {
+        const auto parsed = text.find(',') == std::string_view::npos
+                                ? engine::ParseEnum<E>(text, {.anyCase = ignoreCase})
+                                : std::nullopt;
+        value = parsed.value_or(defaultValue);
+        if (!parsed && showWarning) LogUnparsed(text, typeid(E));
+        return parsed.has_value();
+    }
+    /// The same with the lowest value as default.
+    template <engine::NamedEnum E>
+    static bool TryParseToEnum(std::string_view text, E& value, bool ignoreCase) {
+        return TryParseToEnum(text, value, std::ranges::min(engine::ValuesOf<E>()), false, ignoreCase);
+    }
+    template <engine::NamedEnum E>
+    static E GetParsedEnumValue(std::string_view text, E defaultValue, bool showWarning, bool ignoreCase) {
+        E value = defaultValue;
+        TryParseToEnum(text, value, defaultValue, showWarning, ignoreCase);
+        return value;
+    }
+
+private:
+    static void LogUnparsed(std::string_view text, const std::type_info& type);
+};
+
+} // namespace game

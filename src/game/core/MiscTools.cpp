@@ -1,0 +1,99 @@
+#include "game/core/MiscTools.h"
+
+#include "engine/core/App.h"
+#include "engine/text/Culture.h"
+#include "game/data/GameData.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+std::int64_t Total(std::span<const int> weights) {
+    std::int64_t total = 0;
+    for (const int weight : weights) total += weight;
+    return total;
+}
+
+/// The first index whose running sum is above `drawn`.
+int IndexAt(std::span<const int> weights, std::int64_t drawn) {
+    int index = 0;
+    for (std::int64_t sum = 0; index < std::ssize(weights); ++index) {
+        sum += weights[static_cast<std::size_t>(index)];
+        if (sum > drawn) break;
+    }
+    return index;
+}
+
+} // namespace
+
+int MiscTools::GetRandomIndex(std::span<const int> weights) {
+    const std::int64_t total = Total(weights);
+    return total <= 0 ? 0 : IndexAt(weights, random->Range(0, static_cast<int>(total)));
+}
+
+int MiscTools::DrawIndex(std::span<const int> weights) {
+    const std::int64_t total = Total(weights);
+    if (total <= 0) return static_cast<int>(weights.size()) - 1;
+    return IndexAt(weights, random->Range(0, static_cast<int>(total)));
+}
+
+int MiscTools::Round(int value, int step, bool alwaysDown) {
+    if (step == 0) return 0;
+    const int lowered = value - (alwaysDown ? step / 2 : 0);
+    const int whole = lowered / step * step;
+    return lowered - whole > step / 2 ? whole + step : whole;
+}
+
+double MiscTools::ConvertToUnixTimestamp(const Date& date) {
+    return static_cast<double>(date.WholeUnixSeconds()) - GameData::TIME_BUGFIX_1970_SECONDS;
+}
+
+Date MiscTools::ConvertFromUnixTimestamp(double seconds) {
+    return Date::FromUnix(seconds + GameData::TIME_BUGFIX_1970_SECONDS);
+}
+
+void MiscTools::SetActivity(SceneObject& object, bool active) {
+    if (object.IsSwitchedOn() != active) object.SetActive(active);
+}
+
+void MiscTools::SetObjectsActivity(std::span<const Ref<SceneObject>> objects, bool active) {
+    for (const auto& object : objects) {
+        if (object && !(active && object->name == "GunSightCross")) SetActivity(*object, active);
+    }
+}
+
+void MiscTools::ActivateObjectsIfCondition(std::span<const Ref<SceneObject>> whenTrue,
+                                           std::span<const Ref<SceneObject>> whenFalse, bool condition) {
+    for (const auto& object : whenTrue) {
+        if (object) object->SetActive(condition);
+    }
+    for (const auto& object : whenFalse) {
+        if (object) object->SetActive(!condition);
+    }
+}
+
+std::string MiscTools::GetFullTransformName(const SceneObject* object) {
+    if (!object) return "(null)";
+    std::string name = object->name;
+    for (const SceneObject* parent = object->Parent(); parent; parent = parent->Parent()) {
+        name = parent->name + "/" + name;
+    }
+    return name;
+}
+
+std::string MiscTools::GetCultureSpecificFormatOfNumber(int number) { return Culture::Current().Number(number); }
+
+std::string MiscTools::GetCultureSpecificFormatOfNumberSpace(int number) {
+    const std::string digits = std::to_string(number);
+    std::string text;
+    for (std::size_t i = 0; i < digits.size(); ++i) {
+        const std::size_t rest = digits.size() - i;
+        if (i > 0 && rest % 3 == 0 && digits[i - 1] != '-') text += ' ';
+        text += digits[i];
+    }
+    return text;
+}
+
+} // namespace game

@@ -1,0 +1,84 @@
+#pragma once
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/core/PerApp.h"
+#include "engine/core/Ref.h"
+#include "engine/random/Random.h"
+#include "engine/text/Date.h"
+
+namespace engine {
+class Component;
+class SceneObject;
+} // namespace engine
+
+namespace game {
+
+/// Small tools that nearly every part of the game uses.
+class MiscTools {
+public:
+    /// The game's own stream of random numbers. Other parts draw from it directly.
+    static inline engine::PerApp<engine::AppRandomStream<1>> random;
+
+    // --- Chance and rounding
+    /// An index drawn by its weight; 0 when there is nothing to draw from.
+    static int GetRandomIndex(std::span<const int> weights);
+    /// Drawn with replacement. With no weight at all every value is the last one.
+    template <class T>
+    static std::vector<T> GetRandomFromSeveral(std::span<const int> weights, std::span<const T> values, int count) {
+        std::vector<T> drawn;
+        for (int i = 0; i < count; ++i) drawn.push_back(values[static_cast<std::size_t>(DrawIndex(weights))]);
+        return drawn;
+    }
+    static bool Try(float probability) { return random->Double() <= probability; }
+    template <class T>
+    static void Shuffle(std::vector<T>& list) {
+        for (int n = static_cast<int>(list.size()); n > 1;) {
+            const int k = random->Range(0, n);
+            --n;
+            std::swap(list[static_cast<std::size_t>(k)], list[static_cast<std::size_t>(n)]);
+        }
+    }
+    /// To a multiple of `step`, an exact half down. `alwaysDown` takes half a step off first, so that an exact multiple
+    /// of an even step comes out one step lower.
+    static int Round(int value, int step, bool alwaysDown);
+
+    // --- Time, in seconds since 1971-01-01 00:00 UTC
+    static double ConvertToUnixTimestamp(const engine::Date& date);
+    static engine::Date ConvertFromUnixTimestamp(double seconds);
+
+    // --- Scene objects. Missing ones are skipped.
+    /// An object named "GunSightCross" is never switched on here.
+    static void SetObjectsActivity(std::span<const engine::Ref<engine::SceneObject>> objects, bool active);
+    static void SetObjectsActivity(bool active, std::initializer_list<engine::Ref<engine::SceneObject>> objects) {
+        SetObjectsActivity(std::span(objects.begin(), objects.size()), active);
+    }
+    template <class T>
+    requires std::is_base_of_v<engine::Component, T>
+    static void SetObjectsActivity(std::span<const engine::Ref<T>> components, bool active) {
+        for (const auto& component : components) {
+            if (component) SetActivity(component->Object(), active);
+        }
+    }
+    static void ActivateObjectsIfCondition(std::span<const engine::Ref<engine::SceneObject>> whenTrue,
+                                           std::span<const engine::Ref<engine::SceneObject>> whenFalse, bool condition);
+    /// "Root/Panel/Button"; "(null)" for none.
+    static std::string GetFullTransformName(const engine::SceneObject* object);
+
+    // --- Layer masks
+    static bool CheckIfLayerInMask(int mask, int layer) { return (mask >> (layer & 31) & 1) != 0; }
+    static int ExcludeLayerFromMask(int mask, int layer) { return mask & ~(1 << (layer & 31)); }
+
+    // --- Numbers as players read them
+    /// In groups, in the game's culture.
+    static std::string GetCultureSpecificFormatOfNumber(int number);
+    /// In groups of three with plain blanks.
+    static std::string GetCultureSpecificFormatOfNumberSpace(int number);
+
+private:
+    static int DrawIndex(std::span<const int> weights);
+    static void SetActivity(engine::SceneObject& object, bool active);
+};
+
+} // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+#include <set>
+#include <string>
+
+#include "engine/core/PerApp.h"
+
+namespace game {
+
+/// Shows one hangar page at a time.
+class GUIPager {
+public:
+    /// Activates the named page and deactivates the others.
+    static void SetActivePage(const std::string& pageName, bool addToHistory = true, int voiceEventId = -1);
+
+    /// Pages that the server switches off.
+    static inline engine::PerApp<std::set<std::string>> disabledDynamicPages;
+};
+
+} // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/PerApp.h"
+#include "engine/value/Enum.h"
+#include "engine/value/Value.h"
+
+namespace game {
+
+ENUM(WorldRegion, int, Debug = -1, Europe = 0, Asia = 1)
+
+} // namespace game
+
+namespace Http {
+
+/// One of the game's servers.
+struct Server {
+    game::WorldRegion region = game::WorldRegion::Europe;
+    std::string protocol;       ///< "http" or "https"
+    std::string domain;         ///< host, with the port where it needs one
+    std::string networkPostfix; ///< letter that the version of realtime rooms ends with
+
+    std::string Url() const { return protocol + "://" + domain; }
+};
+
+} // namespace Http
+
+namespace game {
+
+/// Where this copy of the game belongs to: hosts, keys and package names. They come from the deployment's settings
+/// file, never from code or content.
+struct Deployment {
+    static Deployment& Current();
+    /// Unknown members are logged.
+    static void Configure(const engine::Value& settings);
+
+    std::vector<Http::Server> servers; ///< of this product
+    std::string contentServer;         ///< address of the asset bundles
+    std::string authenticationKey;     ///< signs requests; a secret, never logged
+    std::string packageId;             ///< when the platform can't tell
+};
+
+} // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/core/Log.h"
+#include "engine/core/PerApp.h"
+#include "game/net/server/Deployment.h"
+#include "game/net/server/HttpRequest.h"
+
+namespace Http {
+
+/// The client of the game's own server: which region was chosen, the login's token, and the making of requests.
+class Manager : public engine::Component {
+public:
+    static constexpr std::size_t DEBUG_MESSAGE_MAX_LENGTH = 16300;
+    static constexpr const char* ROUTE_PROFILE = "/public/profile/";
+    static constexpr const char* ROUTE_RESETPASSWORD = "/public/resetPassword/";
+    static constexpr const char* ROUTE_SUPPORT = "/public/profile/feedback";
+
+    /// The client's component, made at first use; it lives on when the scene changes.
+    static Manager& Instance();
+
+    static std::string CurrentServer() { return server->Url(); }
+    static const std::string& NetworkPostfix() { return server->networkPostfix; }
+    static game::WorldRegion CurrentRegion() { return server->region; }
+    static void SetRegion(game::WorldRegion region);
+    /// Those that a player may choose.
+    static std::vector<Server> GetAvailableServers();
+
+    /// `path` begins with a slash.
+    static std::shared_ptr<Request> CreateRequest(const std::string& path) {
+        return std::make_shared<Request>(CurrentServer() + path);
+    }
+    /// Goes on when the scene changes. Either callback may be empty.
+    static void StartAsyncRequest(const std::shared_ptr<Request>& request, Request::WWWResultCallback success = {},
+                                  Request::WWWResultCallback fail = {});
+    static std::string LocalizeServerErrCode(Error error);
+
+    /// Lines for developers, cut into pieces that every log takes. Give them nothing secret.
+    static void dbg(const std::string& message);
+    static void dbgWarn(const std::string& message);
+
+    static inline engine::PerApp<std::string> sessionToken;
+    static inline engine::PerApp<int> requestNum{0}; ///< of the request signed last
+    static inline engine::PerApp<bool> useDebugOutput{false};
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    static void WriteDebug(engine::LogLevel level, const std::string& message);
+
+    static inline engine::PerApp<engine::Ref<Manager>> instance;
+    static inline engine::PerApp<Server> server;
+};
+
+} // namespace Http

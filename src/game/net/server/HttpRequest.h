@@ -1,0 +1,41 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/core/Handler.h"
+#include "engine/core/Routine.h"
+#include "engine/http/Form.h"
+#include "engine/http/Transfer.h"
+#include "game/net/server/HttpResponse.h"
+
+namespace Http {
+
+/// One signed request, used once: add fields to its form, then start it with `Manager::StartAsyncRequest`.
+class Request : public std::enable_shared_from_this<Request> {
+public:
+    using WWWResultCallback = engine::Callback<const Response&>;
+
+    explicit Request(std::string url) : url(std::move(url)) {}
+
+    /// Appends the common fields, signs and sends. To be called once.
+    const engine::Transfer& CreateWWW();
+    /// Sends, waits and answers. Callbacks may be empty.
+    engine::Task<> Call(WWWResultCallback success, WWWResultCallback fail);
+
+    const std::string& Url() const { return url; }
+    const engine::Transfer& Result() const { return transfer; }
+    /// Built once, when the transfer is over.
+    const Response& GetResponse();
+
+    engine::Form Form;
+
+private:
+    void AddCommonFields();
+
+    std::string url;
+    std::string signature;
+    engine::Transfer transfer;
+    std::optional<Response> response;
+};
+
+} // namespace Http

@@ -1,0 +1,142 @@
+#include "game/net/server/HttpResponse.h"
+
+#include "engine/core/Log.h"
+#include "engine/http/Signature.h"
+#include "engine/text/Redact.h"
+#include "engine/value/Json.h"
+#include "game/core/JsonNumbers.h"
+#include "game/data/GameData.h"
+#include "game/data/ProfileInfo.h"
+#include "game/hangar/GUIPager.h"
+#include "game/net/server/Deployment.h"
+#include "game/net/server/HttpManager.h"
+
+namespace Http {
+
+using namespace engine;
+using game::GameData;
+using game::ProfileInfo;
+
+Response::Response(const std::string& url, const Transfer& transfer, const std::string& requestSignature)
+    : transfer(transfer) {
+    ReadStatusLine();
+    if (!transfer.Error().empty()) {
+        ReadTransferError(url);
+        return;
+    }
+    if (!transfer.Headers()) {
+        Log::Error("Http.Response: request.responseHeaders is null!");
+        return;
+    }
+    if (!HasValidSignature(requestSignature)) return;
+
+    Json json = ReadJson(text());
+    if (!json.Ok()) {
+        Fail(Error::InternalServerError, fmt::format("JSON parse error: {}, text: {}", json.error, Redact(text())));
+    } else if (!json.value.IsTable()) {
+        Fail(Error::InternalServerError, "JSON parse result is NULL, text: " + Redact(text()));
+    } else {
+        prefs = game::JsonPrefs(std::move(json.value));
+        Analyze();
+    }
+}
+
+void Response::Fail(Error code, std::string text) {
+    serverError = code;
+    errorText = std::move(text);
+    if (!errorText.empty()) Log::Warning("{}", errorText);
+}
+
+void Response::ReadStatusLine() {
+    const std::string* status = transfer.Headers() ? transfer.Headers()->Find("STATUS") : nullptr;
+    if (!status) return;
+    const auto first = status->find(' ');
+    const auto second = first == std::string::npos ? first : status->find(' ', first + 1);
+    if (second == std::string::npos) return;
+    const auto code = game::ParseInteger(std::string_view(*status).substr(first, second - first));
+    if (!code) {
+        Log::Warning("Can't parse HTTP status code: {}", *status);
+        return;
+    }
+    httpStatusCode = static_cast<int>(*code);
+    httpStatusMessage = status->substr(second + 1);
+}
+
+void Response::ReadTransferError(const std::string& url) {
+    constexpr int SERVICE_UNAVAILABLE = 503;
+    serverError = Error::InternalServerError;
+    errorText = transfer.Error();
+    Log::Warning("Request '{}' error: {}", url, errorText);
+    if (transfer.Code() != SERVICE_UNAVAILABLE) return;
+    // A server under maintenance says so in the body.
+    const game::JsonPrefs body(text());
+    const int code = body.ValueInt("error", -1);
+    const std::string message = body.ValueString("message");
+    if (body.ValueInt("status", -1) != 0 || code < 1 || message.empty()) return;
+    serverError = static_cast<Error>(code);
+    Log::Error("{}", message);
+}
+
+bool Response::HasValidSignature(const std::string& requestSignature) {
+    const std::string* received = transfer.Headers()->Find(SIGNATURE_HEADER);
+    if (!received) {
+        Fail(Error::InternalServerError, fmt::format("Request doesn't contain header '{}'", SIGNATURE_HEADER));
+        return false;
+    }
+    if (*received == SignReply(game::Deployment::Current().authenticationKey, requestSignature, text())) return true;
+    Fail(Error::InternalServerError, "Wrong check answer signature. May be HACK!");
+    Manager::dbg("Response body: " + Redact(text()));
+    return false;
+}
+
+void Response::Analyze() {
+    const auto& members = Data();
+    const auto status = members.find("status");
+    if (status == members.end()) {
+        Fail(Error::InternalServerError, "JSON result doesn't contain key 'status'");
+        return;
+    }
+    const auto number = game::ToInteger(status->second);
+    if (!number) {
+        Log::Error("Can't convert 'status' value to int64 value, error: {}", Redact(WriteJson(status->second)));
+        serverError = Error::InternalServerError;
+        return;
+    }
+    statusValue = *number;
+    if (statusValue == 0) {
+        AnalyzeFailure();
+        return;
+    }
+    Manager::dbg("Response body: " + Redact(text()));
+    haveErrors = false;
+    const std::string& device = prefs.Value("device").AsText();
+    if (!device.empty()) ProfileInfo::SetAppGuid(device);
+    const auto changes = members.find("profileChanges");
+    if (changes == members.end()) return;
+    if (changes->second.IsTable()) {
+        ProfileInfo::ApplyProfileChanges(changes->second);
+    } else {
+        Log::Warning("Can't read profile changes from server answer");
+    }
+}
+
+void Response::AnalyzeFailure() {
+    std::string description = "JSON result 'status' equals to 0";
+    if (const Value& code = prefs.Value("error"); !code.IsNone()) {
+        serverError = static_cast<Error>(game::ToInt(code).value_or(static_cast<int>(Error::InternalServerError)));
+        description += fmt::format(", error: {} ({})", static_cast<int>(serverError), NameOf(serverError));
+    }
+    if (serverError == Error::PlayerEulaNotAccepted) {
+        *ProfileInfo::EULA = false;
+        game::GUIPager::SetActivePage("EULAInfoPage");
+    }
+    if (serverError == Error::PlayerUnknownToken) {
+        errorText = description;
+        GameData::QuitGame();
+        return;
+    }
+    Fail(serverError, description);
+    if (Data().contains("banned")) GameData::QuitGame();
+}
+
+} // namespace Http

@@ -1,0 +1,24 @@
+#include "game/rewards/DailyBonusInfo.h"
+
+#include "engine/core/Log.h"
+#include "game/core/CollectionExtensions.h"
+
+namespace game {
+
+using namespace engine;
+
+using CollectionExtensions::Extract;
+
+DailyBonusInfo::DailyBonusInfo(const engine::Value::Table& dictionary) : entity(dictionary) {
+    if (!Extract(dictionary, "day", day)) {
+        engine::Log::Error("Hangar DailyBonus parsing errors!!! day number  = {}", day);
+    }
+}
+
+RoulettItemInfo::RoulettItemInfo(const engine::Value::Table& dictionary) : entity(dictionary) {
+    if (!Extract(dictionary, "sector", sector)) {
+        engine::Log::Error("Hangar Roulett parsing errors!!! Sector  = {}", sector);
+    }
+}
+
+} // namespace game
