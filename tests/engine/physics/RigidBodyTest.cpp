@@ -16,7 +16,7 @@ void ExpectNear(const Vector3& value, const Vector3& expected, float tolerance) 
 TEST_F(Bodies, FallAndComeToRestOnEveryGround) {
     MakeFloor();
     auto& mesh = MakeShape<MeshCollider>({20, -1, 0});
-    mesh.SetMesh(MakeCube());
+    mesh.SetTriangles(MakeCube());
     auto& field = MakeShape<HeightFieldCollider>({38, 0, -2});
     field.SetHeights(std::vector<float>(25, 1), 5);
     mesh.Object().SetPosition({20, 0, 0});
@@ -175,7 +175,7 @@ TEST_F(Bodies, PartsMoveAndChangeWithTheirBody) {
 TEST_F(Bodies, AMeshOnABodyBecomesItsHullWithOneLine) {
     MakeFloor();
     auto& mesh = MakeShape<MeshCollider>({0, 3, 0});
-    mesh.SetMesh(MakeCube());
+    mesh.SetTriangles(MakeCube());
     mesh.Object().Add<RigidBody>();
     app.RunFor(3);
     EXPECT_NEAR(mesh.Object().Position().y, 1, 0.02f);
@@ -262,7 +262,7 @@ TEST_F(Bodies, WalkOverFlatMeshesUpSlopesAndStopAtWalls) {
     for (const auto& [slope, wall, way] : cases) {
         SCOPED_TRACE(way);
         auto& ground = MakeShape<MeshCollider>({0, 0, 0});
-        ground.SetMesh(makeGround(slope));
+        ground.SetTriangles(makeGround(slope));
         MakeShape({wall, 0, 0}).Object().SetLocalScale({1, 20, 10});
         RigidBody& robot = MakeShape<CapsuleCollider>({2, 2 * slope + 1.05f, 0}).Object().Add<RigidBody>();
         robot.isRotationFrozen = true;

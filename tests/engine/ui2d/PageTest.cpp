@@ -1,5 +1,6 @@
 #include "engine/content/ContentFixture.h"
 #include "engine/content/Describe.h"
+#include "engine/physics/RegisterPhysics.h"
 #include "engine/ui2d/RegisterUi2d.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
@@ -24,6 +25,7 @@ class PageTest : public Ui2dFixture {};
 
 TEST_F(PageTest, IsWrittenInContent) {
     auto& content = app.Use<Content>();
+    RegisterPhysics(content.types);
     RegisterUi2d(content.types);
     content.types.Add<TabPage>();
     auto bundle = std::make_shared<BundleFile>();
