@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "Shapes.h"
 #include "support/AppFixture.h"
 
@@ -111,7 +113,12 @@ TEST_F(Bodies, AKinematicOneMovesByItsTransformAndPushes) {
     }
     EXPECT_GT(crate.Object().Position().x, 2.95f);
     EXPECT_EQ(wall.Object().Position().y, 0.5f);
-    // A jump pushes nobody away.
+    // Neither being made nor a jump pushes anybody away.
+    RigidBody& late = MakeBody(crate.Object().Position() + Vector3(0, 0, 1));
+    late.isKinematic = true;
+    crate.SetVelocity({0, 0, 0});
+    app.Frame();
+    EXPECT_LT(glm::length(crate.Velocity()), 0.5f);
     crate.SetVelocity({0, 0, 0});
     wall.Object().SetPosition({50, 0.5f, 0});
     app.Frame();
@@ -302,11 +309,24 @@ std::vector<Vector3> Collapse(App& app) {
 }
 
 TEST_F(Bodies, EverySceneRepeatsTheSameResults) {
-    std::vector<Vector3> first = Collapse(app);
+    const std::vector<Vector3> first = Collapse(app);
     std::vector<Vector3> second;
     app.ChangeScene([&] { second = Collapse(app); });
     app.Frame();
     EXPECT_EQ(first, second);
+
+    // Other copies of the game on other threads do not disturb it.
+    std::array<std::vector<Vector3>, 3> others;
+    std::vector<std::thread> threads;
+    for (auto& other : others) {
+        threads.emplace_back([&other] {
+            App copy;
+            App::Scope inCopy(copy);
+            other = Collapse(copy);
+        });
+    }
+    for (std::thread& thread : threads) thread.join();
+    for (const auto& other : others) EXPECT_EQ(first, other);
 }
 
 TEST_F(Bodies, KeptObjectsComeAlongIntoTheNewScene) {
