@@ -10,6 +10,7 @@
 #include <exception>
 #include <thread>
 
+#include "engine/core/Log.h"
 #include "engine/http/Signature.h"
 
 namespace server {
@@ -52,7 +53,8 @@ private:
         HttpAnswer answer;
         try {
             answer = handler(query);
-        } catch (const std::exception&) {
+        } catch (const std::exception& error) {
+            engine::Log::Error("{} failed: {}", query.path, error.what());
             answer = {.code = 500, .type = "text/plain", .body = "Internal error"};
         }
         if (answer.isSilent) return WaitForEnd();

@@ -15,6 +15,16 @@ Content::Content() : app(App::Current()) {
 
 Content::~Content() {
     for (const auto& [object, prototype] : prototypes) DestroyNow(*const_cast<SceneObject*>(object));
+    for (const auto& [name, each] : loaded) LetGo(each);
+    for (const Loaded& each : forgotten) LetGo(each);
+}
+
+void Content::LetGo(const Loaded& settings) {
+    if (!settings.info) return;
+    const std::shared_ptr<void> empty = settings.info->makeAsset("");
+    for (const Field& field : settings.info->fields) {
+        field.type->Copy(field.In(settings.asset.get()), field.In(empty.get()));
+    }
 }
 
 void Content::AddError(std::string error) {
@@ -61,12 +71,13 @@ Content::Loaded& Content::Read(const ContentFiles::File& file) {
     const auto [place, isNew] = loaded.try_emplace(file.name);
     Loaded& made = place->second;
     if (!isNew) return made;
+    const std::string ownName = file.name.substr(file.name.rfind('/') + 1);
     if (file.type == "json") {
         ReadJsonFile(file, made);
     } else if (const Types::FileKind* kind = types.FindFileKind(file.type)) {
         const std::optional<std::string> bytes = file.Read();
         made.type = kind->type;
-        made.asset = bytes ? kind->read(*bytes) : nullptr;
+        made.asset = bytes ? kind->read(*bytes, ownName) : nullptr;
         if (!made.asset) AddError(fmt::format("content/{}: the file is damaged", file.Path()));
     }
     return made;
@@ -147,22 +158,23 @@ void Content::RemoveBundle(std::string_view bundle, bool withLoaded) {
             ++at;
             continue;
         }
-        if (Prototype* prototype = at->second.prototype.get()) {
-            if (withLoaded) {
-                SceneObject* top = prototype->objects.front().object;
-                prototypes.erase(top);
-                DestroyNow(*top);
-            } else {
-                forgotten.push_back(std::move(at->second));
-            }
+        if (at->second.prototype && withLoaded) {
+            SceneObject* top = at->second.prototype->objects.front().object;
+            prototypes.erase(top);
+            DestroyNow(*top);
+        } else {
+            forgotten.push_back(std::move(at->second));
         }
         at = loaded.erase(at);
     }
     files.RemoveBundle(bundle);
+    std::erase_if(forgotten, [](const Loaded& each) { return !each.prototype && each.asset.use_count() <= 1; });
 }
 
 void Content::ReleaseUnused() {
-    std::erase_if(loaded, [](const auto& entry) { return entry.second.asset && entry.second.asset.use_count() == 1; });
+    const auto isUnused = [](const Loaded& each) { return each.asset && each.asset.use_count() == 1; };
+    std::erase_if(loaded, [&](const auto& entry) { return isUnused(entry.second); });
+    std::erase_if(forgotten, isUnused);
 }
 
 std::string Content::FileOf(const void* asset) const {

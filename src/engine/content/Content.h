@@ -131,13 +131,15 @@ private:
     }
     static void Wake(SceneObject& copy);
 
+    /// Clears the fields of a settings asset: two that refer to each other would never be freed.
+    static void LetGo(const Loaded& settings);
     Loaded& Read(const ContentFiles::File& file);
     void ReadJsonFile(const ContentFiles::File& file, Loaded& loaded);
     static void ReadSettings(FileReader& reader, const ClassInfo& info, const std::string& name, Loaded& loaded);
 
     App& app;
     std::map<std::string, Loaded, std::less<>> loaded;
-    std::vector<Loaded> forgotten; ///< templates of removed bundles that may still be in use
+    std::vector<Loaded> forgotten; ///< from removed bundles, but still in use
     std::map<const SceneObject*, const Prototype*> prototypes;
     std::set<std::string, std::less<>> beingBuilt;
     std::vector<const Prototype*> unfinished;

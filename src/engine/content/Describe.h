@@ -6,7 +6,7 @@
 #include <boost/describe/members.hpp>
 
 #include "engine/content/FieldTypes.h"
-#include "engine/content/OperationOf.h"
+#include "engine/content/RunOperation.h"
 #include "engine/content/Types.h"
 #include "engine/core/Component.h"
 
@@ -14,57 +14,45 @@ namespace engine {
 
 namespace detail {
 
-/// The list holds fields and functions mixed; each finds its own overload.
-template <class T>
-class Describer {
-public:
-    explicit Describer(ClassInfo& info) : info(info) {}
+// Out of line, or each class would compile them anew.
+void AddField(ClassInfo& info, std::string_view name, std::ptrdiff_t offset, const FieldType& type);
+void AddOperation(ClassInfo& info, std::string_view name, bool isStatic, bool (*run)(Component*, const Value&));
 
-    template <class D>
-    void Add() {
-        if constexpr (std::is_member_object_pointer_v<std::remove_const_t<decltype(D::pointer)>>) {
-            AddField(D::name, static_cast<FieldPointer<decltype(D::pointer)>>(D::pointer));
-        } else {
-            info.operations.push_back(OperationOf<T, D::pointer>(D::name));
-        }
-    }
+/// A pointer to a data member is its distance from the start of the object, on all compilers used here.
+template <class T, class M>
+void AddMember(ClassInfo& info, const char* name, M T::*field) {
+    AddField(info, name, std::bit_cast<std::ptrdiff_t>(field), FieldTypeOf<M>());
+}
 
-private:
-    template <class Pointer>
-    struct Retyped;
-    template <class C, class M>
-    struct Retyped<M C::*const> {
-        using Type = M T::*; // the field may be one of a base
-    };
-    template <class Pointer>
-    using FieldPointer = typename Retyped<Pointer>::Type;
-
-    template <class M>
-    void AddField(const char* name, M T::*pointer) {
-        // A pointer to a data member is its distance from the start of the object, on all compilers used here.
-        info.fields.push_back(
-            {FieldName(name), static_cast<std::size_t>(std::bit_cast<std::ptrdiff_t>(pointer)), &FieldTypeOf<M>()});
-    }
-
-    /// A name that C++ keeps for itself has an underscore behind it there.
-    static std::string_view FieldName(std::string_view name) {
-        return name.ends_with('_') ? name.substr(0, name.size() - 1) : name;
-    }
-
-    ClassInfo& info;
-};
-
+/// The list holds fields and functions mixed.
 template <class T, template <class...> class List, class... D>
 void Describe(ClassInfo& info, List<D...>) {
-    Describer<T> describer(info);
-    (describer.template Add<D>(), ...);
+    [[maybe_unused]] const auto add = [&]<class Member>(Member*) {
+        if constexpr (std::is_member_object_pointer_v<std::remove_const_t<decltype(Member::pointer)>>) {
+            AddMember(info, Member::name, Member::pointer);
+        } else {
+            constexpr bool IS_STATIC = !std::is_member_pointer_v<std::remove_const_t<decltype(Member::pointer)>>;
+            AddOperation(info, Member::name, IS_STATIC, RunnerOf<T, Member::pointer>(Member::pointer));
+        }
+    };
+    (add(static_cast<D*>(nullptr)), ...);
+}
+
+void RefuseOrderOfBases(const std::type_info& type);
+
+/// The distances of all fields count from the start of the object, so the described base must be there.
+template <class T, class Base>
+void CheckStart() {
+    alignas(T) char memory[1];
+    auto* object = reinterpret_cast<T*>(memory);
+    if (static_cast<void*>(static_cast<Base*>(object)) != static_cast<void*>(object)) RefuseOrderOfBases(typeid(T));
 }
 
 template <class T, template <class...> class List, class... D>
 void DescribeBases(ClassInfo& info, List<D...>) {
     [[maybe_unused]] const auto take = [&]<class Base>(Base*) {
         if constexpr (boost::describe::has_describe_members<Base>::value) {
-            if (info.base) return;
+            CheckStart<T, Base>();
             info.base = &ClassInfoOf<Base>();
             info.fields = info.base->fields;
             info.operations = info.base->operations;
@@ -72,16 +60,6 @@ void DescribeBases(ClassInfo& info, List<D...>) {
     };
     (take(static_cast<typename D::type*>(nullptr)), ...);
 }
-
-/// Whether a T starts with its part of type Base: the distances of all fields count from there.
-template <class T, class Base>
-bool StartsWith() {
-    alignas(T) char memory[1];
-    auto* object = reinterpret_cast<T*>(memory);
-    return static_cast<void*>(static_cast<Base*>(object)) == static_cast<void*>(object);
-}
-
-void RefuseOrderOfBases(const std::type_info& type);
 
 template <class T>
 ClassInfo MakeClassInfo() {
@@ -92,7 +70,7 @@ ClassInfo MakeClassInfo() {
     DescribeBases<T>(info, describe_bases<T, mod_any_access>());
     Describe<T>(info, describe_members<T, mod_any_access | mod_any_member>());
     if constexpr (std::is_base_of_v<Component, T>) {
-        if (!StartsWith<T, Component>()) RefuseOrderOfBases(typeid(T));
+        CheckStart<T, Component>();
         if constexpr (std::is_default_constructible_v<T>) {
             info.callbacks = &CALLBACKS_OF<T>;
             info.makeComponent = [] { return std::unique_ptr<Component>(std::make_unique<T>()); };

@@ -7,7 +7,7 @@
 #include "engine/content/Call.h"
 #include "engine/content/ClassInfo.h"
 #include "engine/content/ContentValue.h"
-#include "engine/content/OperationOf.h"
+#include "engine/content/RunOperation.h"
 #include "engine/content/Template.h"
 #include "engine/core/Layers.h"
 #include "engine/math/Curve.h"
@@ -334,8 +334,8 @@ struct TypeForMap {
         return type;
     }
 };
-template <class Key, class T>
-struct TypeFor<std::map<Key, T>> : TypeForMap<std::map<Key, T>> {};
+template <class Key, class T, class Order>
+struct TypeFor<std::map<Key, T, Order>> : TypeForMap<std::map<Key, T, Order>> {};
 template <class Key, class T>
 struct TypeFor<OrderedMap<Key, T>> : TypeForMap<OrderedMap<Key, T>> {};
 template <class T>

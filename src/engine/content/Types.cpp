@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "engine/content/OperationOf.h"
+#include "engine/content/Describe.h"
 #include "engine/core/Log.h"
 
 namespace engine {
@@ -58,6 +58,15 @@ Referable* ReferableIn(const Value& value) {
     if (const auto* component = value.Unbox<Ref<Component>>()) return component->Get();
     if (const auto* object = value.Unbox<Ref<SceneObject>>()) return object->Get();
     return nullptr;
+}
+
+void AddField(ClassInfo& info, std::string_view name, std::ptrdiff_t offset, const FieldType& type) {
+    if (name.ends_with('_')) name.remove_suffix(1); // a name that C++ keeps for itself
+    info.fields.push_back({name, static_cast<std::size_t>(offset), &type});
+}
+
+void AddOperation(ClassInfo& info, std::string_view name, bool isStatic, bool (*run)(Component*, const Value&)) {
+    info.operations.push_back({name, info.name, isStatic, run});
 }
 
 void RefuseOrderOfBases(const std::type_info& type) {

@@ -77,6 +77,7 @@ void App::Steps() {
     if (buildNextScene) {
         isChangingScene = true;
         lives->EndScene(false);
+        ForServices([](Service& service) { service.OnSceneEnded(); });
         const std::function<void()> build = std::exchange(buildNextScene, nullptr);
         isChangingScene = false;
         clocks.sceneStart = clocks.now;

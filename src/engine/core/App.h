@@ -23,6 +23,7 @@ struct AppOptions {
     std::uint64_t seed = 1;    ///< of the random streams
     std::string dataFolder;    ///< writable device folder; empty: storage in memory only
     std::string contentFolder; ///< content read straight from its folder, as tests do
+    std::string fontFolder = "/usr/share/fonts/truetype";
     bool hasDisplay = false;
     bool hasSound = false;
     bool hasNetwork = false; ///< otherwise a script answers all requests

@@ -49,6 +49,8 @@ public:
     /// Marked for removal from its object.
     bool IsLeaving() const { return isMarked; }
     bool WasCreated() const { return wasCreated; }
+    /// Whether its class overrides a contact callback.
+    bool HearsContacts() const;
 
     /// The first part runs inside this call. On an inactive object nothing runs, with one log line.
     RoutineHandle Start(Routine routine);
@@ -92,6 +94,8 @@ struct Callbacks {
 
     bool Has(Kind kind) const { return (overridden >> kind & 1) != 0; }
 };
+
+inline bool Component::HearsContacts() const { return callbacks->hasContacts; }
 
 namespace detail {
 template <class Inherited, class Method>

@@ -34,6 +34,7 @@ void Lives::Attach(SceneObject& object, std::unique_ptr<Component> component, co
     Component& added = *component;
     added.object = &object;
     added.callbacks = &callbacks;
+    object.hearsContacts = object.hearsContacts || callbacks.hasContacts;
     cells.Begin(added);
     object.components.push_back(std::move(component));
     if (object.isActive) Settle(added);

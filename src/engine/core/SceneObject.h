@@ -24,6 +24,8 @@ public:
 
     App& HomeApp() const { return app; }
     int Layer() const { return layer; }
+    /// Whether a component that overrides a contact callback was ever added.
+    bool HearsContacts() const { return hearsContacts; }
     void SetLayer(int number, bool withChildren = false);
 
     /// Its own switch; it lives only when all its ancestors are switched on too.
@@ -45,6 +47,12 @@ public:
     /// First in the subtree by name: direct children first, then depth first.
     SceneObject* FindBelow(std::string_view name) const;
     bool IsBelow(const SceneObject& ancestor) const;
+    /// This object and all below it, those marked for destruction too.
+    template <class Function>
+    void ForTree(const Function& function) {
+        function(*this);
+        for (SceneObject* child : children) child->ForTree(function);
+    }
 
     template <class T>
     T& Add() {
@@ -136,6 +144,7 @@ private:
     std::vector<std::unique_ptr<Component>> components;
     int layer = 0;
     int pins = 0; ///< waiting code that may still read this memory
+    bool hearsContacts = false;
     bool isSwitchedOn = true;
     bool isActive = false; ///< switched on up to the root, and awake
     bool isAsleep = false; ///< built, but not yet woken: only set on the top of a sleeping tree

@@ -18,6 +18,8 @@ public:
     virtual void OnFrameEnd() {}    ///< step 9, before routines that wait for it
     /// An active subtree is about to be switched off or destroyed; all of it is still there.
     virtual void OnLeaving(SceneObject& /*top*/) {}
+    /// Between two scenes: of the old one only kept objects are left.
+    virtual void OnSceneEnded() {}
     virtual void OnLayerChanging(SceneObject& /*object*/, int /*newLayer*/) {}
     virtual void OnAppPaused(bool /*paused*/) {}
     virtual void OnAppFocus(bool /*focused*/) {}

@@ -1,13 +1,9 @@
 #include "engine/display/Canvas.h"
 
 namespace engine {
-namespace {
 
-constexpr int SAMPLES = 4;
-
-} // namespace
-
-Canvas::Canvas(int width, int height) : width(width), height(height), drawn(Make(SAMPLES)), finished(Make(0)) {}
+Canvas::Canvas(int width, int height, int samples)
+    : width(width), height(height), drawn(Make(samples)), finished(Make(0)) {}
 
 Canvas::~Canvas() {
     for (const Layers& layers : {drawn, finished}) {

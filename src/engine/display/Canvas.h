@@ -4,11 +4,12 @@
 
 namespace engine {
 
-/// A picture on the graphics device, drawn with smooth edges. The window only shows it, so that it can be read at any
+/// A picture on the graphics device. The window only shows it, so that it can be read at any
 /// time and has any size.
 class Canvas {
 public:
-    Canvas(int width, int height);
+    /// Several samples for each pixel smooth the edges.
+    Canvas(int width, int height, int samples);
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
     ~Canvas();

@@ -9,6 +9,15 @@
 
 namespace engine {
 
+namespace {
+
+constexpr int SMOOTH = 4; ///< samples a pixel
+
+/// Smooth edges cost three times as much where the processor draws: too much for a game, fine for a picture.
+int SamplesOfFrames(const std::string& renderer) { return renderer.find("llvmpipe") == std::string::npos ? SMOOTH : 0; }
+
+} // namespace
+
 struct Display::Parts {
     ~Parts() {
         painter.reset();
@@ -25,6 +34,7 @@ struct Display::Parts {
     SDL_GLContext context = nullptr;
     std::unique_ptr<Painter> painter;
     std::unique_ptr<Canvas> canvas;
+    int samples = 0;
     int width = 0; ///< of the window, as both it and the Screen last had it
     int height = 0;
     bool isFullScreen = false;
@@ -56,7 +66,9 @@ std::unique_ptr<Display> Display::Open() {
     if (!parts->context) return fail();
     SDL_GL_SetSwapInterval(1);
     parts->painter = std::make_unique<Painter>();
-    Log::Info("display: {}, {}", SDL_GetCurrentVideoDriver(), reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
+    const std::string renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    parts->samples = SamplesOfFrames(renderer);
+    Log::Info("display: {}, {}", SDL_GetCurrentVideoDriver(), renderer);
     return std::unique_ptr<Display>(new Display(std::move(parts)));
 }
 
@@ -96,7 +108,7 @@ void Display::StartFrame() {
     const Screen& screen = Screen::Current();
     auto& canvas = parts->canvas;
     if (!canvas || canvas->width != screen.width || canvas->height != screen.height) {
-        canvas = std::make_unique<Canvas>(screen.width, screen.height);
+        canvas = std::make_unique<Canvas>(screen.width, screen.height, parts->samples);
     }
     canvas->Bind();
     glDisable(GL_SCISSOR_TEST);
@@ -128,7 +140,7 @@ Texture Display::Picture() const {
 
 Texture Display::Paint(int width, int height) {
     parts->Select();
-    const Canvas canvas(width, height);
+    const Canvas canvas(width, height, SMOOTH);
     canvas.Bind();
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);

@@ -31,7 +31,8 @@ void main() {
     colorOut = color * instanceColor;
 })";
 
-// Light adds up in linear space: colours are decoded first and encoded at the end.
+// Light adds up in linear space: colours are squared first, and the root is taken at the end. The true curve makes a
+// frame a third dearer where the processor draws.
 constexpr const char* FRAGMENT_TEXT = R"(#version 330 core
 in vec3 placeOut;
 in vec3 normalOut;
@@ -51,10 +52,10 @@ void main() {
     vec3 normal = normalize(normalOut);
     if (dot(normal, toEye) < 0.0) normal = -normal;
 
-    vec3 sky = pow(ambient, vec3(2.2));
+    vec3 sky = ambient * ambient;
     vec3 soft = mix(sky * vec3(0.5, 0.45, 0.4), sky * 1.5, normal.y * 0.5 + 0.5);
     vec3 light = soft + sunColor * max(dot(normal, toSun), 0.0);
-    vec3 lit = pow(pow(surface.rgb, vec3(2.2)) * light, vec3(1.0 / 2.2));
+    vec3 lit = surface.rgb * sqrt(light);
 
     float fog = clamp((length(toEye) - fogRange.x) / (fogRange.y - fogRange.x), 0.0, 1.0);
     result = vec4(mix(lit, fogColor.rgb, fog * fogColor.a), surface.a);

@@ -52,7 +52,7 @@ void ScriptedTransport::Deliver(Exchange& exchange, const ScriptedAnswer& answer
         exchange.OnHeaderLine(fmt::format("Content-Length: {}", answer.body.size()));
         const auto& sent = exchange.request.headers;
         if (const auto signature = sent.find(SIGNATURE_HEADER); !signingKey.empty() && signature != sent.end()) {
-            const std::string_view key = answer.fault == Fault::Forged ? "another key" : signingKey;
+            const std::string key = answer.fault == Fault::Forged ? "another key" : signingKey;
             exchange.OnHeaderLine(
                 fmt::format("{}: {}", SIGNATURE_HEADER, SignReply(key, signature->second, answer.body)));
         }

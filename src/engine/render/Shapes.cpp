@@ -1,12 +1,11 @@
 #include "engine/render/Shapes.h"
 
-#include "engine/math/Numbers.h"
 #include "engine/render/Mesh.h"
 
 namespace engine {
 namespace {
 
-constexpr int SIDES = 24; ///< of what is round
+constexpr int SIDES = 32; ///< of what is round
 
 /// Adds a flat face; `right` and `up` lead from its middle to its edges, as seen from outside.
 void AddFace(Mesh& mesh, const Vector3& middle, const Vector3& right, const Vector3& up) {
@@ -51,7 +50,7 @@ void AddRound(Mesh& mesh, std::span<const Ring> rings) {
 
 /// Two half balls of radius 1, their middles this far from the centre.
 void AddCapsule(Mesh& mesh, float halfGap) {
-    constexpr int ROWS = 8; // of one half
+    constexpr int ROWS = 10; // of one half
     std::vector<Ring> rings;
     for (int row = -ROWS; row <= ROWS; ++row) {
         const float angle = glm::radians(90.0f * float(row) / ROWS);
@@ -94,7 +93,9 @@ Mesh MakeMesh(Shape shape, const Bounds& size) {
         case Shape::Plane: AddFace(mesh, -UP, RIGHT, FORWARD); break;
     }
     for (Vector3& vertex : mesh.vertices) vertex = size.center + vertex * scale;
-    const Vector3 forNormals(Ratio(1, scale.x), Ratio(1, scale.y), Ratio(1, scale.z));
+    // Normals stretch the other way; products instead of fractions, since a box may be flat.
+    scale /= std::max({scale.x, scale.y, scale.z, 1e-6f});
+    const Vector3 forNormals(scale.y * scale.z, scale.x * scale.z, scale.x * scale.y);
     for (Vector3& normal : mesh.normals) normal = Normalized(normal * forNormals);
     mesh.bounds = size;
     return mesh;

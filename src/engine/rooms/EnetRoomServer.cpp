@@ -13,6 +13,8 @@ double Seconds() { return std::chrono::duration<double>(std::chrono::steady_cloc
 EnetRoomServer::EnetRoomServer(const std::string& address, std::vector<RoomRegion> regions)
     : server(*this, std::move(regions)), host(MakeEnetHost(address, MAX_ROOM_CLIENTS)) {}
 
+std::uint16_t EnetRoomServer::Port() const { return host->address.port; }
+
 void EnetRoomServer::Run(int longestWait) {
     server.Step(Seconds());
     ENetEvent event;

@@ -11,6 +11,7 @@ public:
 
     /// False when the address can't be had.
     bool IsListening() const { return host != nullptr; }
+    std::uint16_t Port() const; ///< the one it got when it asked for port 0
     /// Waits up to so many ms for a message, then handles all that have come.
     void Run(int longestWait);
     /// Sends everyone away.

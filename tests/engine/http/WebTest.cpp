@@ -44,6 +44,8 @@ TEST_F(WebTest, SendsThePostThatWasSigned) {
     form.Add("events[]", "~-_.+*");
     EXPECT_EQ(form.Body(), "name=%C3%9Cnit%207&events%5B%5D=a%26b%3Dc&events%5B%5D=~-_.%2B%2A");
 
+    EXPECT_EQ(Form::Read(form.Body()).Fields(), form.Fields());
+
     Transfer transfer = Finish(Web::Post(server.Url("/player/save"), form, {{"X-SIGNATURE", "123"}, {"Empty", ""}}));
     EXPECT_EQ(transfer.Code(), 200);
     EXPECT_EQ(transfer.Text(), "ok");
@@ -144,6 +146,17 @@ TEST_F(WebTest, PutsAFileInPlaceOnlyWhenItIsWhole) {
     EXPECT_EQ(Files::Data().Read("assets/one"), "new");
     EXPECT_TRUE(Finish(Web::GetFile(server.Url("/one"), "../one")).IsNetworkError());
     EXPECT_EQ(Files::Data().List(), std::vector<std::string>{"assets/one"});
+}
+
+TEST_F(WebTest, TellsABundleFromOtherReplies) {
+    const std::string file = BundleFile{{{"English", "txt", "Hello"}}}.Write();
+    RawServer server([&](const std::string& request) {
+        return Reply(request.find(" /cut ") == request.npos ? file : file.substr(1));
+    });
+    const Transfer whole = Finish(Web::GetBundle(server.Url("/whole")));
+    ASSERT_TRUE(whole.Bundle());
+    EXPECT_EQ(whole.Bundle()->Find("English")->bytes, "Hello");
+    EXPECT_FALSE(Finish(Web::GetBundle(server.Url("/cut"))).Bundle());
 }
 
 TEST_F(WebTest, RefusesLongReplies) {

@@ -52,30 +52,26 @@ bool RunOperation(Target* target, const Value& with) {
     }
 }
 
+/// What `Operation::run` is for a static function or a member function of a T.
 template <class T, auto FUNCTION, class Result, class... P>
-Operation MakeOperation(std::string_view name, Result (*)(P...)) {
-    return {name, ShortNameOf(typeid(T)), true, [](Component*, const Value& with) {
-                return RunOperation<FUNCTION, void, P...>(static_cast<void*>(nullptr), with);
-            }};
+constexpr auto RunnerOf(Result (*)(P...)) {
+    return [](Component*, const Value& with) {
+        return RunOperation<FUNCTION, void, P...>(static_cast<void*>(nullptr), with);
+    };
 }
 template <class T, auto FUNCTION, class Class, class Result, class... P>
-Operation MakeOperation(std::string_view name, Result (Class::*)(P...)) {
-    return {name, ShortNameOf(typeid(T)), false, [](Component* target, const Value& with) {
-                return RunOperation<FUNCTION, T, P...>(static_cast<T*>(target), with);
-            }};
+constexpr auto RunnerOf(Result (Class::*)(P...)) {
+    return [](Component* target, const Value& with) {
+        return RunOperation<FUNCTION, T, P...>(static_cast<T*>(target), with);
+    };
 }
 template <class T, auto FUNCTION, class Class, class Result, class... P>
-Operation MakeOperation(std::string_view name, Result (Class::*)(P...) const) {
-    return {name, ShortNameOf(typeid(T)), false, [](Component* target, const Value& with) {
-                return RunOperation<FUNCTION, T, P...>(static_cast<T*>(target), with);
-            }};
+constexpr auto RunnerOf(Result (Class::*)(P...) const) {
+    return [](Component* target, const Value& with) {
+        return RunOperation<FUNCTION, T, P...>(static_cast<T*>(target), with);
+    };
 }
 
 } // namespace detail
-
-template <class T, auto FUNCTION>
-Operation OperationOf(std::string_view name) {
-    return detail::MakeOperation<T, FUNCTION>(name, FUNCTION);
-}
 
 } // namespace engine

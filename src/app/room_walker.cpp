@@ -1,0 +1,113 @@
+// A player who walks in a circle and tells how smoothly it sees the others walk:
+// room_walker NAME [SECONDS] [ADDRESS[:PORT]]. Needs a running room_server.
+#include <chrono>
+#include <cstdio>
+#include <thread>
+
+#include "engine/core/App.h"
+#include "engine/rooms/EnetTransport.h"
+#include "engine/rooms/NetworkView.h"
+#include "engine/rooms/RemoteCalls.h"
+#include "engine/rooms/Rooms.h"
+#include "engine/rooms/TransformView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float RADIUS = 5;
+constexpr float SPEED = 3; ///< metres a second
+
+class Walker : public Component {
+public:
+    void OnStarted() override {
+        After(0.5, On<&Walker::Forget>(this)); // its first place here was a jump
+        Every(1, 1, On<&Walker::Report>(this));
+    }
+    void OnFrame() override {
+        if (!Object().Get<NetworkView>()->IsMine()) return;
+        const float angle = static_cast<float>(Time::Now()) * SPEED / RADIUS;
+        Object().SetPosition({RADIUS * std::cos(angle), 0, RADIUS * std::sin(angle)});
+    }
+    void OnLateFrame() override {
+        const float speed = glm::distance(Object().Position(), last) / Time::Delta();
+        last = Object().Position();
+        slowest = std::min(slowest, speed);
+        fastest = std::max(fastest, speed);
+    }
+    void OnDestroyed() override { std::printf("%s is gone\n", Object().name.c_str()); }
+
+private:
+    void Report() {
+        if (!Object().Get<NetworkView>()->IsMine()) {
+            std::printf("%s at (%.1f, %.1f), %.1f to %.1f m/s\n", Object().name.c_str(), last.x, last.z, slowest,
+                        fastest);
+            std::fflush(stdout);
+        }
+        Forget();
+    }
+    void Forget() {
+        slowest = 1000;
+        fastest = 0;
+    }
+
+    glm::vec3 last{0};
+    float slowest = 1000;
+    float fastest = 0;
+};
+
+/// Joins the room "walk", or makes it, and announces an own figure to everyone.
+class Walk : public Component, public RoomCallbacks {
+public:
+    void OnCreated() override { Rooms::AddReceiver(Object()); }
+    void OnNetworkRoomListUpdated() override {
+        if (Rooms::State() != RoomState::InLobby) return;
+        if (Rooms::RoomList().empty()) {
+            Rooms::CreateRoom({.name = "walk"});
+        } else {
+            Rooms::JoinRoom("walk");
+        }
+    }
+    void OnNetworkJoinedRoom() override {
+        Object().Get<NetworkView>()->Call("Appear", CallTarget::AllBuffered, Rooms::AllocateViewId(),
+                                          Rooms::LocalPlayer()->name);
+    }
+    void OnNetworkMasterSwitched(const NetworkPlayer& master) override {
+        std::printf("%s is master now\n", master.name.c_str());
+    }
+    void OnNetworkConnectFailed(DisconnectCause cause) override {
+        std::printf("No room server: %s\n", NameOf(cause).c_str());
+    }
+
+    void Appear(int view, const std::string& name) {
+        SceneObject& figure = HomeApp().Create(name);
+        figure.Add<NetworkView>().SetId(view);
+        figure.Add<TransformView>();
+        figure.Add<Walker>();
+    }
+};
+
+} // namespace
+
+int main(int count, char** arguments) {
+    const std::string name = count > 1 ? arguments[1] : "Walker";
+    const double seconds = count > 2 ? std::atof(arguments[2]) : 3600;
+    App app;
+    App::Scope scope(app);
+    Rooms::SetTransport(std::make_shared<EnetTransport>());
+    if (count > 3) Rooms::Settings().address = arguments[3];
+    RemoteCalls::Current().Register<&Walk::Appear>("Appear");
+    SceneObject& walk = app.Create("walk");
+    walk.Add<NetworkView>().SetId(1);
+    walk.Add<Walk>();
+    Rooms::Connect("walk", "room_walker", name);
+
+    using Clock = std::chrono::steady_clock;
+    for (auto last = Clock::now(); Time::RealNow() < seconds && Rooms::State() != RoomState::Disconnected;) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        const auto now = Clock::now();
+        app.RealFrame(std::chrono::nanoseconds(now - last).count());
+        last = now;
+    }
+    app.Quit();
+}

@@ -1,0 +1,51 @@
+#include "engine/core/Clock.h"
+
+#include <unicode/timezone.h>
+
+#include <chrono>
+#include <memory>
+
+#include "engine/core/App.h"
+
+namespace engine {
+
+namespace {
+
+std::string DeviceZone() {
+    const std::unique_ptr<icu::TimeZone> zone(icu::TimeZone::detectHostTimeZone());
+    icu::UnicodeString id;
+    std::string name;
+    return zone->getID(id).toUTF8String(name);
+}
+
+struct DeviceClock {
+    DeviceClock() = default;
+    DeviceClock(const DeviceClock&) = delete; // reads the device anew for each App
+
+    Date atStart =
+        Date::FromUnix(std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count())
+            .Plus(-Time::RealNow());
+    std::string zone = DeviceZone();
+};
+
+PerApp<DeviceClock> device;
+
+} // namespace
+
+Date Clock::Utc() { return device->atStart.Plus(Time::RealNow()); }
+void Clock::SetUtc(const Date& now) { device->atStart = now.Plus(-Time::RealNow()); }
+
+const std::string& Clock::TimeZone() { return device->zone; }
+void Clock::SetTimeZone(std::string name) { device->zone = std::move(name); }
+
+int Clock::LocalOffset(const Date& utc) {
+    const std::unique_ptr<icu::TimeZone> zone(
+        icu::TimeZone::createTimeZone(icu::UnicodeString::fromUTF8(device->zone)));
+    std::int32_t raw = 0;
+    std::int32_t summer = 0;
+    UErrorCode status = U_ZERO_ERROR;
+    zone->getOffset(utc.UnixSeconds() * 1000, false, raw, summer, status);
+    return (raw + summer) / 1000;
+}
+
+} // namespace engine

@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/physics/Actor.h"
+#include "engine/physics/RigidBody.h"
+
+class btCompoundShape;
+class btRigidBody;
+
+namespace engine {
+
+/// The solid parts of a rigid body as one object of the library, whose origin is the centre of mass.
+class BodyActor : public Actor {
+public:
+    BodyActor(BulletWorld& world, RigidBody& body, std::vector<Collider*> parts);
+    ~BodyActor() override;
+
+    /// Takes over where the colliders sit on the body, the centre of mass and with it the inertia.
+    void Arrange();
+    /// Whether a part still sits where it did.
+    bool Fits(const Collider& part) const;
+    void Place() override;
+    void WriteVelocity();
+
+    /// Settings, wheels, drag and collected forces.
+    void BeforeStep();
+    /// Velocity and pose back to the component and its object. False when it slept.
+    bool AfterStep();
+    /// Puts the object where the body is.
+    void ShowPose();
+
+    bool IsAwake() const;
+    void Wake(bool awake);
+    const Vector3& CenterOfMass() const { return centerOfMass; }
+
+private:
+    /// The component's fields that the library has copies of.
+    struct Settings {
+        float mass = 0;
+        bool isKinematic = false;
+        bool isRotationFrozen = false;
+        bool hasGravity = false;
+        bool hasFriction = false;
+
+        bool operator==(const Settings&) const = default;
+    };
+    Settings Wanted() const;
+    void Apply(const Settings& wanted);
+    void ChooseShape();
+    void MoveKinematic();
+    void RollWheels();
+    void LimitMove();
+    void StopAtWalls();
+
+    std::unique_ptr<btCompoundShape> compound;
+    btRigidBody* rigid = nullptr;
+    Settings settings;
+    Vector3 centerOfMass{0};
+    Vector3 inertia{0};
+    Vector3 before{0};   ///< centre of mass before the step
+    float friction = 0;  ///< of the parts together
+    float thickness = 0; ///< smallest half extent of a part: a longer move in one step may pass through walls
+    bool wasAwake = true;
+};
+
+} // namespace engine

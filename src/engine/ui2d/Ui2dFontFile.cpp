@@ -1,0 +1,53 @@
+#include "engine/ui2d/Ui2dFontFile.h"
+
+#include <SDL_ttf.h>
+
+#include <mutex>
+
+namespace engine {
+
+namespace {
+/// The library behind all fonts is one for the process and breaks when two threads open or close fonts at once.
+std::mutex& OpeningOrClosing() {
+    static std::mutex mutex;
+    return mutex;
+}
+} // namespace
+
+std::unique_ptr<Ui2dFontFile> Ui2dFontFile::Open(const std::string& path, int size) {
+    const std::lock_guard lock(OpeningOrClosing());
+    if (TTF_Init() != 0) return nullptr;
+    TTF_Font* font = TTF_OpenFont(path.c_str(), size);
+    if (!font) {
+        TTF_Quit();
+        return nullptr;
+    }
+    TTF_SetFontHinting(font, TTF_HINTING_NONE);
+    TTF_SetFontKerning(font, 0);
+    return std::unique_ptr<Ui2dFontFile>(new Ui2dFontFile(font));
+}
+
+Ui2dFontFile::~Ui2dFontFile() {
+    const std::lock_guard lock(OpeningOrClosing());
+    TTF_CloseFont(font);
+    TTF_Quit();
+}
+
+int Ui2dFontFile::LineHeight() const { return TTF_FontLineSkip(font); }
+
+int Ui2dFontFile::Advance(char32_t character) const {
+    int advance = 0;
+    return TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, nullptr, &advance) == 0 ? advance : 0;
+}
+
+bool Ui2dFontFile::HasCharacter(char32_t character) const { return TTF_GlyphIsProvided32(font, character) != 0; }
+
+Ui2dFontFile::Painted Ui2dFontFile::Paint(char32_t character) const {
+    int left = 0;
+    TTF_GlyphMetrics32(font, character, &left, nullptr, nullptr, nullptr, nullptr);
+    SDL_Surface* surface = TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255});
+    return {std::shared_ptr<SDL_Surface>(surface, [](SDL_Surface* painted) { SDL_FreeSurface(painted); }),
+            std::min(left, 0)};
+}
+
+} // namespace engine

@@ -1,0 +1,93 @@
+#include "engine/ui2d/Ui2dScrollArea.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/render/Renderer.h"
+
+namespace engine {
+
+void Ui2dScrollArea::OnCreated() {
+    if (scrollBar) scrollBar->OnChanged.Add(On<&Ui2dScrollArea::FollowBar>(this));
+    SetValue(scrollBar ? scrollBar->value : value);
+}
+
+void Ui2dScrollArea::OnDisabled() {
+    finger.reset();
+    isSwiping = false;
+}
+
+void Ui2dScrollArea::FollowBar() { SetValue(scrollBar->value); }
+
+void Ui2dScrollArea::SetValue(float newValue) {
+    const float clamped = newValue > 0 && Range() > 0 ? std::min(newValue, 1.0f) : 0;
+    const bool isChange = clamped != value;
+    value = clamped;
+    PlaceContent();
+    if (scrollBar) scrollBar->SetValue(value);
+    if (isChange) OnScroll.Raise(*this);
+}
+
+void Ui2dScrollArea::SetContentLength(float length) {
+    contentLength = length;
+    SetValue(value);
+}
+
+void Ui2dScrollArea::SetContent(SceneObject* newContent) {
+    if (content == newContent) return;
+    if (content && placed == content) content->SetLocalPosition(contentStart);
+    content = newContent;
+    PlaceContent();
+}
+
+void Ui2dScrollArea::PlaceContent() {
+    if (!content) return;
+    if (placed != content) {
+        placed = content;
+        contentStart = content->LocalPosition();
+    }
+    const float offset = value * Range();
+    content->SetLocalPosition(contentStart + (isVertical ? Vector3(0, offset, 0) : Vector3(-offset, 0, 0)));
+}
+
+float Ui2dScrollArea::MeasuredContentLength() const {
+    if (!content) return 0;
+    float length = 0;
+    for (Renderer* renderer : content->GetAllBelow<Renderer>()) {
+        const Bounds bounds = renderer->WorldBounds();
+        const Vector3 end = content->PointToLocal(isVertical ? bounds.Min() : bounds.Max());
+        length = std::max(length, isVertical ? -end.y : end.x);
+    }
+    return length;
+}
+
+void Ui2dScrollArea::Stretch(const Vector3& lowerLeft, const Vector3& upperRight) {
+    const Vector3 growth = upperRight - lowerLeft;
+    visibleLength += isVertical ? growth.y : growth.x;
+    // The view begins at its upper left corner, where the object stands.
+    Object().SetLocalPosition(Object().LocalPosition() + Vector3(lowerLeft.x, upperRight.y, 0));
+    SetValue(value);
+}
+
+bool Ui2dScrollArea::BeginTouch(int byFinger, const Vector3& point) {
+    if (finger || !IsRunning()) return false;
+    finger = byFinger;
+    isSwiping = false;
+    touchStart = Object().PointToLocal(point);
+    valueAtTouch = value;
+    return true;
+}
+
+bool Ui2dScrollArea::MoveTouch(int byFinger, const Vector3& point) {
+    if (finger != byFinger) return false;
+    const Vector3 movement = Object().PointToLocal(point) - touchStart;
+    isSwiping = isSwiping || glm::length(Vector2(movement)) > SWIPE_DISTANCE;
+    if (isSwiping && Range() > 0) SetValue(valueAtTouch + (isVertical ? movement.y : -movement.x) / Range());
+    return isSwiping;
+}
+
+void Ui2dScrollArea::EndTouch(int byFinger) {
+    if (finger != byFinger) return;
+    finger.reset();
+    isSwiping = false;
+}
+
+} // namespace engine

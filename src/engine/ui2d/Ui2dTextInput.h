@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/core/PerApp.h"
+#include "engine/input/Devices.h"
+#include "engine/ui2d/Ui2dItemControl.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+
+namespace engine {
+
+/// A line of text that the player types, with keys or on the screen's keyboard.
+class Ui2dTextInput : public Ui2dItemControl {
+public:
+    std::string text;        ///< written by `SetText`
+    Ref<Ui2dTextMesh> label; ///< shows the text
+    Ref<Ui2dTextMesh> hint;  ///< shown while there is no text and no focus
+    int maxLength = 0;       ///< characters; 0: none
+    bool isPassword = false; ///< shown as stars
+    Call changeHandler;
+
+    /// For every change, typed or written by code. What its listeners write into the text raises nothing.
+    Event<Ui2dTextInput&> OnTextChange;
+
+    void SetText(std::string_view newText);
+    void SetHint(std::string newHint);
+
+    bool HasFocus() const;
+    /// A click gives it, a touch elsewhere or the end of the screen's keyboard takes it.
+    void SetFocus(bool on);
+    /// Open while it has the focus on a device with one; after that as it was closed, until the next focus.
+    const std::shared_ptr<ScreenKeyboard>& Keyboard() const { return keyboard; }
+
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnDisabled() override { SetFocus(false); }
+
+    BOOST_DESCRIBE_CLASS(Ui2dTextInput, (Ui2dItemControl), (text, label, hint, maxLength, isPassword, changeHandler),
+                         (), ())
+
+private:
+    static inline PerApp<Ref<Ui2dTextInput>> focused;
+
+    void TakeFocus() { SetFocus(true); }
+    void Type(std::string_view typed);
+    void ShowText();
+
+    std::shared_ptr<ScreenKeyboard> keyboard;
+    bool isTelling = false;
+};
+
+} // namespace engine

@@ -1,0 +1,178 @@
+#include "engine/ui2d/Ui2dTouches.h"
+
+#include <limits>
+
+#include "engine/core/App.h"
+#include "engine/input/Devices.h"
+#include "engine/math/Matrices.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui2d/Ui2dCamera.h"
+#include "engine/ui2d/Ui2dItem.h"
+#include "engine/ui2d/Ui2dScrollArea.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float SAME_DISTANCE = 0.001f;
+constexpr float MISSED = std::numeric_limits<float>::infinity();
+
+Ui2dTouches& Now() { return App::Current().Use<Ui2dTouches>(); }
+
+/// What lies behind one pixel of a camera.
+struct Ray {
+    Ray(const Camera& camera, const Vector2& position)
+        : from(camera.ScreenToWorld({position, 0})), step(camera.ScreenToWorld({position, 1}) - from) {}
+
+    Vector3 from;
+    Vector3 step; ///< one unit ahead
+};
+
+/// How far in front of the camera the ray enters the item's box.
+float DistanceTo(const Ui2dItem& item, const Ray& ray) {
+    const auto* box = item.Object().Get<BoxCollider>();
+    if (!box || !box->IsRunning()) return MISSED;
+    const Matrix4 toItem = Inverse(item.Object().ToWorld());
+    const Vector3 from = TransformPoint(toItem, ray.from) - box->Center();
+    const Vector3 step = TransformVector(toItem, ray.step);
+    float enter = 0;
+    float leave = MISSED;
+    for (int axis = 0; axis < 3; ++axis) {
+        const float half = std::abs(box->Size()[axis]) * 0.5f;
+        if (step[axis] == 0) {
+            if (std::abs(from[axis]) > half) return MISSED;
+            continue;
+        }
+        const float one = (-half - from[axis]) / step[axis];
+        const float other = (half - from[axis]) / step[axis];
+        enter = std::max(enter, std::min(one, other));
+        leave = std::min(leave, std::max(one, other));
+    }
+    return enter <= leave ? enter : MISSED;
+}
+
+int OrderOf(const Ui2dItem& item) {
+    const auto* renderer = item.Object().Get<Renderer>();
+    return renderer ? renderer->sortingOrder : 0;
+}
+
+} // namespace
+
+Ui2dTouches::Ui2dTouches() : devices(App::Current().Use<Devices>()) {}
+
+bool Ui2dTouches::IsMultiTouch() { return Now().isMultiTouch; }
+void Ui2dTouches::SetMultiTouch(bool on) { Now().isMultiTouch = on; }
+bool Ui2dTouches::IsInputOn() { return Now().isInputOn; }
+void Ui2dTouches::SetInputOn(bool on) { Now().isInputOn = on; }
+
+void Ui2dTouches::Add(Ui2dItem& item) { items.push_back(&item); }
+void Ui2dTouches::Remove(Ui2dItem& item) { std::erase(items, &item); }
+
+Ui2dTouches::Found Ui2dTouches::Find(const Vector2& position) const {
+    const std::vector<Camera*> cameras = Camera::All();
+    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+        if (!(*camera)->Object().Get<Ui2dCamera>()) continue;
+        const Ray ray(**camera, position);
+        Found found;
+        float nearest = MISSED;
+        for (Ui2dItem* item : items) {
+            if (((*camera)->layerMask >> item->Object().Layer() & 1) == 0) continue;
+            const float distance = DistanceTo(*item, ray);
+            if (distance == MISSED || distance > nearest + SAME_DISTANCE) continue;
+            if (found.item && distance > nearest - SAME_DISTANCE && OrderOf(*item) < OrderOf(*found.item)) continue;
+            found = {item, *camera};
+            nearest = distance;
+        }
+        if (found.item) return found;
+    }
+    return {};
+}
+
+void Ui2dTouches::OnInput() {
+    LetGo(!isInputOn ? 0 : isMultiTouch ? holds.size() : 1);
+    std::vector<Hold> ended;
+    for (const Touch& touch : std::vector<Touch>(devices.Pointers())) {
+        if (touch.phase == TouchPhase::Began) {
+            if (isInputOn && (isMultiTouch || holds.empty())) Begin(touch);
+            continue;
+        }
+        const auto found =
+            std::find_if(holds.begin(), holds.end(), [&](const Hold& hold) { return hold.finger == touch.finger; });
+        if (found == holds.end()) continue;
+        const Hold hold = *found;
+        Move(touch, hold);
+        if (!touch.IsOver()) continue;
+        std::erase_if(holds, [&](const Hold& other) { return other.finger == touch.finger; });
+        End(touch, hold);
+        ended.push_back(hold);
+    }
+    Hover();
+    for (const Hold& hold : ended) {
+        if (hold.area) hold.area->EndTouch(hold.finger);
+    }
+}
+
+void Ui2dTouches::Begin(const Touch& touch) {
+    const Found found = Find(touch.position);
+    Hold hold{touch.finger, found.item, found.camera, {}, {}};
+    if (!found.item) {
+        holds.push_back(hold);
+        return;
+    }
+    const Vector3 point = found.camera->ScreenToWorld({touch.position, 0});
+    auto* area = found.item->Object().GetAbove<Ui2dScrollArea>();
+    if (area && area->BeginTouch(touch.finger, point)) {
+        hold.area = area;
+        if (area->backgroundItem != found.item) hold.background = area->backgroundItem;
+    }
+    holds.push_back(hold);
+    found.item->Press(touch.finger, touch.position, point);
+    if (hold.background && hold.background->IsRunning()) hold.background->Press(touch.finger, touch.position, point);
+}
+
+void Ui2dTouches::Move(const Touch& touch, const Hold& hold) {
+    if (!hold.item || !hold.camera) return;
+    const Ray ray(*hold.camera, touch.position);
+    const bool isSwipe = hold.area && hold.area->MoveTouch(touch.finger, ray.from);
+    for (const Ref<Ui2dItem>& item : {hold.item, hold.background}) {
+        if (!item || item->finger != touch.finger) continue;
+        item->touchPosition = touch.position;
+        item->touchPoint = ray.from;
+        if (isSwipe || DistanceTo(*item, ray) == MISSED) item->Unpress();
+    }
+}
+
+void Ui2dTouches::End(const Touch& touch, const Hold& hold) {
+    // `Move` has already let go what the finger is no longer over.
+    if (hold.item && hold.item->finger == touch.finger) hold.item->Lift(touch.phase == TouchPhase::Ended);
+    if (hold.background && hold.background->finger == touch.finger) hold.background->Lift(false);
+}
+
+void Ui2dTouches::LetGo(std::size_t keptHolds) {
+    while (holds.size() > keptHolds) {
+        const Hold hold = holds.back();
+        holds.pop_back();
+        End({hold.finger, TouchPhase::Cancelled, {}, {}}, hold);
+        if (hold.area) hold.area->EndTouch(hold.finger);
+    }
+}
+
+void Ui2dTouches::Hover() {
+    const bool hasListeners = std::any_of(items.begin(), items.end(), [](const Ui2dItem* item) {
+        return !item->OnHoverOver.IsEmpty() || !item->OnHoverOut.IsEmpty();
+    });
+    if (!hasListeners) return;
+    const std::vector<Touch>& pointers = devices.Pointers();
+    const bool isDown = !pointers.empty() && !pointers.front().IsOver();
+    Ui2dItem* over = nullptr;
+    if (isInputOn && (isDown || devices.HasMouse()))
+        over = ItemAt(isDown ? pointers.front().position : devices.MousePosition());
+    if (hovered == over) return;
+    const Ref<Ui2dItem> left = std::exchange(hovered, over);
+    if (left) left->Hover(false);
+    if (hovered) hovered->Hover(true);
+}
+
+} // namespace engine

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/ui2d/Ui2dItemControl.h"
+
+namespace engine {
+
+/// Shows its "down" object while pressed.
+class Ui2dUpDownButton : public Ui2dItemControl {
+public:
+    Ref<SceneObject> upObject; ///< shown while it is not pressed
+    Ref<SceneObject> downObject;
+
+    void OnCreated() override;
+
+    BOOST_DESCRIBE_CLASS(Ui2dUpDownButton, (Ui2dItemControl), (upObject, downObject), (), ())
+
+private:
+    void ShowState();
+};
+
+} // namespace engine

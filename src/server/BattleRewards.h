@@ -1,0 +1,10 @@
+#pragma once
+#include "server/Call.h"
+
+namespace server {
+
+/// Ends the battle of the player: pays him by the server's own rules, and gives what the game shows afterwards:
+/// "result" and "stats". `end` is the game's last report.
+engine::Value RewardBattle(Call& call, const engine::Value& end);
+
+} // namespace server

@@ -1,0 +1,49 @@
+#include "server/Call.h"
+
+#include <cstdlib>
+
+#include "engine/text/Compare.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+const char* Balance(const Value& price) {
+    return engine::EqualsIgnoreCase(price["currency"].AsText(), "gold") ? "Gold" : "Silver";
+}
+
+} // namespace
+
+std::string Call::Field(std::string_view name) const {
+    const std::string* field = form.Find(name);
+    return field ? *field : "";
+}
+
+std::int64_t Call::Number(std::string_view name) const { return std::atoll(Field(name).c_str()); }
+
+const Value& Call::Profile(std::string_view key) const {
+    static const Value NONE{};
+    const auto found = account.profile.find(key);
+    return found == account.profile.end() ? NONE : found->second;
+}
+
+void Call::Change(std::string_view key, Value value) {
+    account.profile[key] = value;
+    reply["profileChanges"].EditTable()[key] = std::move(value);
+}
+
+bool Call::Pay(const Value& price) {
+    const int amount = std::max(0, price["value"].AsInt()), balance = Profile(Balance(price)).AsInt();
+    if (amount > balance) return false;
+    if (amount > 0) Change(Balance(price), balance - amount);
+    return true;
+}
+
+void Call::Give(const Value& price) {
+    const std::int64_t sum = Profile(Balance(price)).AsInt64() + std::max(0, price["value"].AsInt());
+    Change(Balance(price), static_cast<int>(std::min<std::int64_t>(sum, INT32_MAX)));
+}
+
+} // namespace server

@@ -1,0 +1,46 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/http/Form.h"
+#include "server/Accounts.h"
+#include "server/ServerClock.h"
+#include "server/ServerContent.h"
+
+namespace server {
+
+/// What a refused request is told; the game has a text for each.
+enum class ServerError {
+    InvalidParameters = 1000,
+    InvalidNickname = 1001,
+    NotEnoughMoney = 3000,
+    PlayerBanned = 4000,
+    UnknownToken = 4001,
+};
+
+/// One request of a player and the reply that an endpoint makes.
+struct Call {
+    const ServerContent& content;
+    Accounts& accounts;
+    Account& account;
+    const engine::Form& form;
+    std::int64_t now; ///< seconds since 1970
+
+    engine::Value::Table reply{};
+    int error = 0;
+
+    /// Empty when there is no such field.
+    std::string Field(std::string_view name) const;
+    std::int64_t Number(std::string_view name) const;
+
+    void Fail(ServerError code) { error = static_cast<int>(code); }
+    /// Sets a value of the profile, and tells the game of it with the reply.
+    void Change(std::string_view key, engine::Value value);
+    /// A price is {"currency", "value"}. False, and nothing changes, when the player can't pay it.
+    bool Pay(const engine::Value& price);
+    void Give(const engine::Value& price);
+    const engine::Value& Profile(std::string_view key) const;
+    bool IsVip() const { return Profile("VipExpiration").AsInt64() > now; }
+};
+
+} // namespace server

@@ -1,0 +1,21 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "server/Call.h"
+
+namespace server {
+
+/// What answers the posts to one path. A request without one of the fields is refused.
+struct Endpoint {
+    std::string_view path;
+    std::vector<std::string_view> fields;
+    void (*handle)(Call& call);
+};
+
+// One table for each subject, in the file of its name below endpoints/.
+std::vector<Endpoint> AccountEndpoints();
+std::vector<Endpoint> BattleEndpoints();
+std::vector<Endpoint> ProfileEndpoints();
+
+} // namespace server

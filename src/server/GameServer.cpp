@@ -1,0 +1,137 @@
+#include "server/GameServer.h"
+
+#include <stdexcept>
+
+#include "engine/core/Log.h"
+#include "engine/http/Signature.h"
+#include "engine/value/Json.h"
+#include "server/Secrets.h"
+
+namespace server {
+
+using engine::Value;
+using Kind = Misbehaviour::Kind;
+
+namespace {
+
+constexpr std::string_view START = "/options/load";
+
+HttpAnswer Refuse(int code, const char* why) { return {.code = code, .type = "text/plain", .body = why}; }
+
+Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
+
+std::vector<Endpoint> AllEndpoints() {
+    std::vector<Endpoint> all;
+    for (const auto& table : {AccountEndpoints(), BattleEndpoints(), ProfileEndpoints()})
+        all.insert(all.end(), table.begin(), table.end());
+    return all;
+}
+
+ServerOptions Checked(ServerOptions options) {
+    if (options.signatureKey.empty()) throw std::runtime_error("The server has no signature key");
+    return options;
+}
+
+/// The rest of `path` after so many of its parts: "/assets/gathmor/1.0/Android/x" after 3 is "Android/x".
+std::string After(std::string_view path, int parts) {
+    for (; parts >= 0 && !path.empty(); --parts) path.remove_prefix(std::min(path.find('/'), path.size() - 1) + 1);
+    return std::string(path);
+}
+
+} // namespace
+
+GameServer::GameServer(ServerOptions options)
+    : options(Checked(std::move(options))),
+      content(this->options.contentFolder),
+      bundles(this->options.bundlesFolder),
+      accounts(this->options.dataFolder),
+      endpoints(AllEndpoints()),
+      http(this->options.address, this->options.port, [this](const HttpQuery& query) { return Answer(query); }) {}
+
+std::string GameServer::Url() const { return fmt::format("http://{}:{}", options.address, Port()); }
+
+void GameServer::Misbehave(Misbehaviour next) {
+    std::lock_guard lock(mutex);
+    misbehaviour = std::move(next);
+}
+
+HttpAnswer GameServer::Answer(const HttpQuery& query) {
+    std::lock_guard lock(mutex);
+    const bool isConcerned = misbehaviour.path.empty() || misbehaviour.path == query.path;
+    const Kind kind = isConcerned ? misbehaviour.kind : Kind::None;
+    if (kind == Kind::Silent) return {.isSilent = true};
+    if (kind == Kind::BadGateway) return Refuse(502, "Bad gateway");
+    if (kind == Kind::Unavailable) {
+        Value::Table reply = Refusal(1503);
+        reply["message"] = misbehaviour.message;
+        return {.code = 503, .body = WriteJson(reply)};
+    }
+    HttpAnswer answer = query.isPost ? AnswerPost(query, kind) : AnswerGet(query.path);
+    if (kind == Kind::Late) answer.delay = misbehaviour.seconds;
+    return answer;
+}
+
+HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault) {
+    const auto endpoint = std::ranges::find(endpoints, std::string_view(query.path), &Endpoint::path);
+    if (endpoint == endpoints.end()) return Refuse(404, "No such path");
+    if (!AreSame(query.signature, engine::SignRequest(options.signatureKey, query.body)))
+        return Refuse(403, "Wrong signature");
+
+    Value::Table reply;
+    if (fault == Kind::ErrorCode || fault == Kind::Banned) {
+        reply = Refusal(fault == Kind::Banned ? static_cast<int>(ServerError::PlayerBanned) : misbehaviour.error);
+    } else {
+        reply = Run(*endpoint, engine::Form::Read(query.body));
+    }
+    if (fault == Kind::ForcedUpdate && query.path == START) reply["version"].EditTable()["important"] = 1;
+
+    std::string body = WriteJson(reply);
+    if (fault == Kind::CutJson) body.resize(body.size() / 2);
+    const std::string_view key = fault == Kind::WrongSignature ? "another key" : std::string_view(options.signatureKey);
+    std::string signature = engine::SignReply(key, query.signature, body);
+    return {.body = std::move(body), .headers = {{engine::SIGNATURE_HEADER, std::move(signature)}}};
+}
+
+Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form) {
+    const auto field = [&](const char* name) { return form.Find(name) ? *form.Find(name) : ""; };
+    const bool isStart = endpoint.path == START;
+    Account* account = isStart ? accounts.FindByDevice(field("device")) : accounts.FindByToken(field("token"));
+    if (!account && isStart) {
+        account = &accounts.Create();
+        account->profile = content.newProfile.AsTable();
+        account->profile["NickName"] = fmt::format("Player{}", account->id);
+        account->timestamp = GameClock(options.clock());
+    }
+    if (!account) return Refusal(static_cast<int>(ServerError::UnknownToken));
+    if (account->isBanned) return Refusal(static_cast<int>(ServerError::PlayerBanned));
+
+    Call call{content, accounts, *account, form, options.clock()};
+    const bool isWhole =
+        std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
+    if (isWhole) {
+        endpoint.handle(call);
+    } else {
+        call.Fail(ServerError::InvalidParameters);
+    }
+    if (call.error != 0) return Refusal(call.error);
+    accounts.Save(*account);
+    call.reply["status"] = 1;
+    return std::move(call.reply);
+}
+
+HttpAnswer GameServer::AnswerGet(const std::string& path) const {
+    if (path == "/realtime/region") return {.body = WriteJson(Value::Table{{"region", options.realtimeRegion}})};
+    std::optional<std::string> file;
+    if (path.starts_with("/translations/")) {
+        // The part in the middle is a stamp against old copies.
+        file = content.folder.Read("translations/" + After(path, 2)).value_or("{}");
+    } else if (path.starts_with("/assets/")) {
+        // Game and version in the path are not looked at: a local server has the bundles of one build.
+        file = bundles.Read(After(path, 3));
+    }
+    if (!file) return Refuse(404, "No such file");
+    return {.type = path.ends_with(".json") ? "application/json" : "application/octet-stream",
+            .body = *std::move(file)};
+}
+
+} // namespace server

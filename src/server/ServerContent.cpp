@@ -1,0 +1,24 @@
+#include "server/ServerContent.h"
+
+#include <stdexcept>
+
+#include "engine/value/Json.h"
+
+namespace server {
+
+engine::Value ReadContent(const engine::Folder& folder, const std::string& file) {
+    const auto text = folder.Read(file);
+    if (!text) throw std::runtime_error(fmt::format("{}/{} is missing", folder.Root(), file));
+    const engine::Json json = engine::ReadJson(*text, engine::JsonSyntax::Content);
+    if (!json.Ok())
+        throw std::runtime_error(fmt::format("{}/{}:{}: {}", folder.Root(), file, json.errorLine, json.error));
+    return json.value;
+}
+
+ServerContent::ServerContent(const std::string& folder)
+    : folder(folder),
+      options(ReadContent(this->folder, "options.json")),
+      newProfile(ReadContent(this->folder, "new_profile.json")),
+      battle(ReadContent(this->folder, "battle.json")) {}
+
+} // namespace server

@@ -1,0 +1,22 @@
+#pragma once
+#include <string>
+
+#include "engine/storage/Folder.h"
+#include "engine/value/Value.h"
+
+namespace server {
+
+/// A JSON file written by hand. Throws with file and line when it is missing or can't be read.
+engine::Value ReadContent(const engine::Folder& folder, const std::string& file);
+
+/// What designers set for the server, read once at its start from `content/server/`.
+struct ServerContent {
+    explicit ServerContent(const std::string& folder);
+
+    engine::Folder folder;
+    engine::Value options;    ///< what every game gets at its start
+    engine::Value newProfile; ///< what a new player owns
+    engine::Value battle;     ///< bonuses, names of bots, rewards
+};
+
+} // namespace server

@@ -1,0 +1,52 @@
+// The game's own accounts: an e-mail address and a password that bring a profile to another device.
+#include "engine/core/Log.h"
+#include "server/Endpoints.h"
+#include "server/Secrets.h"
+
+namespace server {
+
+namespace {
+
+constexpr std::size_t LONGEST_EMAIL = 254;
+
+bool IsEmail(std::string_view text) {
+    const std::size_t at = text.find('@');
+    return at != text.npos && at > 0 && at + 1 < text.size() && text.size() <= LONGEST_EMAIL &&
+           std::ranges::all_of(text, [](char c) { return c > ' ' && c < 127; });
+}
+
+void Register(Call& call) {
+    const std::string email = call.Field("email");
+    const Account* owner = call.accounts.FindByEmail(email);
+    if (!IsEmail(email) || (owner && owner != &call.account)) return call.Fail(ServerError::InvalidParameters);
+    const std::string password = NewSecret(5);
+    call.account.email = email;
+    call.account.password = HashPassword(password);
+    call.Change("Email", email);
+    call.accounts.PutLetter(call.account, fmt::format("To: {}\n\nYour password is {}\n", email, password));
+}
+
+/// The device goes over to the account that it names, with the running session.
+void Login(Call& call) {
+    Account* account = call.accounts.FindByEmail(call.Field("email"));
+    if (!account || !IsPassword(call.Field("password"), account->password))
+        return call.Fail(ServerError::InvalidParameters);
+    if (account->isBanned) return call.Fail(ServerError::PlayerBanned);
+    if (account != &call.account) {
+        account->sessionKey = std::exchange(call.account.sessionKey, "");
+        call.accounts.Save(*account);
+    }
+    call.reply["device"] = account->device;
+    call.reply["profile"] = account->Document();
+}
+
+} // namespace
+
+std::vector<Endpoint> AccountEndpoints() {
+    return {
+        {"/player/registration/register", {"email"}, Register},
+        {"/player/login", {"email", "password"}, Login},
+    };
+}
+
+} // namespace server

@@ -1,0 +1,158 @@
+// The start of a game, the saved profile, and small things that a player sets.
+#include "engine/core/Log.h"
+#include "engine/text/Redact.h"
+#include "engine/text/Utf8.h"
+#include "engine/value/Json.h"
+#include "server/Endpoints.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+/// What the game may set by a save. Money, experience and all that is bought stay the server's.
+constexpr std::string_view OWNED_BY_THE_GAME[] = {
+    "CompletedTutorials",
+    "InitialAcceleration",
+    "OverallBattleStatisticsJson",
+    "LaunchesCount",
+    "Achievements",
+    "ConsumableInventoryPanelItems",
+    "Invert",
+    "SliderControl",
+    "SuperWeaponsInventoryPanelItems",
+    "FireOnDoubleTap",
+    "HideMyFlag",
+    "PushForDailyBonus",
+    "PushForUpgrade",
+    "PushForFuel",
+    "VoiceDisabled",
+    "AvatarOption",
+    "ControlOption",
+    "AutoAimingType",
+    "LanguageIndex",
+    "LastMapId",
+    "LastSessionVipStatus",
+};
+
+/// Writes the end of the running week wherever the options say "endTime": "week".
+void SetEndTimes(Value& value, std::int64_t endOfWeek) {
+    if (value.IsList()) {
+        for (Value& item : value.EditList()) SetEndTimes(item, endOfWeek);
+    } else if (value.IsTable()) {
+        for (auto& [key, entry] : value.EditTable()) {
+            if (key == "endTime" && entry.AsText() == "week") {
+                entry = endOfWeek;
+            } else {
+                SetEndTimes(entry, endOfWeek);
+            }
+        }
+    }
+}
+
+/// What comes back once a day.
+void StartDay(Call& call) {
+    Value::Table& profile = call.account.profile;
+    const std::int64_t day = call.Profile("NextDayServerTime").AsInt64();
+    if (call.now < day) return;
+    profile["DaysInARow"] = call.now < day + DAY ? call.Profile("DaysInARow").AsInt() + 1 : 1;
+    profile["NextDayServerTime"] = NextDay(call.now);
+    profile["IsFuelForInviteAvailable"] = true;
+    Value::List vehicles;
+    for (const auto& [id, vehicle] : call.Profile("Tanks").AsTable()) vehicles.push_back(vehicle["tankId"]);
+    profile["DoubleExpTanks"] = vehicles;
+}
+
+void LoadOptions(Call& call) {
+    StartDay(call);
+    const Value& options = call.content.options;
+    call.reply["version"] = options["version"];
+    call.reply["time"] = call.now;
+    call.reply["location"] = options["location"];
+    call.reply["playerId"] = call.account.id;
+    call.reply["playerPrivilege"] = call.Profile("PlayerPrivilege").AsInt();
+    call.reply["token"] = call.accounts.StartSession(call.account);
+    call.reply["device"] = call.account.device;
+    Value tree = options["options"];
+    SetEndTimes(tree, EndOfWeek(call.now));
+    call.reply["options"] = std::move(tree);
+}
+
+/// The first save of a run carries the defaults of the game and is answered with what is stored here; later ones are
+/// taken over.
+void SaveProfile(Call& call) {
+    if (call.Number("lastTimestamp") == 0) {
+        call.reply["profile"] = call.account.Document();
+        return;
+    }
+    const engine::Json json = engine::ReadJson(call.Field("data"));
+    if (!json.value.IsTable()) return call.Fail(ServerError::InvalidParameters);
+    Value::Table& profile = call.account.profile;
+    for (const std::string_view key : OWNED_BY_THE_GAME) {
+        const Value& sent = json.value[key];
+        const Value& kept = call.Profile(key);
+        const bool isAlike = kept.IsNone() || (kept.IsNumber() ? sent.IsNumber() : kept.Kind() == sent.Kind());
+        if (!sent.IsNone() && isAlike) profile[key] = sent;
+    }
+    // Fuel is burnt and refilled by the game, by the time since the last visit.
+    profile["Fuel"] = std::clamp(json.value["Fuel"].AsDouble(), 0.0, call.Profile("MaxFuel").AsDouble());
+    profile["LastVisit"] = GameClock(call.now);
+    call.account.timestamp = call.Number("timestamp");
+}
+
+void ChangeNickName(Call& call) {
+    const std::string nick = call.Field("nick");
+    const std::size_t length = engine::LengthUtf16(nick);
+    const bool hasControls = std::ranges::any_of(nick, [](char c) { return c >= 0 && c < ' '; });
+    if (length == 0 || length > 14 || hasControls) return call.Fail(ServerError::InvalidNickname);
+    const Value& price = call.content.options["options"]["GameData"]["changeNickPrice"];
+    if (call.Profile("NickEntered").AsBool() && !call.Pay(price)) return call.Fail(ServerError::NotEnoughMoney);
+    call.Change("NickName", nick);
+    call.Change("NickEntered", true);
+}
+
+void RejectNickName(Call& call) { call.Change("NickRejected", true); }
+
+void AcceptAgreement(Call& call) { call.Change("EULA", true); }
+
+void RateGame(Call& call) {
+    const Value& award = call.content.options["options"]["GameData"]["rateGame"];
+    if (award["enabled"].AsBool() && !call.Profile("RatedForBonus").AsBool()) call.Give(award["price"]);
+    call.Change("RatedForBonus", true);
+    call.Change("IsGameRated", true);
+}
+
+void DeclineRating(Call& call) { call.Change("IsGameRated", true); }
+
+void GiveFuelForInvite(Call& call) {
+    if (!call.Profile("IsFuelForInviteAvailable").AsBool()) return call.Fail(ServerError::InvalidParameters);
+    const double fuel =
+        call.Profile("Fuel").AsDouble() + call.content.options["options"]["GameData"]["fuelForInvite"].AsDouble();
+    call.Change("Fuel", std::min(fuel, call.Profile("MaxFuel").AsDouble()));
+    call.Change("IsFuelForInviteAvailable", false);
+}
+
+void WriteLog(Call& call) {
+    Value::Table line;
+    for (const auto& [name, value] : call.form.Fields()) line[name] = value.substr(0, 2000);
+    engine::Log::Info("Player {} reports {}", call.account.id, engine::Redact(WriteJson(line)));
+}
+
+} // namespace
+
+std::vector<Endpoint> ProfileEndpoints() {
+    return {
+        {"/options/load", {"SystemInfo"}, LoadOptions},
+        {"/player/save", {"data", "timestamp", "lastTimestamp"}, SaveProfile},
+        {"/player/changeNickName", {"nick"}, ChangeNickName},
+        {"/player/rejectNickName", {}, RejectNickName},
+        {"/player/eula/accept", {}, AcceptAgreement},
+        {"/player/rateGame", {}, RateGame},
+        {"/player/rateGameCancel", {}, DeclineRating},
+        {"/shop/fuelForInvite", {}, GiveFuelForInvite},
+        {"/player/log", {"location", "action", "timestamp"}, WriteLog},
+    };
+}
+
+} // namespace server

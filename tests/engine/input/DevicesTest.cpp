@@ -1,0 +1,117 @@
+#include "engine/input/Devices.h"
+
+#include "engine/input/Input.h"
+#include "support/AppFixture.h"
+
+using namespace engine;
+
+namespace {
+
+class DevicesTest : public AppFixture {
+protected:
+    Devices& devices = app.Use<Devices>();
+
+    void Play(const Script& script) { devices.Play(script); }
+    /// "0 Began, 1 Moved" after one more frame.
+    std::string NextTouches() {
+        app.Frame();
+        constexpr const char* PHASES[] = {"Began", "Moved", "Stationary", "Ended", "Cancelled"};
+        std::string text;
+        for (const Touch& touch : Input::Touches())
+            text +=
+                fmt::format("{}{} {}", text.empty() ? "" : ", ", touch.finger, PHASES[static_cast<int>(touch.phase)]);
+        return text;
+    }
+};
+
+TEST_F(DevicesTest, TouchesGoThroughTheirPhases) {
+    Play(Script()
+             .TouchDown({10, 20})
+             .Wait()
+             .TouchMove({13, 24})
+             .TouchDown({50, 50}, 1)
+             .Wait(2)
+             .TouchUp({13, 24})
+             .Wait()
+             .TouchUp({50, 50}, 1));
+    EXPECT_EQ(NextTouches(), "0 Began");
+    EXPECT_EQ(NextTouches(), "0 Moved, 1 Began");
+    EXPECT_EQ(Input::Touches()[0].movement, Vector2(3, 4));
+    EXPECT_EQ(NextTouches(), "0 Stationary, 1 Stationary");
+    EXPECT_EQ(Input::Touches()[0].movement, Vector2(0, 0));
+    EXPECT_EQ(NextTouches(), "0 Ended, 1 Stationary");
+    EXPECT_EQ(NextTouches(), "1 Ended");
+    EXPECT_EQ(NextTouches(), "");
+}
+
+TEST_F(DevicesTest, APressAndReleaseWithinOneFrameLastOneFrame) {
+    Play(Script().TouchDown({1, 1}).TouchUp({1, 1}).TouchDown({2, 2}).KeyDown(Key::W).KeyUp(Key::W));
+    EXPECT_EQ(NextTouches(), "0 Began");
+    EXPECT_TRUE(Input::KeyDown(Key::W) && Input::KeyHeld(Key::W) && !Input::KeyUp(Key::W));
+    EXPECT_EQ(NextTouches(), "0 Ended");
+    EXPECT_TRUE(!Input::KeyDown(Key::W) && !Input::KeyHeld(Key::W) && Input::KeyUp(Key::W));
+    EXPECT_EQ(NextTouches(), "0 Began");
+    EXPECT_EQ(Input::Touches()[0].position, Vector2(2, 2));
+    EXPECT_FALSE(Input::KeyUp(Key::W));
+}
+
+TEST_F(DevicesTest, LostFocusLiftsEverything) {
+    Play(Script().TouchDown({1, 1}).KeyDown(Key::W).MouseDown(1));
+    app.Frame();
+    devices.Feed(
+        {DeviceEvent::Kind::TouchDown, 1, {5, 5, 0}}); // goes down in the very frame in which the focus is lost
+    app.SetFocus(false);
+    EXPECT_EQ(NextTouches(), "0 Cancelled, 1 Began");
+    EXPECT_TRUE(Input::KeyUp(Key::W) && !Input::KeyHeld(Key::W) && !Input::MouseHeld(1));
+    EXPECT_EQ(NextTouches(), "1 Cancelled");
+    EXPECT_EQ(NextTouches(), "");
+}
+
+TEST_F(DevicesTest, TheFirstFingerMovesTheMouseUntilThatIsSwitchedOff) {
+    const Script drag = Script().TouchDown({10, 10}).Wait().TouchMove({40, 10}).Wait().TouchUp({40, 10});
+    Play(drag);
+    app.Frame();
+    EXPECT_TRUE(Input::MouseDown(0) && Input::ButtonHeld("Fire1"));
+    app.Frame();
+    EXPECT_EQ(Input::MousePosition(), Vector2(40, 10));
+    EXPECT_FLOAT_EQ(Input::Axis("Mouse X"), 3);
+    app.Frame();
+    EXPECT_TRUE(Input::MouseUp(0) && !Input::MouseHeld(0));
+
+    Input::SetTouchEmulatesMouse(false);
+    Play(drag);
+    app.Frame();
+    EXPECT_FALSE(Input::MouseDown(0));
+}
+
+TEST_F(DevicesTest, ARecordedRunCanBeStoredAndPlayedBack) {
+    const Script script =
+        Script().TouchDown({10, 20}).TouchUp({12, 20}).Wait(3).KeyDown(Key::Space).Type("ж\n").Wait().KeyUp(Key::Space);
+    Script recorded;
+    const auto run = [&](const Script& played) {
+        Play(played);
+        std::string seen;
+        for (int i = 0; i < 8; ++i) {
+            seen += NextTouches() + fmt::format(" {}{};", Input::ButtonHeld("Brake"), devices.TypedText());
+            recorded.frames.push_back(devices.Record());
+        }
+        return seen;
+    };
+    const std::string first = run(script);
+    const auto stored = Script::Read(recorded.Write());
+    ASSERT_TRUE(stored);
+    EXPECT_EQ(run(*stored), first);
+    for (const char* damaged :
+         {"x", "[-1]", "[1e99]", "[0,[\"Nothing\",0,[0,0,0],\"\"]]", "[0,[\"TouchUp\",0,[0],\"\"]]"})
+        EXPECT_FALSE(Script::Read(damaged)) << damaged;
+}
+
+TEST(Keys, HaveTheNamesThatPlayersSee) {
+    EXPECT_EQ(KeyName(Key::Number4), "4");
+    EXPECT_EQ(KeyName(Key::LeftShift), "Left Shift");
+    EXPECT_EQ(FindKey("left shift"), Key::LeftShift);
+    EXPECT_EQ(FindKey(KeyName(Key::None)), Key::None);
+    EXPECT_EQ(FindKey("Any"), Key::None);
+}
+
+} // namespace

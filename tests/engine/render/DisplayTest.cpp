@@ -1,0 +1,142 @@
+#include "engine/display/Display.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/device/Screen.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Light.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/Rendering.h"
+#include "engine/render/Trail.h"
+#include "engine/storage/Files.h"
+
+namespace engine {
+namespace {
+
+/// A coloured card of the 2D kit.
+struct Card : Renderer {
+    Bounds LocalBounds() override { return {{}, {1, 1, 0}}; }
+    void Draw(DrawList& list) override {
+        const Matrix4& place = Object().ToWorld();
+        Quad quad;
+        quad.corners = {TransformPoint(place, {-1, -1, 0}), TransformPoint(place, {1, -1, 0}),
+                        TransformPoint(place, {1, 1, 0}), TransformPoint(place, {-1, 1, 0})};
+        quad.texture = texture;
+        quad.color = color;
+        list.quads.push_back(quad);
+    }
+    Color color = Colors::WHITE;
+    Asset<Texture> texture;
+};
+
+/// Draws without screen or GPU.
+class DisplayTest : public ::testing::Test {
+protected:
+    static AppOptions Unseen() {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        AppOptions options;
+        options.hasDisplay = true;
+        return options;
+    }
+    DisplayTest() {
+        Screen::SetResolution(64, 64, false);
+        camera.isOrthographic = true;
+        camera.orthographicSize = 4;
+        camera.background = Colors::BLACK;
+        camera.Object().SetPosition({0, 0, -10});
+    }
+
+    MeshRenderer& Add(Shape shape, const Vector3& place, const Color& color) {
+        MeshRenderer& renderer = app.Create(NameOf(shape)).Add<MeshRenderer>();
+        auto mesh = std::make_shared<Mesh>();
+        mesh->shape = shape;
+        mesh->bounds.extents = Vector3(1);
+        renderer.mesh = mesh;
+        renderer.SetMaterial(std::make_shared<Material>("Paint"));
+        renderer.Material()->SetMainColor(color);
+        renderer.Object().SetPosition(place);
+        return renderer;
+    }
+    Card& AddCard(const Vector3& place, const Color& color, int sortingOrder) {
+        Card& card = app.Create("Card").Add<Card>();
+        card.Object().SetPosition(place);
+        card.color = color;
+        card.sortingOrder = sortingOrder;
+        return card;
+    }
+    /// The colour at a place in the plane through the origin, after a frame.
+    Texture::Pixel Look(float x, float y) const { return Screen::Copy()->At(32 + int(x * 8), 32 + int(y * 8)); }
+
+    App app{Unseen()};
+    App::Scope scope{app};
+    Camera& camera = app.Create("Camera").Add<Camera>();
+};
+
+TEST_F(DisplayTest, NearerMeshesHideFartherOnes) {
+    Add(Shape::Box, {0, 0, 0}, Colors::RED);
+    Add(Shape::Box, {1, 0, 4}, Colors::GREEN);
+    Add(Shape::Box, {-2.5f, 0, 0}, {1, 1, 1, 0.5f}); // half clear, before green
+    Add(Shape::Box, {-2.5f, 0, 4}, Colors::GREEN);
+    app.Frame();
+    EXPECT_GT(Look(0, 0).red, 100);
+    EXPECT_EQ(Look(0.5f, 0).green, 0);
+    EXPECT_GT(Look(1.5f, 0).green, 100);
+    EXPECT_GT(Look(-2.5f, 0).green, Look(-2.5f, 0).red + 30);
+    EXPECT_GT(Look(-2.5f, 0).red, 30);
+    EXPECT_EQ(Look(0, 3), (Texture::Pixel{0, 0, 0, 255}));
+}
+
+TEST_F(DisplayTest, TheKitLiesOverAllElseInItsOrder) {
+    Add(Shape::Box, {0, 0, -5}, Colors::WHITE);
+    AddCard({0, 0, 0}, Colors::RED, 2);
+    AddCard({1, 0, -3}, Colors::GREEN, 1);
+    Card& pictured = AddCard({-2.5f, 0, 0}, Colors::WHITE, 0);
+    const auto texture = std::make_shared<Texture>(2, 2);
+    texture->filter = Texture::Filter::Point;
+    texture->Set(0, 0, {0, 0, 255, 255}); // lower left
+    pictured.texture = texture;
+    app.Frame();
+    EXPECT_EQ(Look(0, 0), (Texture::Pixel{255, 0, 0, 255}));
+    EXPECT_EQ(Look(1.5f, 0), (Texture::Pixel{0, 255, 0, 255}));
+    EXPECT_EQ(Look(-3, -0.5f), (Texture::Pixel{0, 0, 255, 255}));
+    EXPECT_EQ(Look(-2, 0.5f), (Texture::Pixel{0, 0, 0, 255}));
+
+    texture->Set(1, 1, {255, 255, 0, 255});
+    texture->Apply();
+    app.Frame();
+    EXPECT_EQ(Look(-2, 0.5f), (Texture::Pixel{255, 255, 0, 255}));
+}
+
+TEST_F(DisplayTest, RequestsAreDrawnWithTheirOwnColours) {
+    const Asset<Mesh> mesh = std::make_shared<Mesh>(MakeMesh(Shape::Sphere, {{}, Vector3(1)}));
+    DrawRequest request;
+    request.mesh = mesh;
+    request.matrices = {Matrix({-2, 0, 0}, {}), Matrix({2, 0, 0}, {})};
+    request.properties["_Color"] = {Colors::RED, Colors::BLUE};
+    Rendering::DrawInstanced(request);
+    app.Frame();
+    EXPECT_GT(Look(-2, 0).red, 100);
+    EXPECT_GT(Look(2, 0).blue, 100);
+    app.Frame();
+    EXPECT_EQ(Look(2, 0).blue, 0);
+}
+
+TEST_F(DisplayTest, CamerasShareTheScreenAndTheFileIsLarger) {
+    Camera& right = app.Create("Right").Add<Camera>();
+    right.viewport = {0.5f, 0, 0.5f, 1};
+    right.background = Colors::GREEN;
+    right.depth = 1;
+    app.Frame();
+    EXPECT_EQ(Look(-2, 0).green, 0);
+    EXPECT_EQ(Look(2, 0).green, 255);
+    ASSERT_TRUE(Screen::SavePng(Files::Data().Root() + "/shot.png", 3));
+    const auto shot = Texture::Decode(*Files::Data().Read("shot.png"));
+    EXPECT_EQ(shot->Width(), 192);
+    EXPECT_EQ(shot->At(180, 20).green, 255);
+}
+
+} // namespace
+} // namespace engine

@@ -1,0 +1,186 @@
+#include "engine/ui2d/Ui2dTouches.h"
+
+#include "engine/render/Renderer.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
+#include "support/Ui2dFixture.h"
+
+using namespace engine;
+
+namespace {
+
+/// Writes down what an item tells.
+class Listener : public Component {
+public:
+    void Listen(Ui2dItem& item) {
+        item.OnDown.Add(On<&Listener::Down>(this));
+        item.OnUp.Add(On<&Listener::Up>(this));
+        item.OnClick.Add(On<&Listener::Click>(this));
+        item.OnRelease.Add(On<&Listener::Release>(this));
+        item.OnHoverOver.Add(On<&Listener::HoverOver>(this));
+        item.OnHoverOut.Add(On<&Listener::HoverOut>(this));
+    }
+    std::string Take() { return std::exchange(heard, ""); }
+
+    std::function<void(Ui2dItem&)> atDown;
+    std::function<void(Ui2dItem&)> atUp;
+    bool hearsHover = false;
+
+private:
+    void Add(const char* what, const Ui2dItem& item) { heard += fmt::format("{}:{} ", item.Object().name, what); }
+    void Down(Ui2dItem& item) {
+        Add(item.IsPressed() ? "down" : "down?", item);
+        if (atDown) atDown(item);
+    }
+    void Up(Ui2dItem& item) {
+        Add(item.IsPressed() ? "up?" : "up", item);
+        if (atUp) atUp(item);
+    }
+    void Click(Ui2dItem& item) { Add("click", item); }
+    void Release(Ui2dItem& item) { Add("release", item); }
+    void HoverOver(Ui2dItem& item) {
+        if (hearsHover) Add("over", item);
+    }
+    void HoverOut(Ui2dItem& item) {
+        if (hearsHover) Add("out", item);
+    }
+
+    std::string heard;
+};
+
+class ItemsTest : public Ui2dFixture {
+protected:
+    ItemsTest() { listener.Listen(item); }
+
+    Listener& listener = app.Create("listener").Add<Listener>();
+    Ui2dItem& item = AddItem("A", {100, 100, 0}, {40, 40});
+};
+
+TEST_F(ItemsTest, TellInOrder) {
+    Click({100, 100});
+    EXPECT_EQ(listener.Take(), "A:down A:up A:click A:release ");
+
+    Down({100, 100});
+    Move({200, 100}); // leaves
+    EXPECT_EQ(listener.Take(), "A:down A:up ");
+    EXPECT_TRUE(item.IsHeld() && !item.IsPressed());
+    EXPECT_EQ(item.TouchPoint().x, 200);
+    Move({100, 100}); // back again: not pressed any more
+    Up({100, 100});
+    EXPECT_EQ(listener.Take(), "A:release ");
+
+    Click({300, 300});
+    EXPECT_EQ(listener.Take(), "");
+}
+
+TEST_F(ItemsTest, ATapWithinOneFrameIsPressedForOneFrame) {
+    const Vector3 pixels = camera.EngineCamera().WorldToScreen({100, 100, 0});
+    app.Use<Devices>().Play(Script().TouchDown(Vector2(pixels)).TouchUp(Vector2(pixels)));
+    app.Frame();
+    EXPECT_TRUE(item.IsPressed());
+    EXPECT_EQ(listener.Take(), "A:down ");
+    app.Frame();
+    EXPECT_EQ(listener.Take(), "A:up A:click A:release ");
+}
+
+TEST_F(ItemsTest, EachPressEndsOnceWhateverHappens) {
+    const struct {
+        const char* name;
+        std::function<void()> happens;
+    } cases[] = {
+        {"item switched off", [&] { item.SetEnabled(false); }},
+        {"object switched off", [&] { item.Object().SetActive(false); }},
+        {"focus lost", [&] { app.SetFocus(false); }},
+        {"cancelled",
+         [&] {
+             app.Use<Devices>().Feed({DeviceEvent::Kind::TouchCancel, 0});
+         }},
+        {"input switched off", [&] { Ui2dTouches::SetInputOn(false); }},
+        {"destroyed", [&] { Destroy(item.Object()); }},
+    };
+    const Ref<Ui2dItem> living = &item;
+    for (const auto& oneCase : cases) {
+        Down({100, 100});
+        listener.Take();
+        oneCase.happens();
+        app.Frame();
+        EXPECT_EQ(listener.Take(), "A:up A:release ") << oneCase.name;
+        Up({100, 100});
+        EXPECT_EQ(listener.Take(), "") << oneCase.name;
+        if (!living) break;
+        item.SetEnabled(true);
+        item.Object().SetActive(true);
+        Ui2dTouches::SetInputOn(true);
+    }
+}
+
+TEST_F(ItemsTest, SwitchedOffByItsOwnListenersItStillEndsInOrder) {
+    Listener& second = app.Create("second").Add<Listener>();
+    second.Listen(item);
+    listener.atDown = [](Ui2dItem& pressed) { pressed.Object().SetActive(false); };
+    Down({100, 100});
+    EXPECT_EQ(second.Take(), "A:down A:up A:release ");
+    Up({100, 100});
+
+    listener.atDown = nullptr;
+    listener.atUp = [](Ui2dItem& pressed) { pressed.SetEnabled(false); };
+    item.Object().SetActive(true);
+    Click({100, 100});
+    EXPECT_EQ(second.Take(), "A:down A:up A:release ");
+}
+
+TEST_F(ItemsTest, TheNearestGetsTheTouch) {
+    Ui2dItem& other = AddItem("B", {110, 100, 0}, {40, 40});
+    listener.Listen(other);
+    const auto hit = [&] {
+        Click({105, 100});
+        return listener.Take().substr(0, 1);
+    };
+    EXPECT_EQ(hit(), "B"); // shown last
+    item.Object().Add<Ui2dSlicedSprite>().sortingOrder = 1;
+    EXPECT_EQ(hit(), "A");
+    other.Object().SetLocalPosition({110, 100, -5});
+    EXPECT_EQ(hit(), "B");
+    other.Object().Get<BoxCollider>()->SetEnabled(false);
+    EXPECT_EQ(hit(), "A");
+    item.Object().SetLayer(11);
+    camera.EngineCamera().layerMask = {~(1u << 11)};
+    EXPECT_EQ(hit(), "");
+}
+
+TEST_F(ItemsTest, WithoutMultiTouchOnlyTheFirstFingerCounts) {
+    listener.Listen(AddItem("B", {300, 100, 0}, {40, 40}));
+    Down({100, 100}, 0);
+    Down({300, 100}, 1);
+    EXPECT_EQ(listener.Take(), "A:down B:down ");
+    Ui2dTouches::SetMultiTouch(false);
+    app.Frame();
+    EXPECT_EQ(listener.Take(), "B:up B:release ");
+    Up({300, 100}, 1);
+    Down({300, 100}, 1);
+    Up({300, 100}, 1);
+    Up({100, 100}, 0);
+    EXPECT_EQ(listener.Take(), "A:up A:click A:release ");
+
+    Down({600, 600}, 0); // on no item, but the first all the same
+    Down({100, 100}, 1);
+    EXPECT_EQ(listener.Take(), "");
+}
+
+TEST_F(ItemsTest, ASecondFingerOnTheSameItemChangesNothing) {
+    Down({100, 100}, 0);
+    Down({105, 100}, 1);
+    Up({105, 100}, 1);
+    EXPECT_EQ(listener.Take(), "A:down ");
+    Up({100, 100}, 0);
+    EXPECT_EQ(listener.Take(), "A:up A:click A:release ");
+}
+
+TEST_F(ItemsTest, TheMousePressesAndHovers) {
+    listener.hearsHover = true;
+    const Vector2 on(camera.EngineCamera().WorldToScreen({100, 100, 0}));
+    app.Use<Devices>().Play(Script().MouseMove(on).Wait().MouseDown().Wait().MouseUp().Wait().MouseMove({0, 0}));
+    for (int i = 0; i < 4; ++i) app.Frame();
+    EXPECT_EQ(listener.Take(), "A:over A:down A:up A:click A:release A:out ");
+}
+
+} // namespace

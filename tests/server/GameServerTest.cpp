@@ -1,0 +1,65 @@
+#include "server/ServerFixture.h"
+
+using engine::Transfer;
+using engine::Value;
+using engine::Web;
+using server::Misbehaviour;
+
+namespace {
+
+class GameServerTest : public ServerFixture {
+protected:
+    Transfer Start() { return Send("/options/load", With({{"SystemInfo", "{}"}})); }
+    Transfer StartUnder(const char* misbehaviour) {
+        server->Misbehave(Misbehaviour::Parse(misbehaviour).value());
+        return Finish(Start());
+    }
+    static Value Body(const Transfer& transfer) { return engine::ReadJson(transfer.Text()).value; }
+    bool IsSigned(const Transfer& transfer) {
+        return *transfer.Headers()->Find("X-SIGNATURE") == engine::SignReply("key", signature, transfer.Text());
+    }
+};
+
+TEST_F(GameServerTest, AnswersOnlyWhoIsKnown) {
+    EXPECT_EQ(Finish(Web::PostBytes(server->Url() + "/options/load", "SystemInfo=1")).Code(), 403);
+    EXPECT_EQ(Finish(Send("/no/such/path", {})).Code(), 404);
+    token = "guess";
+    EXPECT_EQ(Ask("/player/rateGame")["error"].AsInt(), 4001);
+    Begin();
+    EXPECT_EQ(Ask("/player/changeNickName")["error"].AsInt(), 1000) << "a field is missing";
+}
+
+TEST_F(GameServerTest, MisbehavesOnDemand) {
+    EXPECT_EQ(StartUnder("BadGateway").Error(), "502 Bad Gateway");
+    const Transfer closed = StartUnder("Unavailable=Closed until noon");
+    EXPECT_EQ(closed.Code(), 503);
+    EXPECT_EQ(Body(closed), Value(Value::Table{{"status", 0}, {"error", 1503}, {"message", "Closed until noon"}}));
+    const Transfer cut = StartUnder("CutJson");
+    EXPECT_TRUE(IsSigned(cut));
+    EXPECT_TRUE(Body(cut).IsNone());
+    EXPECT_FALSE(IsSigned(StartUnder("WrongSignature")));
+    EXPECT_EQ(Body(StartUnder("ErrorCode=4003"))["error"].AsInt(), 4003);
+    EXPECT_EQ(Body(StartUnder("banned"))["error"].AsInt(), 4000);
+    EXPECT_EQ(Body(StartUnder("ForcedUpdate"))["version"]["important"].AsInt(), 1);
+    EXPECT_EQ(Body(StartUnder("Late=0.01"))["status"].AsInt(), 1);
+    EXPECT_EQ(Body(StartUnder("None"))["status"].AsInt(), 1);
+    EXPECT_FALSE(Misbehaviour::Parse("Nonsense"));
+
+    server->Misbehave({.kind = Misbehaviour::Kind::Silent, .path = "/player/save"});
+    EXPECT_EQ(Finish(Start()).Code(), 200);
+    EXPECT_FALSE(Finish(Send("/player/save", {}), 0.05).Done());
+}
+
+TEST_F(GameServerTest, ServesFilesOfItsFoldersOnly) {
+    engine::Folder(folder).Write("bundles/Android/common/localization", "bundle");
+    const auto get = [&](const char* path) { return Finish(Web::Get(server->Url() + path)); };
+    EXPECT_EQ(get("/assets/gathmor/1.0/Android/common/localization?=7F").Text(), "bundle");
+    EXPECT_EQ(get("/assets/gathmor/1.0/Android/other").Code(), 404);
+    EXPECT_EQ(get("/assets").Code(), 404);
+    EXPECT_EQ(get("/assets/a/b/%2e%2e/1.json").Code(), 404);
+    EXPECT_GT(Body(get("/translations/1/client.en.json")).Size(), 0);
+    EXPECT_EQ(get("/translations/1/client.de.json").Text(), "{}");
+    EXPECT_EQ(Body(get("/realtime/region"))["region"].AsText(), "local");
+}
+
+} // namespace

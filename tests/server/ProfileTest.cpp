@@ -1,0 +1,76 @@
+#include "server/ServerFixture.h"
+
+using engine::Value;
+
+namespace {
+
+class ProfileTest : public ServerFixture {};
+
+TEST_F(ProfileTest, StartsAPlayerAndKnowsHimAgain) {
+    const Value first = Begin();
+    EXPECT_EQ(first["status"].AsInt(), 1);
+    EXPECT_EQ(first["playerId"].AsInt(), 1);
+    EXPECT_EQ(first["time"].AsInt64(), now);
+    for (const char* section : {"GameData", "SocialSettings", "BotSettings", "TanksData", "MatchmakerSettings",
+                                "TournamentAwards", "Chat", "ProfileInfo", "Maps", "ClanSettings", "DonateCatalog"})
+        EXPECT_TRUE(first["options"].AsTable().contains(section)) << section;
+    EXPECT_EQ(first["options"]["TournamentAwards"]["endTime"].AsInt64(), 1'800'230'400); // Monday, 0:00 UTC
+
+    const std::string device = first["device"].AsText();
+    Restart();
+    EXPECT_EQ(StoredProfile()["NickName"].AsText(), "Player1") << "the session goes on";
+    EXPECT_EQ(Begin(device)["playerId"].AsInt(), 1);
+    EXPECT_EQ(Begin("unknown")["playerId"].AsInt(), 2);
+}
+
+TEST_F(ProfileTest, TakesSettingsButNoMoneyFromASave) {
+    Begin();
+    const char* data = R"({"Gold": 99999, "Silver": 1, "Fuel": 500, "LaunchesCount": 4, "Invert": "yes",
+                           "CompletedTutorials": {"goToBattle": true}, "Tanks": {}})";
+    const Value reply = Ask("/player/save", With({{"data", data}, {"timestamp", "77"}, {"lastTimestamp", "5"}}));
+    EXPECT_EQ(reply, Value(Value::Table{{"status", 1}}));
+
+    const Value profile = StoredProfile();
+    EXPECT_EQ(profile["Gold"].AsInt(), 50);
+    EXPECT_EQ(profile["Silver"].AsInt(), 5000);
+    EXPECT_EQ(profile["Fuel"].AsDouble(), 10);
+    EXPECT_EQ(profile["Tanks"].Size(), 1);
+    EXPECT_EQ(profile["LaunchesCount"].AsInt(), 4);
+    EXPECT_EQ(profile["Invert"], Value(false));
+    EXPECT_TRUE(profile["CompletedTutorials"]["goToBattle"].AsBool());
+    EXPECT_EQ(profile["LastVisit"].AsInt64(), now - 365 * 86400);
+}
+
+TEST_F(ProfileTest, BringsAnAccountToAnotherDevice) {
+    const std::string device = Begin()["device"].AsText();
+    EXPECT_EQ(Ask("/player/registration/register", With({{"email", "a b"}}))["error"].AsInt(), 1000);
+    EXPECT_EQ(Ask("/player/registration/register", With({{"email", "me@example.com"}}))["status"].AsInt(), 1);
+    const std::string letter = engine::Folder(folder).Read("letters/1.txt").value_or("");
+    const std::string password = letter.substr(letter.rfind(' ') + 1, 10);
+
+    Begin();
+    EXPECT_EQ(Ask("/player/registration/register", With({{"email", "ME@example.com"}}))["error"].AsInt(), 1000);
+    EXPECT_EQ(Ask("/player/login", With({{"email", "me@example.com"}, {"password", "guess"}}))["status"].AsInt(), 0);
+    const Value login = Ask("/player/login", With({{"email", "me@example.com"}, {"password", password}}));
+    EXPECT_EQ(login["device"].AsText(), device);
+    EXPECT_EQ(login["profile"]["playerId"].AsInt(), 1);
+    EXPECT_EQ(StoredProfile()["NickName"].AsText(), "Player1");
+    const std::string stored = engine::Folder(folder).Read("accounts/1.json").value_or("");
+    EXPECT_EQ(stored.find(password), stored.npos);
+}
+
+TEST_F(ProfileTest, NamesInvitationsAndRatings) {
+    Begin();
+    EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", "Fifteen letters"}}))["error"].AsInt(), 1001);
+    EXPECT_FALSE(Ask("/player/changeNickName", With({{"nick", "Ada"}}))["profileChanges"].AsTable().contains("Gold"));
+    EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", "Eve"}}))["profileChanges"]["Gold"].AsInt(), 40);
+    EXPECT_EQ(Ask("/player/rateGame")["profileChanges"]["Silver"].AsInt(), 10000);
+    EXPECT_FALSE(Ask("/player/rateGame")["profileChanges"].AsTable().contains("Silver")) << "paid once";
+    EXPECT_EQ(Ask("/shop/fuelForInvite")["status"].AsInt(), 1);
+    EXPECT_EQ(Ask("/shop/fuelForInvite")["status"].AsInt(), 0) << "once a day";
+    now += 86400;
+    Begin(Begin()["device"].AsText());
+    EXPECT_EQ(Ask("/shop/fuelForInvite")["status"].AsInt(), 1);
+}
+
+} // namespace

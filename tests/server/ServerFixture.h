@@ -1,0 +1,82 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "engine/core/App.h"
+#include "engine/http/Signature.h"
+#include "engine/http/Web.h"
+#include "engine/value/Json.h"
+#include "server/GameServer.h"
+#include "server/Secrets.h"
+
+/// A game server on loopback with the shipped content, an empty data folder and a clock that the test sets.
+class ServerFixture : public ::testing::Test {
+protected:
+    ServerFixture() { Restart(); }
+    ~ServerFixture() override {
+        server.reset();
+        std::filesystem::remove_all(folder);
+    }
+
+    /// As after a crash: only what lies in the folder is left.
+    void Restart() {
+        server.reset();
+        server.emplace(server::ServerOptions{
+            .dataFolder = folder,
+            .contentFolder = PROJECT_FOLDER "/content/server",
+            .bundlesFolder = folder + "/bundles",
+            .signatureKey = "key",
+            .clock = [this] { return now.load(); },
+        });
+    }
+
+    const engine::Transfer& Finish(const engine::Transfer& transfer, double seconds = 20) {
+        const auto limit = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+        while (!transfer.Done() && std::chrono::steady_clock::now() < limit) {
+            app.Frame();
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
+        }
+        return transfer;
+    }
+
+    engine::Transfer Send(const std::string& path, engine::Form form) {
+        form.Add("token", token);
+        signature = engine::SignRequest("key", form.Body());
+        return engine::Web::Post(server->Url() + path, form, {{engine::SIGNATURE_HEADER, signature}});
+    }
+
+    /// The reply, after its signature was checked.
+    engine::Value Ask(const std::string& path, const engine::Form& form = {}) {
+        const engine::Transfer transfer = Finish(Send(path, form));
+        const std::string* sealed = transfer.Headers() ? transfer.Headers()->Find(engine::SIGNATURE_HEADER) : nullptr;
+        EXPECT_TRUE(sealed && *sealed == engine::SignReply("key", signature, transfer.Text())) << transfer.Error();
+        return engine::ReadJson(transfer.Text()).value;
+    }
+
+    static engine::Form With(std::initializer_list<std::pair<std::string, std::string>> fields) {
+        engine::Form form;
+        for (const auto& [name, value] : fields) form.Add(name, value);
+        return form;
+    }
+
+    /// Starts a session as the game does.
+    engine::Value Begin(const std::string& device = "") {
+        engine::Value reply = Ask("/options/load", With({{"SystemInfo", "{}"}, {"device", device}}));
+        token = reply["token"].AsText();
+        return reply;
+    }
+    engine::Value StoredProfile() {
+        return Ask("/player/save",
+                   With({{"data", "{}"}, {"timestamp", "1"}, {"lastTimestamp", "0"}}))["profile"]["data"];
+    }
+
+    std::string folder = std::filesystem::temp_directory_path() / ("gathmor-" + server::NewSecret(4));
+    std::atomic<std::int64_t> now = 1'800'000'000; ///< a Friday in 2027
+    std::optional<server::GameServer> server;
+    engine::App app{engine::AppOptions{.dataFolder = {}, .contentFolder = {}, .hasNetwork = true}};
+    engine::App::Scope scope{app};
+    std::string token, signature;
+};
