@@ -1,5 +1,5 @@
 #include "engine/core/Time.h"
-#include "engine/device/WallClock.h"
+#include "engine/core/Clock.h"
 #include "game/boot/Localizer.h"
 #include "game/core/Clock.h"
 #include "game/data/GameData.h"
@@ -22,7 +22,7 @@ engine::Date GameData::CorrectedDateTime() { return Clock::UnixTimeStampToDateTi
 float GameData::GetCorrectedTime() { return static_cast<float>(Time::Now()) + *timeCorrection; }
 
 void GameData::InitTime() {
-    if (ServerTime->Parts().year < engine::WallClock::Utc().Parts().year) {
+    if (ServerTime->Parts().year < engine::Clock::Utc().Parts().year) {
         *timeGettingError = true;
         CriticalError(Localizer::GetText("NTPConnectionError"));
         return;

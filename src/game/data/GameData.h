@@ -16,6 +16,12 @@
 #include "game/data/Price.h"
 #include "game/data/Product.h"
 #include "game/data/ShopItemType.h"
+#include "game/ui/MessageBox.h"
+
+namespace Http {
+class Request;
+class Response;
+} // namespace Http
 
 namespace game {
 
@@ -239,13 +245,16 @@ public:
     static inline PerApp<engine::Ref<GameData>> instance;
     static inline PerApp<bool> ServerDataReceived{false};
     static inline PerApp<engine::Date> ServerTime;
-    static inline PerApp<float> serverTimeReceiveSinceStart{0.f};
+    static inline PerApp<double> serverTimeReceiveSinceStart{0.0}; ///< real time
     static inline PerApp<bool> TimeLoaded{false};
     static inline PerApp<bool> timeGettingError{true}; ///< until the clock runs
     /// Seconds since 1971-01-01 UTC: profile and battle stamps, end times of kits and modules.
     static double CurrentTimeStamp();
     /// Whole Unix seconds, to be compared with times that the server sends.
     static double CorrectedCurrentTimeStamp();
+    static engine::Date CorrectedDateTime();
+    /// Game time as if the app had never been paused.
+    static float GetCorrectedTime();
 
     // --- Game mode
     static GameMode Mode() { return *gameMode; }
@@ -283,14 +292,24 @@ public:
     std::string playerBundleVersion; ///< when the platform can't tell
     std::string buildNumber = "0";
     std::string forcedGUID;
+    engine::Ref<engine::SceneObject> inputMapManager; ///< template of the input service's maps
 
     void OnCreated() override;
     void OnDestroyed() override;
     void OnAppPaused(bool paused) override;
 
+    BOOST_DESCRIBE_CLASS(GameData, (engine::Component), (playerBundleVersion, buildNumber, forcedGUID, inputMapManager),
+                         (), ())
+
 private:
     void OnHangarInit();
     void StartInit();
+    engine::Task<> ReceiveServerData();
+    engine::Task<std::shared_ptr<Http::Request>> AskForOptions();
+    /// False after telling the player what is wrong.
+    static bool ApplyServerData(const Http::Response& reply);
+    static void InitTime();
+    void GameTimerTick();
 
     static void LoadVehicleInfos(const engine::Value& vehiclesData, const JsonPrefs& options);
     static void LoadModuleInfos(const engine::Value& vehiclesData);
@@ -300,6 +319,17 @@ private:
     static void LoadConsumableKitInfos(const engine::Value& vehiclesData, const JsonPrefs& options);
 
     static inline PerApp<GameMode> gameMode{GameMode::Deathmatch};
+    static inline PerApp<bool> isInited{false};
+    static inline PerApp<bool> isUi2dPlatformSet{false};
+    static inline PerApp<double> timeStamp{0.0}; ///< where the clock began, seconds since 1971
+    static inline PerApp<double> deltaToRealTimeSinceStartup{0.0};
+    static inline PerApp<float> timeCorrection{0.f}; ///< seconds spent paused
+
+    engine::Ref<engine::SceneObject> pushNotifications;
+    double currentTimeStamp = 0;
+    double lastPausedAt = 0; ///< real time
+    bool isReceivingServerData = false;
+    MessageBox::Answer userAnswer = MessageBox::Answer::Uncertain;
 };
 
 } // namespace game

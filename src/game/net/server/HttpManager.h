@@ -38,6 +38,23 @@ public:
                                   Request::WWWResultCallback fail = {});
     static std::string LocalizeServerErrCode(Error error);
 
+    // Account and service calls (HttpManager.Account.cpp). The callback gets whether it succeeded, and the reply.
+    using AccountCallback = engine::Callback<bool, const Response&>;
+    static void Register(const std::string& email, const AccountCallback& result);
+    static void Login(const std::string& email, const std::string& password, const AccountCallback& result);
+    static void RejectNickName(const AccountCallback& result);
+    static void FuelForInvite(const AccountCallback& result);
+    static void RateThisGame(Request::WWWResultCallback success = {}, Request::WWWResultCallback fail = {});
+    static void RateThisGameCancel(Request::WWWResultCallback success = {}, Request::WWWResultCallback fail = {});
+    static void ChangeNickName(const std::string& newNickName, Request::WWWResultCallback success,
+                               Request::WWWResultCallback fail);
+    /// A line of the server's own log.
+    static void ReportStats(const std::string& location, const std::string& action,
+                            const std::vector<std::pair<std::string, std::string>>& query = {});
+    static void ReportException(const std::string& action, const std::exception& exception);
+    /// Shows one of the server's pages in the browser, logged in as this player.
+    static void OpenURL(const std::string& path);
+
     /// Lines for developers, cut into pieces that every log takes. Give them nothing secret.
     static void dbg(const std::string& message);
     static void dbgWarn(const std::string& message);
@@ -50,6 +67,8 @@ public:
     void OnDestroyed() override;
 
 private:
+    static void Send(const char* path, const std::vector<std::pair<const char*, std::string>>& fields,
+                     const AccountCallback& result);
     static void WriteDebug(engine::LogLevel level, const std::string& message);
 
     static inline engine::PerApp<engine::Ref<Manager>> instance;

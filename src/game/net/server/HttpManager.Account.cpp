@@ -1,0 +1,67 @@
+#include "engine/core/TypeName.h"
+#include "engine/device/Device.h"
+#include "engine/math/Numbers.h"
+#include "game/data/GameData.h"
+#include "game/net/server/HttpManager.h"
+
+namespace Http {
+
+using namespace engine;
+
+namespace {
+
+using Fields = std::vector<std::pair<const char*, std::string>>;
+
+std::shared_ptr<Request> MakeRequest(const char* path, const Fields& fields) {
+    auto request = Manager::CreateRequest(path);
+    for (const auto& [name, value] : fields) request->Form.Add(name, value);
+    return request;
+}
+
+} // namespace
+
+void Manager::Send(const char* path, const Fields& fields, const AccountCallback& result) {
+    StartAsyncRequest(MakeRequest(path, fields), With(&Instance(), [result](const Response& reply) { result(true, reply); }),
+                      With(&Instance(), [result](const Response& reply) { result(false, reply); }));
+}
+
+void Manager::Register(const std::string& email, const AccountCallback& result) {
+    Send("/player/registration/register", {{"email", email}}, result);
+}
+void Manager::Login(const std::string& email, const std::string& password, const AccountCallback& result) {
+    Send("/player/login", {{"email", email}, {"password", password}}, result);
+}
+void Manager::RejectNickName(const AccountCallback& result) { Send("/player/rejectNickName", {}, result); }
+void Manager::FuelForInvite(const AccountCallback& result) { Send("/shop/fuelForInvite", {}, result); }
+
+void Manager::RateThisGame(Request::WWWResultCallback success, Request::WWWResultCallback fail) {
+    StartAsyncRequest(MakeRequest("/player/rateGame", {}), std::move(success), std::move(fail));
+}
+void Manager::RateThisGameCancel(Request::WWWResultCallback success, Request::WWWResultCallback fail) {
+    StartAsyncRequest(MakeRequest("/player/rateGameCancel", {}), std::move(success), std::move(fail));
+}
+void Manager::ChangeNickName(const std::string& newNickName, Request::WWWResultCallback success,
+                             Request::WWWResultCallback fail) {
+    StartAsyncRequest(MakeRequest("/player/changeNickName", {{"nick", newNickName}}), std::move(success), std::move(fail));
+}
+
+void Manager::ReportStats(const std::string& location, const std::string& action,
+                          const std::vector<std::pair<std::string, std::string>>& query) {
+    const auto now = Truncate<std::int64_t>(game::GameData::CurrentTimeStamp());
+    const auto request = MakeRequest(
+        "/player/log", {{"location", location}, {"action", action}, {"timestamp", std::to_string(now)}});
+    for (const auto& [name, value] : query) request->Form.Add(name, value);
+    StartAsyncRequest(request);
+}
+
+void Manager::ReportException(const std::string& action, const std::exception& exception) {
+    ReportStats("Exception", action,
+                {{"Message", exception.what()}, {"Source", ReadableTypeName(typeid(exception))}});
+}
+
+void Manager::OpenURL(const std::string& path) {
+    dbg("Opening URL: " + CurrentServer() + path);
+    Device::OpenUrl(CurrentServer() + path + "?token=" + *sessionToken);
+}
+
+} // namespace Http

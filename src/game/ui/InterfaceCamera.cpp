@@ -1,0 +1,20 @@
+#include "game/ui/InterfaceCamera.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/render/Camera.h"
+#include "game/boot/Loading.h"
+#include "game/hangar/HangarController.h"
+
+namespace game {
+
+engine::Ui2dCamera* CurSceneUi2dGuiCamera() {
+    if (HangarController* hangar = HangarController::Instance()) return hangar->Ui2dGuiCamera();
+    return Loading::Instance() ? Loading::Instance()->Ui2dGuiCamera() : nullptr;
+}
+
+engine::Camera* CurSceneGuiCamera() {
+    const engine::Ui2dCamera* camera = CurSceneUi2dGuiCamera();
+    return camera ? &camera->EngineCamera() : nullptr;
+}
+
+} // namespace game
