@@ -38,7 +38,7 @@ public:
         if (options.Contains(key)) {
             *field = options.ValueString(key);
         } else {
-            Log::Warning("{}", missing);
+            Log::Info("{}", missing);
         }
     }
     // What is absent becomes the given value; an absent price becomes none.
@@ -230,7 +230,7 @@ void ReadAds(JsonPrefs& options) {
     if (options.Contains("TapJoy")) {
         section.Read("TapJoy/show", GameData::isTapJoyEnabled, false);
     } else {
-        Log::Warning("There is no \"TapJoy\" section in option from server!");
+        Log::Info("There is no \"TapJoy\" section in option from server!");
     }
     bool hasNetwork = false;
     for (const char* network : {"EngineAds", "ChartBoost"}) {
@@ -238,7 +238,7 @@ void ReadAds(JsonPrefs& options) {
             ThirdPartyAdsManager::SetupService(network, options.ValueObjectDict(network));
             hasNetwork = true;
         } else {
-            Log::Warning("There is no \"{}\" section in option from server!", network);
+            Log::Info("There is no \"{}\" section in option from server!", network);
         }
     }
     *GameData::adsFree = !hasNetwork;
