@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 /// The date at which the App's real time was 0; none: the computer's clock counts.
-const PerApp<std::optional<Date>> start;
+PerApp<std::optional<Date>> start;
 } // namespace
 
 Date WallClock::Utc() {

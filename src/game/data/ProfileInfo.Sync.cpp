@@ -34,7 +34,7 @@ struct Saving {
     std::vector<SaveCallback> awaited;
 };
 
-const PerApp<Saving> saving;
+PerApp<Saving> saving;
 
 void Tell(const SaveCallback& callback, const Http::Response& reply, bool success) {
     try {
@@ -57,8 +57,8 @@ void FinishSave(const Http::Response& reply, bool success) {
 }
 
 void ReportFailure(const Http::Response& reply, bool hasError) {
-    OrderedMap<std::string, std::string> query{{"clientData", saving->data}, {"response", reply.text()}};
-    if (hasError) query["error"] = reply.error();
+    std::vector<std::pair<std::string, std::string>> query{{"clientData", saving->data}, {"response", reply.text()}};
+    if (hasError) query.emplace_back("error", reply.error());
     Http::Manager::ReportStats("profile", "savingFailed", query);
 }
 
@@ -145,8 +145,8 @@ void ProfileInfo::ApplyProfileChanges(const Value& changes) {
     if (has("MaxFuel")) *maxFuel = data.ValueInt("MaxFuel", *maxFuel);
     if (has("LastVisit")) {
         *lastVisit = data.ValueDouble("LastVisit", *lastVisit);
-        const auto& hangar = *HangarController::Instance;
-        if (hangar) hangar->RefuelByTime(GameData::CurrentTimeStamp() - *lastVisit);
+        if (auto* hangar = HangarController::Instance())
+            hangar->RefuelByTime(GameData::CurrentTimeStamp() - *lastVisit);
     }
     if (data.Contains("IsFuelForInviteAvailable")) {
         ChangeFuelForInvite(data.ValueBool("IsFuelForInviteAvailable", true));

@@ -160,7 +160,7 @@ bool ProfileInfo::IsWaitingForModuleForInstalledVehicle() {
 }
 
 Ref<HangarVehicle> ProfileInfo::InstalledHangarVehicle() {
-    const auto& storage = *VehicleStorage::Instance;
+    const VehicleStorage* storage = VehicleStorage::Instance();
     if (!storage) return {};
     const auto model = storage->hangarVehicles.find(*currentVehicle);
     return model == storage->hangarVehicles.end() ? Ref<HangarVehicle>() : model->second;

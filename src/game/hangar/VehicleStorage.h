@@ -11,14 +11,17 @@ class HangarVehicle : public engine::Component {};
 /// The hangar's vehicles, one of which is shown. For now only the list.
 class VehicleStorage : public engine::Component {
 public:
-    static inline engine::PerApp<engine::Ref<VehicleStorage>> Instance;
-
-    void OnCreated() override { *Instance = this; }
-    void OnDestroyed() override {
-        if (*Instance == this) *Instance = nullptr;
-    }
+    static VehicleStorage* Instance() { return (*instance).Get(); }
 
     engine::OrderedMap<int, engine::Ref<HangarVehicle>> hangarVehicles; ///< by vehicle id
+
+    void OnCreated() override { *instance = this; }
+    void OnDestroyed() override {
+        if (*instance == this) *instance = nullptr;
+    }
+
+private:
+    static inline engine::PerApp<engine::Ref<VehicleStorage>> instance;
 };
 
 } // namespace game

@@ -37,9 +37,10 @@ public:
     static void StartAsyncRequest(const std::shared_ptr<Request>& request, Request::WWWResultCallback success = {},
                                   Request::WWWResultCallback fail = {});
     static std::string LocalizeServerErrCode(Error error);
-    /// Writes to the server's log of this player.
+
+    /// A line of the server's own log.
     static void ReportStats(const std::string& location, const std::string& action,
-                            const engine::OrderedMap<std::string, std::string>& query = {});
+                            const std::vector<std::pair<std::string, std::string>>& query = {});
 
     /// Lines for developers, cut into pieces that every log takes. Give them nothing secret.
     static void dbg(const std::string& message);
