@@ -29,7 +29,7 @@ public:
     static void SetLabelsVisibility(bool shown);
     static bool IsShowed();
     /// None before start-up made it.
-    static BrimvaleSplashScreen* Instance() { return instance->Get(); }
+    static BrimvaleSplashScreen* Instance() { return (*instance).Get(); }
     engine::Camera* GuiCamera() const;
 
     bool IsBundlesLoaded = true;

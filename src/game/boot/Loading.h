@@ -21,7 +21,7 @@ public:
     static void GotoLoadingScene();
     static const std::string& PreviousScene() { return *previousScene; } ///< asked for last
 
-    static Loading* Instance() { return instance->Get(); }
+    static Loading* Instance() { return (*instance).Get(); }
     engine::Camera* GuiCamera() const;
     engine::Ui2dCamera* Ui2dGuiCamera() const;
 

@@ -44,3 +44,19 @@ void LogMismatch(std::string_view key, const Value& found, const std::type_info&
 std::string NameText(const Value& value) { return ToText(value).value_or(std::string()); }
 
 } // namespace game::CollectionExtensions::detail
+
+namespace game::CollectionExtensions {
+
+std::vector<engine::Value> ObjectsOf(const engine::Value::List& list, std::string_view name) {
+    std::vector<engine::Value> objects;
+    for (const engine::Value& element : list) {
+        if (element.IsTable()) {
+            objects.push_back(element);
+        } else {
+            engine::Log::Error("The list '{}' holds something that is no object", name);
+        }
+    }
+    return objects;
+}
+
+} // namespace game::CollectionExtensions

@@ -69,6 +69,9 @@ T ExtractOrDefault(const engine::Value::Table& dict, std::string_view key, T def
     return defaultValue;
 }
 
+/// The objects of a list; what else it holds is left out, with an error line that names the list.
+std::vector<engine::Value> ObjectsOf(const engine::Value::List& list, std::string_view name);
+
 /// Uniformly at random, from the game's own generator. The collection must not be empty.
 template <class Collection>
 const auto& GetRandomItem(const Collection& collection) {

@@ -1,7 +1,7 @@
 #include "game/data/GameData.h"
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
-#include "game/core/JsonNumbers.h"
+#include "game/core/CollectionExtensions.h"
 #include "game/core/JsonPrefs.h"
 #include "game/data/BodykitData.h"
 #include "game/data/ConsumableInfo.h"
@@ -19,19 +19,20 @@ using namespace engine;
 
 namespace {
 
-/// The list under `key`; null after logging what is wrong with it.
-const Value::List* FindList(const Value& vehiclesData, const char* key, const char* missing, const char* invalid) {
+/// The objects of the list under `key`; none after logging what is wrong with it.
+std::optional<std::vector<Value>> FindObjects(const Value& vehiclesData, const char* key, const char* missing,
+                                              const char* invalid) {
     const auto& members = vehiclesData.AsTable();
     const auto list = members.find(key);
     if (list == members.end()) {
         Log::Error("{}", missing);
-        return nullptr;
+        return std::nullopt;
     }
     if (!list->second.IsList()) {
         Log::Error("{}", invalid);
-        return nullptr;
+        return std::nullopt;
     }
-    return &list->second.AsList();
+    return CollectionExtensions::ObjectsOf(list->second.AsList(), key);
 }
 
 /// The running discounts of one shop's entries.
@@ -79,8 +80,8 @@ std::vector<float> ReadFloats(const JsonPrefs& prefs, const char* key) {
 } // namespace
 
 void GameData::LoadVehicleInfos(const Value& vehiclesData, const JsonPrefs& options) {
-    const Value::List* list = FindList(vehiclesData, "tanks", "No Tanks info presented in data received from server!",
-                                       "Invalid tanks info format in server data");
+    const auto list = FindObjects(vehiclesData, "tanks", "No Tanks info presented in data received from server!",
+                                  "Invalid tanks info format in server data");
     if (!list) return;
     vehicleInfos->clear();
     for (const Value& element : *list) {
@@ -110,10 +111,10 @@ void GameData::LoadModuleInfos(const Value& vehiclesData) {
 }
 
 void GameData::LoadPatternInfos(const Value& vehiclesData, const JsonPrefs& options) {
-    const Value::List* list =
-        FindList(vehiclesData, "patterns", "No patterns info presented in data received from server!",
-                 "Invalid patterns info format in server data");
+    const auto list = FindObjects(vehiclesData, "patterns", "No patterns info presented in data received from server!",
+                                  "Invalid patterns info format in server data");
     if (!list) return;
+    Log::Info("ImportComponentsPatternData");
     patternInfos->clear();
     for (const Value& element : *list) {
         auto pattern = std::make_shared<PatternData>(JsonPrefs(element));
@@ -129,9 +130,10 @@ void GameData::LoadPatternInfos(const Value& vehiclesData, const JsonPrefs& opti
 }
 
 void GameData::LoadDecalInfos(const Value& vehiclesData, const JsonPrefs& options) {
-    const Value::List* list = FindList(vehiclesData, "decals", "No decals info presented in data received from server!",
-                                       "Invalid decals info format in server data");
+    const auto list = FindObjects(vehiclesData, "decals", "No decals info presented in data received from server!",
+                                  "Invalid decals info format in server data");
     if (!list) return;
+    Log::Info("ImportComponentsDecalData");
     decalInfos->clear();
     for (const Value& element : *list) {
         auto decal = std::make_shared<DecalData>(JsonPrefs(element));
@@ -142,9 +144,9 @@ void GameData::LoadDecalInfos(const Value& vehiclesData, const JsonPrefs& option
 }
 
 void GameData::LoadConsumableInfos(const Value& vehiclesData) {
-    const Value::List* list =
-        FindList(vehiclesData, "consumables", "No consumable info presented in data received from server!",
-                 "Invalid consumable info format in server data");
+    const auto list =
+        FindObjects(vehiclesData, "consumables", "No consumable info presented in data received from server!",
+                    "Invalid consumable info format in server data");
     if (!list) return;
     consumableInfos->clear();
     for (const Value& element : *list) {
@@ -154,9 +156,9 @@ void GameData::LoadConsumableInfos(const Value& vehiclesData) {
 }
 
 void GameData::LoadConsumableKitInfos(const Value& vehiclesData, const JsonPrefs& options) {
-    const Value::List* list =
-        FindList(vehiclesData, "kits", "No consumableKits info presented in data received from server!",
-                 "Invalid consKitsList info format in server data");
+    const auto list =
+        FindObjects(vehiclesData, "kits", "No consumableKits info presented in data received from server!",
+                    "Invalid consKitsList info format in server data");
     if (!list) return;
     consumableKitInfos->clear();
     for (const Value& element : *list) {

@@ -3,6 +3,7 @@
 #include "engine/text/Case.h"
 #include "game/battle/MatchMaker.h"
 #include "game/battle/bots/BotDataFromServer.h"
+#include "game/core/CollectionExtensions.h"
 #include "game/core/HelpTools.h"
 #include "game/core/JsonNumbers.h"
 #include "game/core/JsonPrefs.h"
@@ -37,7 +38,7 @@ public:
         if (options.Contains(key)) {
             *field = options.ValueString(key);
         } else {
-            Log::Warning("{}", missing);
+            Log::Info("{}", missing);
         }
     }
     // What is absent becomes the given value; an absent price becomes none.
@@ -138,6 +139,7 @@ void ReadDiscountOffers(JsonPrefs& options) {
     *GameData::vipOffersList = options.ValueObjectList("VIPOffers");
     section.Read("isBlackFriday", GameData::isBlackFriday, false);
     section.Read("isNewYear", GameData::isNewYear, false);
+    GameData::offerCheckboxes->clear();
     for (const std::string& key : options.ChildKeys()) {
         const Value& value = options.Value(key);
         if (value.Kind() == ValueKind::Bool) GameData::offerCheckboxes->insert_or_assign(key, value.AsBool());
@@ -168,7 +170,7 @@ void ReadBotEquipment(const JsonPrefs& options) {
 template <class T>
 std::vector<std::shared_ptr<T>> ReadObjects(const JsonPrefs& options, const char* key) {
     std::vector<std::shared_ptr<T>> objects;
-    for (const Value& element : options.ValueObjectList(key)) {
+    for (const Value& element : CollectionExtensions::ObjectsOf(options.ValueObjectList(key), key)) {
         objects.push_back(std::make_shared<T>(element.AsTable()));
     }
     return objects;
@@ -228,7 +230,7 @@ void ReadAds(JsonPrefs& options) {
     if (options.Contains("TapJoy")) {
         section.Read("TapJoy/show", GameData::isTapJoyEnabled, false);
     } else {
-        Log::Warning("There is no \"TapJoy\" section in option from server!");
+        Log::Info("There is no \"TapJoy\" section in option from server!");
     }
     bool hasNetwork = false;
     for (const char* network : {"EngineAds", "ChartBoost"}) {
@@ -236,7 +238,7 @@ void ReadAds(JsonPrefs& options) {
             ThirdPartyAdsManager::SetupService(network, options.ValueObjectDict(network));
             hasNetwork = true;
         } else {
-            Log::Warning("There is no \"{}\" section in option from server!", network);
+            Log::Info("There is no \"{}\" section in option from server!", network);
         }
     }
     *GameData::adsFree = !hasNetwork;
@@ -278,7 +280,10 @@ std::shared_ptr<BrimvaleProduct> FindActiveProduct(const std::string& id) {
 
 void ReadBank(const JsonPrefs& options) {
     *GameData::donateCatalogStorage = options.ValueObjectList("DonateCatalog");
-    for (const Value& element : *GameData::donateCatalogStorage) {
+    GameData::productCatalog->clear();
+    GameData::bankOffers->clear();
+    GameData::vipOffers->clear();
+    for (const Value& element : CollectionExtensions::ObjectsOf(*GameData::donateCatalogStorage, "DonateCatalog")) {
         auto product = std::make_shared<BrimvaleProduct>(JsonPrefs(element));
         const std::string id = product->ID;
         if (!GameData::productCatalog->try_emplace(id, std::move(product)).second) {
@@ -350,6 +355,7 @@ bool GameData::LoadServerOptions(JsonPrefs& options) {
     ReadServiceKeys(options);
     if (!Require(options, "ClanSettings")) return false;
     *maxClanMembers = options.ValueInt("ClanSettings/maxMembers", *maxClanMembers);
+    gamesOffers->clear();
     for (const auto& [id, offer] : options.ValueObjectDict("BrimvaleOffer/games")) {
         gamesOffers->push_back(std::make_shared<GameOffer>(GameOffer::FromDictionary(id, offer)));
     }

@@ -150,7 +150,7 @@ public:
     static inline PerApp<bool> IsGoldRushEnabled{false};
     static inline PerApp<float> ProlongTimeShow{0.f};
     static inline PerApp<bool> AllowBackgroundConnection{false};
-    static inline PerApp<float> BattleRoomLifetime{0.f};
+    static inline PerApp<float> BattleRoomLifetime{1.f};
     static inline PerApp<int> playerSandboxLevel{6};
     static inline PerApp<bool> isFreeSandboxRespawn{false};
     static inline PerApp<bool> isReconnectEnabled{true};

@@ -5,6 +5,7 @@
 #include "engine/text/Case.h"
 #include "engine/text/Compare.h"
 #include "game/battle/GameManager.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/community/Clan.h"
 #include "game/core/Dispatcher.h"
 #include "game/data/ConsumableInfo.h"
@@ -12,7 +13,11 @@
 #include "game/data/UserVehicle.h"
 #include "game/data/VehicleInfo.h"
 #include "game/data/VehicleUpgrades.h"
+#include "game/hangar/VehicleStorage.h"
 #include "game/net/server/HttpManager.h"
+#include "game/services/RewardedVideoController.h"
+#include "game/social/SocialSettings.h"
+#include "game/tools/ClipMakerData.h"
 
 namespace game {
 
@@ -54,7 +59,7 @@ bool ProfileInfo::ReplenishBalance(const Price& price) {
 }
 
 int ProfileInfo::LevelForExperience(int experience) {
-    return Truncate((std::log((experience + 500) / 1000.0) / std::log(2.0) + 1) * 2);
+    return Truncate((std::log((experience + 500.0) / 1000) / std::log(2.0) + 1) * 2);
 }
 
 int ProfileInfo::ExperienceForLevel(int level) {
@@ -154,6 +159,21 @@ bool ProfileInfo::IsWaitingForModuleForInstalledVehicle() {
     return installed && installed->IsWaitingForAnyModule();
 }
 
+Ref<HangarVehicle> ProfileInfo::InstalledHangarVehicle() {
+    const VehicleStorage* storage = VehicleStorage::Instance();
+    if (!storage) return {};
+    const auto model = storage->hangarVehicles.find(*currentVehicle);
+    return model == storage->hangarVehicles.end() ? Ref<HangarVehicle>() : model->second;
+}
+
+void ProfileInfo::RemoveExpiredBodykits() {
+    const auto isOver = [](const auto& entry) { return entry.second->IsDead(); };
+    for (const auto& [id, upgrades] : *vehicleUpgrades) {
+        erase_if(upgrades->ownedCamouflages, isOver);
+        erase_if(upgrades->ownedDecals, isOver);
+    }
+}
+
 bool ProfileInfo::IsOwnFreeVehicle() { return vehicleUpgrades->contains(GameData::CurGameFreeVehicleId()); }
 
 bool ProfileInfo::HaveConsumable(int id) {
@@ -175,9 +195,37 @@ bool ProfileInfo::IsTutorialCompleted(Tutorials step) {
     return done != accomplishedTutorials->end() && done->second;
 }
 
-bool ProfileInfo::IsBattleTutorial() { return TutorialIndex() == 0; }
+bool ProfileInfo::IsBattleTutorial() { return ClipMakerData::TempData->ActiveClipMode || TutorialIndex() == 0; }
+
+bool ProfileInfo::IsNeededToShowRewardForLinkSocial() {
+    const auto& reward = *GameData::socialActivationReward;
+    const bool wasActivated =
+        *isSocialActivated || std::ranges::find(*socialActivity, SocialAction::activated) != socialActivity->end();
+    return reward && *reward && !wasActivated && !SocialSettings::AvailableSocialServices().empty();
+}
+
+bool ProfileInfo::IsNeededToShowBtnModuleDeliveryForAdsViewing() {
+    return *mustToShowBtnModuleDeliveryForAdsViewing && IsWaitingForModuleForInstalledVehicle() &&
+           *RewardedVideoController::ServiceHasAds &&
+           InstalledVehicleUpgrades()->ModuleDeliveryRemainingTimeInSecondsFloat() <=
+               static_cast<float>(*timeToShowBtnModuleDeliveryForAdsViewing);
+}
+
+bool ProfileInfo::IsNeededToShowBtnGetDoubleRewardForAdsViewing() {
+    return *mustToShowBtnGetDoubleRewardOnAfterBattleScreen && !*isPlayerVIP && *RewardedVideoController::ServiceHasAds;
+}
+
+bool ProfileInfo::IsNewbie() {
+    return BattleStatisticsManager::BattlesCount() < GameManager::NEWBIE_BATTLES_AMOUNT &&
+           *currentVehicle == GameManager::NEWBIE_VEHICLE_ID;
+}
 
 bool ProfileInfo::IsInSendBox() { return *level <= *GameData::playerSandboxLevel; }
+
+bool ProfileInfo::WasInBattle() {
+    if (!Prefs::Has("WasInBattle")) SetWasInBattle(BattleStatisticsManager::BattlesCount() > 0);
+    return Prefs::Int("WasInBattle") != 0;
+}
 
 void ProfileInfo::SetWasInBattle(bool value) { Prefs::SetInt("WasInBattle", value ? 1 : 0); }
 

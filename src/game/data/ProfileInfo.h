@@ -7,6 +7,7 @@
 
 #include "engine/core/Handler.h"
 #include "engine/core/PerApp.h"
+#include "engine/core/Routine.h"
 #include "engine/math/Vectors.h"
 #include "engine/value/Enum.h"
 #include "engine/value/OrderedMap.h"
@@ -21,11 +22,17 @@ namespace Models {
 class Clan;
 } // namespace Models
 
+namespace BankKits {
+class NewbieKit;
+enum class Type : int;
+} // namespace BankKits
+
 namespace game {
 
 class ConsumableProfileData;
 class HangarVehicle;
 class ISpecialMarketOfferData;
+class JsonPrefs;
 class UserVehicle;
 class VehicleInfo;
 class VehicleUpgrades;
@@ -128,6 +135,8 @@ public:
     static engine::Ref<HangarVehicle> InstalledHangarVehicle();
     static bool IsWaitingForModuleForInstalledVehicle();
     static bool IsOwnFreeVehicle();
+    /// Camouflages and decals of all owned vehicles whose time is over.
+    static void RemoveExpiredBodykits();
     static inline PerApp<std::vector<int>> doubleExpVehicles;
     static inline PerApp<engine::OrderedMap<int, std::shared_ptr<ConsumableProfileData>>> consumableInventory;
     static inline PerApp<std::vector<int>> consumableInventoryPanelItems;   ///< id by slot, -1 for an empty one
@@ -160,6 +169,8 @@ public:
     static inline PerApp<engine::Value::Table> clanInfoDict;
     static inline PerApp<engine::OrderedMap<std::string, int>> roulettParams; ///< "attempts", "sector", "timeout"
     static inline PerApp<engine::OrderedMap<std::string, BrimvaleOffersStates>> brimvaleOffers;
+    using KitsById = engine::OrderedMap<std::string, std::shared_ptr<BankKits::NewbieKit>>;
+    static inline PerApp<engine::OrderedMap<BankKits::Type, KitsById>> bankKits;
     static inline PerApp<std::shared_ptr<ISpecialMarketOfferData>> SpecialMarketOfferData;
     static inline PerApp<engine::Value::List> SpecialMarketOffersList;
     static inline PerApp<bool> IsFirstLaunchSpecialMarketOffer{false};
@@ -203,8 +214,17 @@ public:
     static bool WasInBattle();
     static void SetWasInBattle(bool value);
 
-    // --- Storage and the server (ProfileInfo.Storage.cpp, ProfileInfo.Sync.cpp)
-    /// `success` and the reply.
+    // --- Start and storage (ProfileInfo.Storage.cpp)
+    /// The device id that is kept on the device, and a new player's profile until the server sends the true one.
+    static engine::Task<> Load();
+    static void LoadDefaults();
+    /// What a save sends: everything that the client owns.
+    static std::string PrepareForSave();
+    /// Takes over the profile that the server keeps. False, and nothing changes, after logging what it lacks.
+    static bool LoadProfile(const engine::Value& document);
+
+    // --- The server (ProfileInfo.Sync.cpp)
+    /// The server's reply, and whether it accepted the save.
     using SaveCallback = engine::Callback<const Http::Response&, bool>;
     /// One save is in flight at a time; those asked for meanwhile become one that follows.
     static void SaveToServer(SaveCallback finished = {});
@@ -212,10 +232,14 @@ public:
     static void ApplyProfileChanges(const engine::Value& changes);
     /// Tells the bus what a full load or a partial change may have altered.
     static void NotifyAboutChanges(bool vehiclesChanged);
+    /// Clock second of the last save that the server accepted, or of the profile that it sent.
+    static inline PerApp<std::int64_t> lastProfileSaveTimestamp{0};
 
 private:
-    friend class ProfileStorage;
     static void ComputeLevel();
+    static void ApplyLoadedData(const JsonPrefs& data, std::int64_t timestamp);
+    static void ApplySettings(const JsonPrefs& data);
+    static void ApplyRewards(const JsonPrefs& data);
 
     static inline PerApp<int> silver{0};
     static inline PerApp<int> gold{0};

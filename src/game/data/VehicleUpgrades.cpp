@@ -37,14 +37,15 @@ void ReadRecords(const Value::List& list, OrderedMap<int, std::shared_ptr<T>>& r
 }
 
 template <class T, class Catalogue>
-void AddFromCatalogue(int id, const Catalogue& catalogue, OrderedMap<int, std::shared_ptr<T>>& records) {
-    if (records.contains(id)) return;
+void Install(int id, int& installed, const Catalogue& catalogue, OrderedMap<int, std::shared_ptr<T>>& records) {
     const auto entry = catalogue.find(id);
-    if (entry == catalogue.end()) {
+    if (entry != catalogue.end()) {
+        if (!records.contains(id)) records.insert_or_assign(id, entry->second->ToPurchased());
+    } else if (id != 0 && !records.contains(id)) {
         Log::Error("There is no body kit {} in the catalogue", id);
-    } else {
-        records.insert_or_assign(id, entry->second->ToPurchased());
+        return;
     }
+    installed = id;
 }
 
 } // namespace
@@ -128,8 +129,12 @@ double VehicleUpgrades::ModuleReadyTime() const {
 
 std::int64_t VehicleUpgrades::ModuleReadyTimeCeiling() const { return Ceil<std::int64_t>(ModuleReadyTime()); }
 
-float VehicleUpgrades::ModuleDeliveryRemainingTimeInSeconds() const {
+float VehicleUpgrades::ModuleDeliveryRemainingTimeInSecondsFloat() const {
     return static_cast<float>(moduleReadyTime - GameData::CurrentTimeStamp());
+}
+
+int VehicleUpgrades::ModuleDeliveryRemainingTimeInSecondsCeilingInt() const {
+    return Ceil(ModuleDeliveryRemainingTimeInSecondsFloat());
 }
 
 int VehicleUpgrades::AwaitedModuleLevel() const { return GetModuleLevel(awaitedModule); }
@@ -137,25 +142,25 @@ int VehicleUpgrades::AwaitedModuleLevel() const { return GetModuleLevel(awaitedM
 float VehicleUpgrades::AwaitedModuleDeliveryProgress() const {
     const auto level = static_cast<std::size_t>(AwaitedModuleLevel());
     const std::vector<float>& minutes = *GameData::moduleInventionTimes;
-    return level < minutes.size() ? Ratio(ModuleDeliveryRemainingTimeInSeconds() / 60, minutes[level]) : 0;
+    return level < minutes.size() ? Ratio(ModuleDeliveryRemainingTimeInMinutes(), minutes[level]) : 0;
 }
 
 bool VehicleUpgrades::IsWaitingForAnyModule() const {
-    return awaitedModule != ModuleType::None && ModuleDeliveryRemainingTimeInSeconds() > 0;
+    return awaitedModule != ModuleType::None && ModuleDeliveryRemainingTimeInSecondsFloat() > 0;
 }
 
 bool VehicleUpgrades::IsWaitingForNeededModule(ModuleType type) const {
-    return type == awaitedModule && ModuleDeliveryRemainingTimeInSeconds() > 0;
+    return type == awaitedModule && ModuleDeliveryRemainingTimeInSecondsFloat() > 0;
 }
 
 Price VehicleUpgrades::GetQuickDeliveryPrice() const {
     if (!IsWaitingForAnyModule()) return Price::Gold(0);
-    return Price::Gold(GameData::GetQuickDeliveryPrice(ModuleDeliveryRemainingTimeInSeconds() / 60));
+    return Price::Gold(GameData::GetQuickDeliveryPrice(ModuleDeliveryRemainingTimeInMinutes()));
 }
 
 std::string VehicleUpgrades::GetRemainingTimeString() const {
     if (!IsWaitingForAnyModule()) return {};
-    return Clock::GetTimerString(Ceil<std::int64_t>(ModuleDeliveryRemainingTimeInSeconds()), false);
+    return Clock::GetTimerString(ModuleDeliveryRemainingTimeInSecondsCeilingInt(), false);
 }
 
 std::shared_ptr<PurchasedPattern> VehicleUpgrades::GetPurchasedBodykit(ShopItemType type, int id) const {
@@ -168,13 +173,9 @@ std::shared_ptr<PurchasedPattern> VehicleUpgrades::GetPurchasedBodykit(ShopItemT
 }
 
 void VehicleUpgrades::SetCamouflageById(int id) {
-    camouflageId = id;
-    if (id >= 1) AddFromCatalogue(id, *GameData::patternInfos, ownedCamouflages);
+    Install(id, camouflageId, *GameData::patternInfos, ownedCamouflages);
 }
 
-void VehicleUpgrades::SetDecalById(int id) {
-    decalId = id;
-    if (id >= 0) AddFromCatalogue(id, *GameData::decalInfos, ownedDecals);
-}
+void VehicleUpgrades::SetDecalById(int id) { Install(id, decalId, *GameData::decalInfos, ownedDecals); }
 
 } // namespace game

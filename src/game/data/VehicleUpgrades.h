@@ -35,9 +35,11 @@ public:
     bool HasMoneyForNextModuleUpgrade() const;
 
     // --- The module on its way: its level is raised when it arrives
-    double ModuleReadyTime() const;                     ///< Unix seconds; 0 for none
-    std::int64_t ModuleReadyTimeCeiling() const;        ///< the same, for the one-second ticker
-    float ModuleDeliveryRemainingTimeInSeconds() const; ///< negative once it has arrived
+    double ModuleReadyTime() const;                          ///< Unix seconds; 0 for none
+    std::int64_t ModuleReadyTimeCeiling() const;             ///< the same, for the one-second ticker
+    float ModuleDeliveryRemainingTimeInSecondsFloat() const; ///< negative once it has arrived
+    int ModuleDeliveryRemainingTimeInSecondsCeilingInt() const;
+    float ModuleDeliveryRemainingTimeInMinutes() const { return ModuleDeliveryRemainingTimeInSecondsFloat() / 60; }
     int AwaitedModuleLevel() const;
     float AwaitedModuleDeliveryProgress() const; ///< the share still to run: 1 at the start, 0 on arrival
     bool IsWaitingForAnyModule() const;
@@ -49,7 +51,8 @@ public:
     int CamouflageId() const { return ownedCamouflages.contains(camouflageId) ? camouflageId : 0; }
     int DecalId() const { return ownedDecals.contains(decalId) ? decalId : 0; }
     std::shared_ptr<PurchasedPattern> GetPurchasedBodykit(ShopItemType type, int id) const;
-    /// One that is not owned yet is added from the catalogue, its lifetime starting now.
+    /// One that is not owned yet is added from the catalogue, its lifetime starting now. 0 takes it off; one that the
+    /// catalogue lacks changes nothing.
     void SetCamouflageById(int id);
     void SetDecalById(int id);
 

@@ -17,6 +17,9 @@ public:
     static std::vector<std::shared_ptr<ISocialService>> AvailableSocialServices();
     static SocialPlatform Platform() { return *platform; }
 
+    /// The bonus for an invitation became available, or was used up.
+    static inline engine::PerApp<engine::Event<>> OnLastInviteChanged;
+
 private:
     static inline engine::PerApp<SocialPlatform> platform{SocialPlatform::Undefined};
 };

@@ -1,0 +1,77 @@
+#include "game/rewards/SpecialMarketOfferData.h"
+
+#include "engine/core/Log.h"
+#include "engine/math/Numbers.h"
+#include "game/core/JsonPrefs.h"
+#include "game/data/GameData.h"
+#include "game/shop/BrimvaleProduct.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+struct OfferKeyName {
+    const char* productId;
+    const char* keyName;
+};
+
+// clang-format off
+constexpr OfferKeyName KEY_NAMES[] = {
+    {"brimvale.vip_offer",            "VipOffer"},
+    {"brimvale.starter_pack",         "StarterPack"},
+    {"brimvale.gold_offer",           "GoldOffer"},
+    {"brimvale.silver_offer",         "SilverOffer"},
+    {"brimvale.special_offer",        "SpecialOffer"},
+    {"brimvale.great_offer",          "GreatOffer"},
+    {"brimvale.21_robot_offer",       "Robot21"},
+    {"brimvale.21_robot_great_offer", "Robot21GreatOffer"},
+};
+
+constexpr std::pair<SpecialMarketOfferItemType, const char*> ITEM_KEYS[] = {
+    {SpecialMarketOfferItemType::Gold,    "gold"},
+    {SpecialMarketOfferItemType::Silver,  "silver"},
+    {SpecialMarketOfferItemType::Vip,     "vip"},
+    {SpecialMarketOfferItemType::Pattern, "camouflageId"},
+    {SpecialMarketOfferItemType::Decal,   "decalId"},
+    {SpecialMarketOfferItemType::Vehicle, "tankId"},
+};
+// clang-format on
+
+int ClockSecond() { return Truncate(GameData::CurrentTimeStamp()); }
+
+} // namespace
+
+std::shared_ptr<SpecialMarketOfferData> SpecialMarketOfferData::Create(const JsonPrefs& prefs) {
+    const std::string id = prefs.ValueString("itemId");
+    const auto product = GameData::productCatalog->find(id);
+    if (product != GameData::productCatalog->end()) {
+        return std::make_shared<SpecialMarketOfferData>(prefs, product->second);
+    }
+    engine::Log::Error("There is a special offer for the unknown product '{}'", id);
+    return nullptr;
+}
+
+SpecialMarketOfferData::SpecialMarketOfferData(const JsonPrefs& prefs, std::shared_ptr<BrimvaleProduct> product)
+    : name(prefs.ValueString("name")),
+      product(std::move(product)),
+      benefit(prefs.ValueInt("profit")),
+      endSecond(WrapAdd(ClockSecond(), prefs.ValueInt("duration"))) {
+    for (const auto& [type, key] : ITEM_KEYS) {
+        if (const int parameter = prefs.ValueInt(key)) items.push_back({type, parameter});
+    }
+}
+
+std::string SpecialMarketOfferData::KeyName() const {
+    const auto* row = std::ranges::find(KEY_NAMES, product->ID, &OfferKeyName::productId);
+    return row == std::end(KEY_NAMES) ? "Unknown" : row->keyName;
+}
+
+std::string SpecialMarketOfferData::ProductID() const { return product->ID; }
+std::string SpecialMarketOfferData::Currency() const { return product->Currency; }
+double SpecialMarketOfferData::ActualPrice() const { return product->CostForPlayer; }
+double SpecialMarketOfferData::OldPrice() const { return Nearest<std::int64_t>(ActualPrice() * benefit) / 100.0; }
+int SpecialMarketOfferData::Duration() const { return WrapAdd(endSecond, -ClockSecond()); }
+
+} // namespace game
