@@ -1,6 +1,6 @@
 #include "game/core/CacheManager.h"
 
-#include "engine/device/WallClock.h"
+#include "engine/core/Clock.h"
 #include "engine/storage/Prefs.h"
 #include "support/GameFixture.h"
 
@@ -9,7 +9,7 @@ using namespace game;
 
 class CacheManagerTest : public GameFixture {
 protected:
-    CacheManagerTest() { WallClock::Set(START); }
+    CacheManagerTest() { engine::Clock::SetUtc(START); }
 
     const Date START = Date::FromUnix(1e9);
     const CacheManager::Bytes data{0, 200, 7};
@@ -21,7 +21,7 @@ TEST_F(CacheManagerTest, EntriesEndAfterTheirHours) {
     EXPECT_TRUE(CacheManager::Check("page/1"));
     EXPECT_EQ(CacheManager::Get("page/1"), data);
 
-    WallClock::Set(START.Plus(3600));
+    engine::Clock::SetUtc(START.Plus(3600));
     CacheManager::ClearOutdatedCache();
     EXPECT_TRUE(CacheManager::Get("page/1").empty());
     EXPECT_EQ(CacheManager::Get("page/2"), data);

@@ -1,0 +1,100 @@
+#include "game/ui/MessageBox.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+#include "engine/render/Camera.h"
+#include "engine/ui2d/Ui2dAnchor.h"
+#include "engine/ui2d/Ui2dItem.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/boot/BrimvaleSplashScreen.h"
+#include "game/core/Dispatcher.h"
+#include "game/data/GameData.h"
+
+namespace game {
+
+using namespace engine;
+
+void MessageBox::OnCreated() {
+    *instance = this;
+    SetShown(false);
+    const BrimvaleSplashScreen* splash = BrimvaleSplashScreen::Instance();
+    for (Ui2dAnchor* anchor : Object().GetAllBelow<Ui2dAnchor>(true)) {
+        if (splash && !anchor->camera) anchor->SetCamera(splash->GuiCamera());
+    }
+}
+
+void MessageBox::OnDestroyed() {
+    if (*instance == this) *instance = nullptr;
+}
+
+void MessageBox::Show(Type type, const std::string& text, AnswerCallback answer) {
+    Enqueue({type, text, std::move(answer), {}});
+}
+
+void MessageBox::ShowPlain(Type type, const std::string& text, Callback<> closed) {
+    Enqueue({type, text, {}, std::move(closed)});
+}
+
+void MessageBox::Enqueue(Data data) {
+    if (!*instance) {
+        Log::Error("Cant't show MessageBox! instance = NULL, _data = Exists");
+        return;
+    }
+    std::deque<Data>& queue = (*instance)->queue;
+    queue.push_back(std::move(data));
+    if (!IsShown() && queue.size() == 1) (*instance)->SetUp(queue.front());
+}
+
+bool MessageBox::IsShown() {
+    if (!*instance) return false;
+    const SceneObject& box = (*instance)->wrapper ? *(*instance)->wrapper : (*instance)->Object();
+    return box.IsSwitchedOn();
+}
+
+void MessageBox::SetShown(bool shown) {
+    (wrapper ? *wrapper : Object()).SetActive(shown);
+    Dispatcher::Send(EventId::MessageBoxChangeVisibility, EventInfo_B(shown));
+}
+
+void MessageBox::SetUp(const Data& data) {
+    SetShown(true);
+    textMesh->SetText(data.text);
+    okButton->SetActive(data.type == Type::Info || data.type == Type::Critical);
+    question->SetActive(data.type == Type::Question);
+    BrimvaleSplashScreen::SetActive(false); // never in front of a message
+}
+
+void MessageBox::OnButtonPushed(Ui2dItem& item) {
+    if (queue.empty()) return;
+    if (queue.front().type == Type::Critical) {
+        GameData::QuitGame();
+        return;
+    }
+    Close(item.Object().name == "btnYes" ? Answer::Yes : Answer::No);
+}
+
+/// The message stays at the head until it was answered, so that one shown by the answer joins the end of the queue.
+void MessageBox::Close(Answer answer) {
+    SetShown(false);
+    const Data closed = queue.front();
+    closed.closed();
+    if (answer != Answer::Uncertain) closed.answer(answer);
+    queue.pop_front();
+    if (!queue.empty()) SetUp(queue.front());
+}
+
+void MessageBox::HideHardMessage() {
+    if (!*instance) return;
+    std::deque<Data>& queue = (*instance)->queue;
+    const auto hard = std::ranges::find(queue, Type::Hard, &Data::type);
+    if (hard == queue.end()) return;
+    if (hard == queue.begin()) {
+        (*instance)->Close(Answer::Uncertain);
+        return;
+    }
+    const Callback<> closed = hard->closed;
+    queue.erase(hard);
+    closed();
+}
+
+} // namespace game

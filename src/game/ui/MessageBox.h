@@ -1,0 +1,62 @@
+#pragma once
+#include <deque>
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/core/PerApp.h"
+#include "engine/value/Enum.h"
+
+namespace engine {
+class Ui2dItem;
+class Ui2dTextMesh;
+} // namespace engine
+
+namespace game {
+
+/// The one modal message window; further messages wait in a queue.
+class MessageBox : public engine::Component {
+public:
+    /// `Question` has Yes and No, `Hard` no button at all, and confirming a `Critical` one ends the game.
+    ENUM_IN_CLASS(Type, int, Question = 0, Info = 1, Hard = 2, Critical = 3)
+    ENUM_IN_CLASS(Answer, int, Uncertain = 0, No = 1, Yes = 2)
+    using AnswerCallback = engine::Callback<Answer>;
+
+    /// The text is shown as it is: localize it first.
+    static void Show(Type type, const std::string& text, AnswerCallback answer = {});
+    /// `closed` is called whenever the message goes, by a button or by code.
+    static void ShowPlain(Type type, const std::string& text, engine::Callback<> closed);
+    /// Ends the oldest message of the kind `Hard`, shown or waiting.
+    static void HideHardMessage();
+    static bool IsShown();
+    static bool HasInstance() { return static_cast<bool>(*instance); }
+
+    engine::Ref<engine::Ui2dTextMesh> textMesh = engine::needed;
+    engine::Ref<engine::SceneObject> okButton = engine::needed;
+    engine::Ref<engine::SceneObject> question = engine::needed; ///< holds the Yes and No buttons
+    engine::Ref<engine::SceneObject> wrapper; ///< switched to show the box; the own object when none
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+    void OnButtonPushed(engine::Ui2dItem& item);
+
+    BOOST_DESCRIBE_CLASS(MessageBox, (engine::Component), (textMesh, okButton, question, wrapper, OnButtonPushed), (),
+                         ())
+
+private:
+    struct Data {
+        Type type;
+        std::string text;
+        AnswerCallback answer;
+        engine::Callback<> closed;
+    };
+
+    static void Enqueue(Data data);
+    void SetUp(const Data& data);
+    void Close(Answer answer);
+    void SetShown(bool shown);
+
+    static inline engine::PerApp<engine::Ref<MessageBox>> instance;
+    std::deque<Data> queue; ///< its head is the message shown
+};
+
+} // namespace game
