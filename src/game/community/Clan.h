@@ -1,20 +1,27 @@
 #pragma once
 #include <string>
 
+namespace game {
+class JsonPrefs;
+} // namespace game
+
 namespace Models {
 
 /// A clan as lists and profiles show it.
 class Clan {
 public:
-    int id = 0;
-    std::string name;
-    std::string slogan;
-    std::string image;
-    int place = 0;
-    int score = 0;
-    int membersCount = 0;
+    static Clan Create(const game::JsonPrefs& prefs);
 
-    friend bool operator==(const Clan& a, const Clan& b) { return a.id == b.id; }
+    int Id = 0;
+    std::string Name;
+    std::string Slogan;
+    std::string Image; ///< sprite of its emblem
+    int Place = 0;     ///< on the clans' leaderboard
+    int Score = 0;
+    int MembersCount = 0;
+
+    std::string ToString() const;
+    friend bool operator==(const Clan& a, const Clan& b) { return a.Id == b.Id; }
 };
 
 } // namespace Models

@@ -1,0 +1,57 @@
+#include "game/community/Player.h"
+
+#include "engine/math/Numbers.h"
+#include "engine/text/Case.h"
+#include "game/core/JsonPrefs.h"
+#include "game/data/GameData.h"
+
+namespace Models {
+
+using namespace engine;
+using game::JsonPrefs;
+
+Clan Clan::Create(const JsonPrefs& prefs) {
+    return {prefs.ValueInt("id"),    prefs.ValueString("name"), prefs.ValueString("slogan"),      prefs.ValueString("image"),
+            prefs.ValueInt("place"), prefs.ValueInt("score"),   prefs.ValueInt("membersCount")};
+}
+
+std::string Clan::ToString() const {
+    return fmt::format("[Clan: Id={}, Name={}, Slogan={}, Image={}, Place={}, Score={}, MembersCount={}]", Id, Name,
+                       Slogan, Image, Place, Score, MembersCount);
+}
+
+std::optional<Social> Social::Create(const JsonPrefs& prefs) {
+    for (const game::SocialPlatform platform : ValuesOf<game::SocialPlatform>()) {
+        const std::string uid = prefs.ValueString(Lower(NameOf(platform)));
+        if (!uid.empty()) return Social{platform, uid, {}, {}, {}};
+    }
+    return std::nullopt;
+}
+
+std::string Social::ToString() const { return fmt::format("[Social: Platform={}, Uid={}]", NameOf(Platform), Uid); }
+
+Player Player::Create(const JsonPrefs& prefs) {
+    Player player;
+    player.Id = prefs.ValueInt("id");
+    player.NickName = prefs.ValueString("nickName");
+    player.Score = prefs.ValueInt("score");
+    player.LastActivityTimestamp = prefs.ValueLong("lastActiveTime");
+    player.IsVip = prefs.ValueBool("isVip");
+    player.Social = Models::Social::Create(prefs);
+    if (prefs.Value("clan").IsTable()) player.Clan = Models::Clan::Create(JsonPrefs(prefs.Value("clan")));
+    return player;
+}
+
+bool Player::IsOnline() const {
+    constexpr std::int64_t ACTIVE_SECONDS = 300;
+    const auto now = Nearest<std::int64_t>(game::GameData::CorrectedCurrentTimeStamp());
+    return LastActivityTimestamp >= 1 && now - LastActivityTimestamp < ACTIVE_SECONDS;
+}
+
+std::string Player::ToString() const {
+    return fmt::format("[Player: Id={}, NickName={}, Score={}, Social={}, LastActivityTimestamp={}, Vip={}, Clan={}]", Id,
+                       NickName, Score, Social ? Social->ToString() : "", LastActivityTimestamp, IsVip ? "True" : "False",
+                       Clan ? Clan->ToString() : "");
+}
+
+} // namespace Models

@@ -1,0 +1,45 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "game/community/Clan.h"
+#include "game/social/ISocialService.h"
+
+namespace Models {
+
+/// Who a player is on a social network.
+struct Social {
+    /// None when the object names no network.
+    static std::optional<Social> Create(const game::JsonPrefs& prefs);
+
+    game::SocialPlatform Platform = game::SocialPlatform::Undefined;
+    std::string Uid;
+    std::string FirstName;
+    std::string LastName;
+    std::string AvatarURL;
+
+    std::string ToString() const;
+};
+
+/// Another player as the server describes him.
+class Player {
+public:
+    static Player Create(const game::JsonPrefs& prefs);
+
+    bool IsOnline() const; ///< active within the last five minutes
+
+    int Id = 0;
+    std::string NickName;
+    int Score = 0;
+    std::int64_t LastActivityTimestamp = 0; ///< Unix seconds; 0 when unknown
+    bool IsVip = false;
+    std::optional<Models::Social> Social;
+    std::optional<Models::Clan> Clan;
+    std::string CountryCode;
+
+    std::string ToString() const;
+};
+
+} // namespace Models

@@ -1,0 +1,9 @@
+#include "game/social/SocialService.h"
+
+#include "game/hangar/GUIPager.h"
+
+namespace game {
+
+void SocialService::OpenLinkPage() { GUIPager::SetActivePage("LinkAccountPage"); }
+
+} // namespace game

@@ -1,0 +1,132 @@
+#include "game/social/SocialSettings.h"
+
+#include "engine/content/Scenes.h"
+#include "engine/core/SceneObject.h"
+#include "engine/text/Case.h"
+#include "game/boot/Loading.h"
+#include "game/core/Dispatcher.h"
+#include "game/core/HelpTools.h"
+#include "game/data/GameData.h"
+#include "game/net/server/HttpManager.h"
+#include "game/social/CallbackProcessor.h"
+#include "game/social/SocialService.h"
+
+namespace game {
+
+using namespace engine;
+
+void SocialSettings::OnStarted() {
+    if (*instance) {
+        Destroy(*this);
+        return;
+    }
+    *instance = this;
+    KeepAcrossScenes(Object().Root());
+    service = std::make_shared<SocialService>();
+    Scenes::Current().loaded.Add(On<&SocialSettings::OnSceneChanged>(this));
+    Object().Add<CallbackProcessor>();
+    if (*makeServices) services = (*makeServices)(Object());
+    for (const auto& network : services) {
+        network->InitializationFinished.Add(On<&SocialSettings::OnServiceStarted>(this));
+        network->LoginSucceed.Add(On<&SocialSettings::OnServiceLogin>(this));
+        network->LoginFail.Add(On<&SocialSettings::GoOnWhenAllStarted>(this));
+        network->LogoutSucceed.Add(On<&SocialSettings::OnServiceLogout>(this));
+    }
+    GoOnWhenAllStarted();
+    StartTask(LimitStart());
+}
+
+void SocialSettings::OnDestroyed() {
+    if (*instance == this) *instance = nullptr;
+}
+
+std::shared_ptr<ISocialService> SocialSettings::GetSocialService() { return *instance ? (*instance)->service : nullptr; }
+
+std::vector<std::shared_ptr<ISocialService>> SocialSettings::AvailableSocialServices() {
+    return *instance ? (*instance)->services : std::vector<std::shared_ptr<ISocialService>>();
+}
+
+std::string SocialSettings::GetPlatformName(SocialPlatform platform) {
+    if (platform == SocialPlatform::Vkontakte) return "ВКонтакте";
+    if (platform == SocialPlatform::Odnoklassniki) return "Одноклассники";
+    return NameOf(platform);
+}
+
+std::string SocialSettings::GetSocialNetworkLogo(SocialPlatform platform, SocialNetworkIconType icon) {
+    return NameOf(icon) + "_" + Lower(NameOf(platform));
+}
+
+void SocialSettings::OnServiceStarted(ISocialService& started, SocialInitializationState state) {
+    if (state == SocialInitializationState::Error) {
+        std::erase_if(services, [&](const auto& network) { return network.get() == &started; });
+    }
+    GoOnWhenAllStarted();
+}
+
+/// Start-up goes on without a network when every service has started and none has a login that it is still loading.
+void SocialSettings::GoOnWhenAllStarted() {
+    const bool isReady = std::ranges::all_of(services, [](const auto& network) { return network->IsInitialized(); });
+    const bool hasLogin = std::ranges::any_of(services, [](const auto& network) { return network->IsLoggedIn(); });
+    if (isReady && !hasLogin && !isAnnounced) Announce();
+}
+
+Task<> SocialSettings::LimitStart() {
+    co_yield RealSeconds(startTimeLimit);
+    if (isAnnounced) co_return;
+    Log::Warning("The social services did not start within {} s", startTimeLimit);
+    Announce();
+}
+
+void SocialSettings::Announce() {
+    isAnnounced = true;
+    Dispatcher::Send(EventId::AfterWebPlatformDefined, EventInfo_SimpleEvent());
+}
+
+void SocialSettings::OnServiceLogin(ISocialService& loggedIn) {
+    const auto network =
+        std::ranges::find(services, &loggedIn, [](const auto& candidate) { return candidate.get(); });
+    if (network == services.end()) return;
+    service = *network;
+    *platform = service->Platform();
+    Announce();
+    LoginSucceed.Raise();
+    if (!GameData::IsHangarScene()) return;
+    ProfileInfo::SaveToServer(With(this, [this] { UpdateSocialActivity(); })); // carries the new identity
+}
+
+void SocialSettings::OnServiceLogout() {
+    service = std::make_shared<SocialService>();
+    *platform = SocialPlatform::Undefined;
+    LogoutSucceed.Raise();
+    *IsHangarReloadRequired = true;
+    Loading::GotoLoadingScene();
+}
+
+void SocialSettings::OnSceneChanged() {
+    if (GameData::IsHangarScene()) UpdateSocialActivity();
+}
+
+void SocialSettings::UpdateSocialActivity() {
+    if (*GameData::isBonusForSocialActivityEnabled) service->UpdateSocialActivity();
+}
+
+void SocialSettings::ReportSocialActivity(const std::string& action) {
+    if (const auto named = ParseEnum<SocialAction>(action)) {
+        ReportSocialActivity(*named);
+    } else {
+        Log::Error("There is no social action '{}'", action);
+    }
+}
+
+void SocialSettings::ReportSocialActivity(SocialAction action) {
+    const auto request = Http::Manager::CreateRequest("/player/socialActivity");
+    request->Form.Add("action", NameOf(action));
+    Http::Manager::StartAsyncRequest(request, With(this, [this, action] {
+                                         ProfileInfo::SaveToServer(With(this, [this, action] {
+                                             ProfileInfo::socialActivity->push_back(action);
+                                             service->UpdateSocialActivity();
+                                         }));
+                                     }));
+}
+
+} // namespace game
