@@ -45,7 +45,8 @@ public:
     engine::Ref<IItem> Create(const engine::Value& data, const ParamDict& parameters = {},
                               engine::Ref<engine::SceneObject> customTemplate = {});
     /// Fills an empty list; on a filled one the items are only given their new data.
-    void CreateAll(const engine::Value::List& allData, const ParamDict& parameters = {}, bool destroyAllIfNotEmpty = false,
+    void CreateAll(const engine::Value::List& allData, const ParamDict& parameters = {},
+                   bool destroyAllIfNotEmpty = false,
                    const std::vector<engine::Ref<engine::SceneObject>>& customTemplates = {});
     void DestroyAll();
     /// Takes it out of the layout; its object stays.

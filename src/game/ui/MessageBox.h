@@ -33,7 +33,7 @@ public:
     engine::Ref<engine::Ui2dTextMesh> textMesh = engine::needed;
     engine::Ref<engine::SceneObject> okButton = engine::needed;
     engine::Ref<engine::SceneObject> question = engine::needed; ///< holds the Yes and No buttons
-    engine::Ref<engine::SceneObject> wrapper; ///< switched to show the box; the own object when none
+    engine::Ref<engine::SceneObject> wrapper;                   ///< switched to show the box; the own object when none
 
     void OnCreated() override;
     void OnDestroyed() override;
