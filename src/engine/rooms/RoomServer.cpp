@@ -195,7 +195,7 @@ void RoomServer::Step(double time) {
 void RoomServer::EndEmptyRooms() {
     mustEndRooms = false;
     for (auto& [key, lobby] : lobbies) {
-        std::erase_if(lobby.rooms, [&](const auto& entry) {
+        std::erase_if(lobby.rooms, [&, &lobby = lobby](const auto& entry) {
             const ServerRoom& room = entry.second;
             if (!room.players.empty()) return false;
             if (now < room.emptySince + room.emptyLifetime) {
