@@ -10,6 +10,7 @@
 #include "engine/storage/Prefs.h"
 #include "engine/text/Case.h"
 #include "engine/text/Culture.h"
+#include "engine/ui2d/Ui2dCollection.h"
 #include "game/battle/RoomCountryInfo.h"
 #include "game/battle/PlayerDisconnectInfo.h"
 #include "game/battle/TankData.h"

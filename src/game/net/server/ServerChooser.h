@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/PerApp.h"
 #include "game/net/server/Deployment.h"
 
