@@ -89,12 +89,13 @@ Content::Entry& Content::Read(const ContentFiles::File& file) {
     const auto [place, isNew] = loaded.try_emplace(file.name);
     Entry& made = place->second;
     if (!isNew) return made;
+    const std::string ownName = file.name.substr(file.name.rfind('/') + 1);
     if (file.type == "json") {
         ReadJsonFile(file, made);
     } else if (const Types::FileKind* kind = types.FindFileKind(file.type)) {
         const std::optional<std::string> bytes = file.Read();
         made.type = kind->type;
-        made.asset = bytes ? kind->read(*bytes) : nullptr;
+        made.asset = bytes ? kind->read(*bytes, ownName) : nullptr;
         if (!made.asset) AddError(fmt::format("content/{}: the file is damaged", file.Path()));
     }
     return made;

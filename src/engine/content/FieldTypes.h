@@ -334,8 +334,8 @@ struct TypeForMap {
         return type;
     }
 };
-template <class Key, class T>
-struct TypeFor<std::map<Key, T>> : TypeForMap<std::map<Key, T>> {};
+template <class Key, class T, class Order>
+struct TypeFor<std::map<Key, T, Order>> : TypeForMap<std::map<Key, T, Order>> {};
 template <class Key, class T>
 struct TypeFor<OrderedMap<Key, T>> : TypeForMap<OrderedMap<Key, T>> {};
 template <class T>

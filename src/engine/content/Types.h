@@ -24,12 +24,17 @@ public:
     template <auto READ>
     void AddFile(std::string_view ending) {
         using Made = typename decltype(READ(std::string()))::element_type;
-        fileKinds[ending] = {&typeid(Made),
-                             [](const std::string& bytes) { return std::shared_ptr<void>(READ(bytes)); }};
+        fileKinds[ending] = {&typeid(Made), [](const std::string& bytes, const std::string& name) {
+                                 std::shared_ptr<Made> made = READ(bytes);
+                                 if constexpr (requires { made->name = name; }) {
+                                     if (made) made->name = name;
+                                 }
+                                 return std::shared_ptr<void>(std::move(made));
+                             }};
     }
     struct FileKind {
         const std::type_info* type = nullptr;
-        std::shared_ptr<void> (*read)(const std::string& bytes) = nullptr;
+        std::shared_ptr<void> (*read)(const std::string& bytes, const std::string& name) = nullptr;
     };
 
     const ClassInfo* Find(std::string_view name) const;

@@ -55,7 +55,7 @@ void Painter::Collect(const Camera& camera, Rendering& scene, DrawList& list) {
 void Painter::AddRequests(const Camera& camera, const Rendering& scene) {
     for (const DrawRequest& request : scene.requests) {
         const bool isMeant = !request.hasCamera || request.camera == &camera;
-        if (!isMeant || (camera.layerMask >> request.layer & 1) == 0) continue;
+        if (!isMeant || !camera.layerMask.Has(request.layer)) continue;
         const auto colors = request.properties.find("_Color");
         for (std::size_t i = 0; i < request.matrices.size(); ++i) {
             const bool hasColor = colors != request.properties.end() && i < colors->second.size();

@@ -1,4 +1,6 @@
 #pragma once
+#include <boost/describe/class.hpp>
+
 #include "engine/math/Matrices.h"
 
 namespace engine {
@@ -27,6 +29,8 @@ struct Bounds {
 
     /// The smallest box around this one after it was moved, turned and scaled.
     Bounds Transformed(const Matrix4& matrix) const;
+
+    BOOST_DESCRIBE_CLASS(Bounds, (), (extents, center), (), ())
 };
 
 } // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+#include <boost/describe/class.hpp>
 #include <vector>
 
 #include "engine/math/Colors.h"
@@ -10,10 +11,14 @@ struct Gradient {
     struct ColorKey {
         float time = 0;
         Color color = Colors::WHITE; ///< its alpha does not count
+
+        BOOST_DESCRIBE_CLASS(ColorKey, (), (time, color), (), ())
     };
     struct AlphaKey {
         float time = 0;
         float alpha = 1;
+
+        BOOST_DESCRIBE_CLASS(AlphaKey, (), (time, alpha), (), ())
     };
 
     std::vector<ColorKey> colors; ///< none: white
@@ -21,6 +26,8 @@ struct Gradient {
 
     /// Straight between the keys; the first or last one outside them.
     Color operator()(float time) const;
+
+    BOOST_DESCRIBE_CLASS(Gradient, (), (colors, alphas), (), ())
 };
 
 } // namespace engine

@@ -3,6 +3,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "engine/core/Layers.h"
 #include "engine/math/Colors.h"
 #include "engine/math/Matrices.h"
 
@@ -28,7 +29,7 @@ public:
     float farPlane = 1000;
     Rect viewport;   ///< part of the screen, 0 to 1 from the lower left
     float depth = 0; ///< higher ones draw later, over the others
-    std::uint32_t layerMask = ~0u;
+    LayerMask layerMask{~0u};
     bool clearsColor = true;
     Color background{0.19f, 0.3f, 0.47f, 1};
     bool makesDepthTexture = false;

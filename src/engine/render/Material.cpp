@@ -46,14 +46,14 @@ bool Material::MayWrite(std::string_view property) {
 Color Material::GetColor(std::string_view property) const {
     if (!HasProperty(property)) return Colors::CLEAR;
     if (const Color* color = Look(colors, property)) return *color;
-    const Color* standard = Look(UsedShader().defaults, property);
+    const Color* standard = Look(UsedShader().colors, property);
     return standard ? *standard : Colors::WHITE;
 }
 float Material::GetFloat(std::string_view property) const {
     if (!HasProperty(property)) return 0;
     if (const float* number = Look(floats, property)) return *number;
-    const Color* standard = Look(UsedShader().defaults, property);
-    return standard ? standard->x : 0;
+    const float* standard = Look(UsedShader().numbers, property);
+    return standard ? *standard : 0;
 }
 int Material::GetInt(std::string_view property) const { return Nearest(GetFloat(property)); }
 Matrix4 Material::GetMatrix(std::string_view property) const {
@@ -97,6 +97,18 @@ void Material::SetFloats(std::string_view property, std::vector<float> values) {
 }
 void Material::SetVectors(std::string_view property, std::vector<Vector4> values) {
     if (MayWrite(property)) Entry(vectorLists, property) = std::move(values);
+}
+
+void Material::SetKeyword(std::string_view keyword, bool isOn) {
+    if (isOn == HasKeyword(keyword)) return;
+    if (isOn) {
+        keywords.emplace_back(keyword);
+    } else {
+        std::erase(keywords, keyword);
+    }
+}
+bool Material::HasKeyword(std::string_view keyword) const {
+    return std::find(keywords.begin(), keywords.end(), keyword) != keywords.end();
 }
 
 } // namespace engine

@@ -31,7 +31,7 @@ public:
     Asset<Shader> shader; ///< none: the standard one
     int renderQueue = -1; ///< below 0: that of the shader
     bool isInstanced = false;
-    std::set<std::string, std::less<>> keywords;
+    std::vector<std::string> keywords;
 
     Material() = default;
     explicit Material(std::string name, Asset<Shader> shader = {});
@@ -60,6 +60,9 @@ public:
     void SetTextureScale(std::string_view property, const Vector2& value);
     void SetFloats(std::string_view property, std::vector<float> values);
     void SetVectors(std::string_view property, std::vector<Vector4> values);
+
+    void SetKeyword(std::string_view keyword, bool isOn);
+    bool HasKeyword(std::string_view keyword) const;
 
     Color MainColor() const { return GetColor("_Color"); }
     void SetMainColor(const Color& color) { SetColor("_Color", color); }

@@ -46,7 +46,7 @@ std::vector<Renderer*> Rendering::Cull(const Camera& camera) {
     std::vector<Renderer*> seen;
     const Frustum frustum(camera.Projection() * camera.ToView());
     for (Renderer* renderer : renderers) {
-        const bool hasLayer = (camera.layerMask >> renderer->Object().Layer() & 1) != 0;
+        const bool hasLayer = camera.layerMask.Has(renderer->Object().Layer());
         if (hasLayer && frustum.Touches(renderer->WorldBounds())) seen.push_back(renderer);
     }
     return seen;

@@ -1,5 +1,4 @@
 #pragma once
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -44,7 +43,6 @@ public:
     std::vector<Camera*> cameras;      ///< running ones
     std::vector<Light*> lights;        ///< running ones
     std::vector<DrawRequest> requests; ///< of this frame; of the last one between frames
-    std::map<std::string, Asset<Shader>, std::less<>> shaders;
     Atmosphere atmosphere;
     Quality quality;
     Material::Table<Vector4> globalValues;

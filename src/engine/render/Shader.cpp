@@ -1,6 +1,6 @@
 #include "engine/render/Shader.h"
 
-#include "engine/render/Rendering.h"
+#include "engine/content/Resources.h"
 
 namespace engine {
 
@@ -9,13 +9,7 @@ bool Shader::Has(std::string_view property) const {
 }
 
 Asset<Shader> Shader::Find(std::string_view name) {
-    const auto& shaders = App::Current().Use<Rendering>().shaders;
-    const auto found = shaders.find(name);
-    return found == shaders.end() ? nullptr : found->second;
-}
-
-void Shader::Add(const Asset<Shader>& shader) {
-    App::Current().Use<Rendering>().shaders.insert_or_assign(shader->name, shader);
+    return Resources::Load<Shader>(std::string("shaders/").append(name));
 }
 
 const Shader& Shader::Standard() {

@@ -18,21 +18,21 @@ struct RenderQueues {
 /// What a material can set. The display draws them all alike; the rules ask which properties exist.
 class Shader {
 public:
-    std::string name;
+    std::string name; ///< that of its file, unless content sets one with a path
     std::vector<std::string> properties;
-    std::map<std::string, Color, std::less<>> defaults; ///< a number is the first component; left out: white or 0
+    // Defaults of properties; left out: 0, white.
+    std::map<std::string, float, std::less<>> numbers;
+    std::map<std::string, Color, std::less<>> colors;
     int renderQueue = RenderQueues::GEOMETRY;
 
     bool Has(std::string_view property) const;
 
-    /// By name, or none.
+    /// The built-in file of that name below shaders/, or none.
     static Asset<Shader> Find(std::string_view name);
-    /// Makes it known by its name, in place of an earlier one.
-    static void Add(const Asset<Shader>& shader);
     /// Of materials without a shader: main colour and main texture.
     static const Shader& Standard();
 
-    BOOST_DESCRIBE_CLASS(Shader, (), (name, properties, defaults, renderQueue), (), ())
+    BOOST_DESCRIBE_CLASS(Shader, (), (properties, numbers, colors, renderQueue, name), (), ())
 };
 
 } // namespace engine

@@ -94,8 +94,13 @@ std::string Encode(const Texture& texture, Save save) {
 } // namespace
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
+    std::shared_ptr<Texture> texture = DecodeOrNone(bytes);
+    return texture ? texture : std::make_shared<Texture>(8, 8);
+}
+
+std::shared_ptr<Texture> Texture::DecodeOrNone(std::string_view bytes) {
     const Surface surface = Load(bytes);
-    if (!surface) return std::make_shared<Texture>(8, 8);
+    if (!surface) return nullptr;
     auto texture = std::make_shared<Texture>(surface->w, surface->h);
     for (int y = 0; y < surface->h; ++y) {
         std::copy_n(Row(surface, y), surface->w, texture->pixels.begin() + std::ptrdiff_t(y) * surface->w);

@@ -36,6 +36,8 @@ public:
     /// Of a PNG or JPEG. Anything else, or a picture beyond the limits, gives the stand-in by which the rules know a
     /// failure: 8 by 8 pixels without a name, all settings as in a new one.
     static std::shared_ptr<Texture> Decode(std::string_view bytes);
+    /// The same, but none instead of the stand-in.
+    static std::shared_ptr<Texture> DecodeOrNone(std::string_view bytes);
     std::string EncodePng() const;
     std::string EncodeJpg(int quality = 75) const;
 

@@ -110,7 +110,7 @@ TEST_F(CameraTest, VisibleIsWhatSomeCameraSawInTheLastFrame) {
     MeshRenderer& atTheEdge = MakeBall({0, 6.5f, 10});
     MeshRenderer& onOtherLayer = MakeBall({0, 0, 20});
     onOtherLayer.Object().SetLayer(8);
-    camera.layerMask = ~(1u << 8);
+    camera.layerMask = {~(1u << 8)};
     EXPECT_FALSE(ahead.IsVisible());
     app.Frame();
     EXPECT_TRUE(ahead.IsVisible());

@@ -1,11 +1,13 @@
+#include "engine/content/ContentFixture.h"
 #include "engine/render/MeshRenderer.h"
-#include "support/AppFixture.h"
+#include "engine/render/RegisterRender.h"
 
 namespace engine {
 namespace {
 
-class MaterialsTest : public AppFixture {
+class MaterialsTest : public ContentFixture {
 protected:
+    MaterialsTest() { RegisterRender(content.types); }
     static Asset<Material> Make(const std::string& name) { return std::make_shared<Material>(name); }
 
     MeshRenderer& renderer = app.Create("Hull").Add<MeshRenderer>();
@@ -50,11 +52,9 @@ TEST_F(MaterialsTest, GivenMaterialsAreKeptAsOwn) {
 }
 
 TEST_F(MaterialsTest, OnlyListedPropertiesExist) {
-    Shader camouflage;
-    camouflage.name = "Camouflage";
-    camouflage.properties = {"_Color", "_MaskTex", "_Speed"};
-    camouflage.defaults = {{"_Speed", Color(2.5f, 0, 0, 0)}};
-    Shader::Add(std::make_shared<Shader>(camouflage));
+    Write("resources/shaders/Camouflage", R"({ "Shader": {
+        "properties": ["_Color", "_MaskTex", "_Speed"], "numbers": { "_Speed": 2.5 },
+    } })");
     EXPECT_FALSE(Shader::Find("camouflage"));
 
     Material material("Hull", Shader::Find("Camouflage"));
@@ -75,13 +75,34 @@ TEST_F(MaterialsTest, OnlyListedPropertiesExist) {
 TEST_F(MaterialsTest, PropertiesAreCopiedWithoutTheName) {
     Material worn("Hull_min");
     worn.SetMainColor(Colors::GREEN);
-    worn.keywords.insert("WIND");
+    worn.SetKeyword("WIND", true);
     Material material("Hull (Instance)");
     material.CopyPropertiesFrom(worn);
     material.CopyPropertiesFrom(material);
     EXPECT_EQ(material.name, "Hull (Instance)");
     EXPECT_EQ(material.MainColor(), Colors::GREEN);
-    EXPECT_EQ(material.keywords.count("WIND"), 1u);
+    EXPECT_TRUE(material.HasKeyword("WIND"));
+    material.SetKeyword("WIND", false);
+    EXPECT_FALSE(material.HasKeyword("WIND"));
+}
+
+TEST_F(MaterialsTest, AreWrittenInContentWithTheirPictures) {
+    Write("robots/spots", Texture(4, 2).EncodePng(), "png");
+    Write("robots/Armor", R"({ "Material": {
+        "colors": { "_Color": "#FF0000" }, "textures": { "_MainTex": { "texture": "spots", "scale": [2, 2] } },
+    } })");
+    Write("robots/Leg", R"({ "Mesh": { "shape": "Capsule", "bounds": { "extents": [0.3, 1, 0.3] } } })");
+    Write("robots/Badger", R"({ "MeshRenderer": { "mesh": "Leg", "materials": ["Armor", null] } })");
+
+    const MeshRenderer& badger = Content::Instantiate(Content::Load<MeshRenderer>("robots/Badger"));
+    ASSERT_EQ(content.Errors(), std::vector<std::string>{});
+    ASSERT_EQ(badger.SharedMaterials().size(), 2u);
+    const Asset<Material> armor = badger.SharedMaterial();
+    EXPECT_EQ(armor->name, "Armor");
+    EXPECT_EQ(armor->MainColor(), Colors::RED);
+    EXPECT_EQ(armor->MainTexture()->name, "spots");
+    EXPECT_EQ(armor->MainTexture()->Width(), 4);
+    EXPECT_EQ(badger.mesh->shape, Shape::Capsule);
 }
 
 } // namespace

@@ -24,9 +24,7 @@ TEST(MeshTest, ShapesFillTheirBoxAndFaceOutwards) {
     }
 }
 
-TEST(MeshTest, AFlatPlaneStillFacesUp) {
-    EXPECT_EQ(MakeMesh(Shape::Plane, {{}, {50, 0, 50}}).normals[0], UP);
-}
+TEST(MeshTest, AFlatPlaneStillFacesUp) { EXPECT_EQ(MakeMesh(Shape::Plane, {{}, {50, 0, 50}}).normals[0], UP); }
 
 TEST(MeshTest, CombinedPartsKeepTheirListsInStep) {
     const Mesh box = MakeMesh(Shape::Box, {{}, Vector3(1)});

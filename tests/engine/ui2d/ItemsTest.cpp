@@ -143,7 +143,7 @@ TEST_F(ItemsTest, TheNearestGetsTheTouch) {
     other.Object().Get<BoxCollider>()->SetEnabled(false);
     EXPECT_EQ(hit(), "A");
     item.Object().SetLayer(11);
-    camera.EngineCamera().layerMask = ~(1u << 11);
+    camera.EngineCamera().layerMask = {~(1u << 11)};
     EXPECT_EQ(hit(), "");
 }
 

@@ -1,0 +1,29 @@
+#include "engine/render/RegisterRender.h"
+
+#include "engine/content/Describe.h"
+#include "engine/core/SceneObject.h"
+#include "engine/render/Atmosphere.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Flare.h"
+#include "engine/render/Light.h"
+#include "engine/render/LodGroup.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/Trail.h"
+
+namespace engine {
+namespace {
+
+std::shared_ptr<Texture> ReadTexture(const std::string& bytes) { return Texture::DecodeOrNone(bytes); }
+
+} // namespace
+
+void RegisterRender(Types& types) {
+    types.Add<Shader, Material, Mesh, Atmosphere>();
+    types.Add<Camera, Light, Flare, LodGroup>();
+    types.Add<MeshRenderer, SkinnedMeshRenderer, ParticleSystem, Trail>();
+    types.AddFile<&ReadTexture>("png");
+    types.AddFile<&ReadTexture>("jpg");
+}
+
+} // namespace engine
