@@ -12,8 +12,11 @@ Call::operator bool() const { return operation && (operation->isStatic || target
 
 void Call::operator()(const Value& with) const {
     if (!*this) return;
-    if (!operation->run(target.Get(), with)) {
-        Log::Error("{}.{} can't take the value that it was called with", operation->owner, operation->name);
+    try {
+        if (!operation->run(target.Get(), with))
+            Log::Error("{}.{} can't take the value that it was called with", operation->owner, operation->name);
+    } catch (...) {
+        LogCaught("operation called by content");
     }
 }
 

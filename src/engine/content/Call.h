@@ -14,7 +14,7 @@ public:
     Call() = default;
     Call(const Operation* operation, Component* target);
 
-    /// An operation without a parameter leaves the value out.
+    /// An operation without a parameter leaves the value out. What it throws is logged.
     void operator()(const Value& with = {}) const;
     void operator()(Component& item) const;
     explicit operator bool() const;

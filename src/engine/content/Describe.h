@@ -27,7 +27,7 @@ void AddMember(ClassInfo& info, const char* name, M T::*field) {
 /// The list holds fields and functions mixed.
 template <class T, template <class...> class List, class... D>
 void Describe(ClassInfo& info, List<D...>) {
-    const auto add = [&]<class Member>(Member*) {
+    [[maybe_unused]] const auto add = [&]<class Member>(Member*) {
         if constexpr (std::is_member_object_pointer_v<std::remove_const_t<decltype(Member::pointer)>>) {
             AddMember(info, Member::name, Member::pointer);
         } else {

@@ -2,11 +2,11 @@
 
 #include <btBulletDynamicsCommon.h>
 
+#include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/BulletMath.h"
 #include "engine/physics/BulletWorld.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Layers.h"
 
 namespace engine {
 

@@ -3,11 +3,11 @@
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/core/App.h"
+#include "engine/core/Layers.h"
 #include "engine/core/Log.h"
 #include "engine/physics/BulletMath.h"
 #include "engine/physics/BulletWorld.h"
 #include "engine/physics/Chassis.h"
-#include "engine/physics/Layers.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/WheelCollider.h"
 

@@ -73,6 +73,7 @@ std::shared_ptr<btCollisionShape> CollisionMesh::Hull(const Vector3& scale) cons
     if (!reduced.buildHull(0) || reduced.numVertices() < 4) return nullptr;
     auto hull = std::make_shared<btConvexHullShape>(&reduced.getVertexPointer()->x(), reduced.numVertices());
     hull->setMargin(0);
+    hull->initializePolyhedralFeatures(); // its faces, for exact rays
     return hull;
 }
 

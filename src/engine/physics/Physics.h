@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/physics/Layers.h"
+#include "engine/core/Layers.h"
 #include "engine/physics/RayHit.h"
 
 namespace engine {

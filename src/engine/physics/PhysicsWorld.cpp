@@ -3,9 +3,9 @@
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/core/App.h"
+#include "engine/core/Layers.h"
 #include "engine/core/Log.h"
 #include "engine/physics/BodyActor.h"
-#include "engine/physics/Layers.h"
 #include "engine/physics/WheelCollider.h"
 
 namespace engine {

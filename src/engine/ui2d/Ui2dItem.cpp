@@ -47,11 +47,7 @@ void Ui2dItem::Lift(bool isOverItem) {
     const bool isClick = isOverItem && isPressed;
     Unpress();
     if (isClick && !mustCancel) {
-        try {
-            clickHandler(*this);
-        } catch (...) {
-            LogCaught("operation of an interface item");
-        }
+        clickHandler(*this);
         OnClick.Raise(*this);
         AfterClick.Raise(*this);
     }

@@ -7,11 +7,15 @@ namespace engine {
 
 void Ui2dSlider::OnCreated() {
     Ui2dItemControl::OnCreated();
+    if (uiItem) uiItem->OnRelease.Add(On<&Ui2dSlider::FollowFinger>(this)); // it may have moved in its last frame
     PlaceThumb();
 }
 
 void Ui2dSlider::OnFrame() {
-    if (!uiItem || !uiItem->IsHeld()) return;
+    if (uiItem && uiItem->IsHeld()) FollowFinger();
+}
+
+void Ui2dSlider::FollowFinger() {
     const Vector3 place = Object().PointToLocal(uiItem->TouchPoint());
     SetValue(Ratio(isVertical ? -place.y : place.x, length));
 }

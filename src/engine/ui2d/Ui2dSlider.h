@@ -22,6 +22,7 @@ public:
     BOOST_DESCRIBE_CLASS(Ui2dSlider, (Ui2dItemControl), (value, thumb, length, isVertical, changeHandler), (), ())
 
 private:
+    void FollowFinger();
     void PlaceThumb();
 };
 

@@ -18,11 +18,7 @@ void Ui2dTextInput::SetText(std::string_view newText) {
     ShowText();
     if (keyboard) keyboard->text = text;
     if (std::exchange(isTelling, true)) return;
-    try {
-        changeHandler(*this);
-    } catch (...) {
-        LogCaught("operation of a text input");
-    }
+    changeHandler(*this);
     OnTextChange.Raise(*this);
     isTelling = false;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/core/App.h"
 #include "engine/input/Devices.h"
+#include "engine/math/Matrices.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
@@ -20,14 +21,22 @@ constexpr float MISSED = std::numeric_limits<float>::infinity();
 
 Ui2dTouches& Now() { return App::Current().Use<Ui2dTouches>(); }
 
-/// How far in front of the camera the line through this pixel enters the item's box.
-float DistanceTo(const Ui2dItem& item, const Camera& camera, const Vector2& position) {
+/// What lies behind one pixel of a camera.
+struct Ray {
+    Ray(const Camera& camera, const Vector2& position)
+        : from(camera.ScreenToWorld({position, 0})), step(camera.ScreenToWorld({position, 1}) - from) {}
+
+    Vector3 from;
+    Vector3 step; ///< one unit ahead
+};
+
+/// How far in front of the camera the ray enters the item's box.
+float DistanceTo(const Ui2dItem& item, const Ray& ray) {
     const auto* box = item.Object().Get<BoxCollider>();
     if (!box || !box->IsRunning()) return MISSED;
-    const Vector3 near = camera.ScreenToWorld({position, 0});
-    const Vector3 direction = camera.ScreenToWorld({position, 1}) - near;
-    const Vector3 from = item.Object().PointToLocal(near) - box->Center();
-    const Vector3 step = item.Object().VectorToLocal(direction);
+    const Matrix4 toItem = Inverse(item.Object().ToWorld());
+    const Vector3 from = TransformPoint(toItem, ray.from) - box->Center();
+    const Vector3 step = TransformVector(toItem, ray.step);
     float enter = 0;
     float leave = MISSED;
     for (int axis = 0; axis < 3; ++axis) {
@@ -65,11 +74,12 @@ Ui2dTouches::Found Ui2dTouches::Find(const Vector2& position) const {
     const std::vector<Camera*> cameras = Camera::All();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
         if (!(*camera)->Object().Get<Ui2dCamera>()) continue;
+        const Ray ray(**camera, position);
         Found found;
         float nearest = MISSED;
         for (Ui2dItem* item : items) {
             if (!(*camera)->layerMask.Has(item->Object().Layer())) continue;
-            const float distance = DistanceTo(*item, **camera, position);
+            const float distance = DistanceTo(*item, ray);
             if (distance == MISSED || distance > nearest + SAME_DISTANCE) continue;
             if (found.item && distance > nearest - SAME_DISTANCE && OrderOf(*item) < OrderOf(*found.item)) continue;
             found = {item, *camera};
@@ -124,13 +134,13 @@ void Ui2dTouches::Begin(const Touch& touch) {
 
 void Ui2dTouches::Move(const Touch& touch, const Hold& hold) {
     if (!hold.item || !hold.camera) return;
-    const Vector3 point = hold.camera->ScreenToWorld({touch.position, 0});
-    const bool isSwipe = hold.area && hold.area->MoveTouch(touch.finger, point);
+    const Ray ray(*hold.camera, touch.position);
+    const bool isSwipe = hold.area && hold.area->MoveTouch(touch.finger, ray.from);
     for (const Ref<Ui2dItem>& item : {hold.item, hold.background}) {
         if (!item || item->finger != touch.finger) continue;
         item->touchPosition = touch.position;
-        item->touchPoint = point;
-        if (isSwipe || DistanceTo(*item, *hold.camera, touch.position) == MISSED) item->Unpress();
+        item->touchPoint = ray.from;
+        if (isSwipe || DistanceTo(*item, ray) == MISSED) item->Unpress();
     }
 }
 
@@ -150,6 +160,10 @@ void Ui2dTouches::LetGo(std::size_t keptHolds) {
 }
 
 void Ui2dTouches::Hover() {
+    const bool hasListeners = std::any_of(items.begin(), items.end(), [](const Ui2dItem* item) {
+        return !item->OnHoverOver.IsEmpty() || !item->OnHoverOut.IsEmpty();
+    });
+    if (!hasListeners) return;
     const std::vector<Touch>& pointers = devices.Pointers();
     const bool isDown = !pointers.empty() && !pointers.front().IsOver();
     Ui2dItem* over = nullptr;

@@ -1,4 +1,5 @@
 #include "Shapes.h"
+#include "engine/random/RandomStream.h"
 #include "support/AppFixture.h"
 
 using namespace engine;
@@ -73,6 +74,34 @@ TEST_F(Queries, EveryShapeIsHitFromOutsideAndNeverFromInside) {
         EXPECT_NEAR(touch->point.y, shape.top, 0.06f);
         DestroyNow(collider.Object());
         EXPECT_FALSE(Physics::RayCast({0.1f, 10, 0.2f}, DOWN));
+    }
+}
+
+/// Casts past and at the edges of every convex shape. The nearest point of the collider tells who is right.
+TEST_F(Queries, GrazingCastsAreExact) {
+    RandomStream random;
+    for (const ShapeCase& shape : SHAPES) {
+        if (shape.make == &MakeMesh || shape.make == &MakeGround) continue;
+        Collider& collider = shape.make();
+        collider.Object().SetAngles({20, 30, 40});
+        const auto gap = [&](const Vector3& point) { return glm::distance(point, collider.ClosestPoint(point)); };
+        for (const float radius : {0.0f, 0.3f}) {
+            const float tolerance = radius > 0 ? 0.035f : 0.002f; // balls meet boxes with slightly round corners
+            SCOPED_TRACE(fmt::format("{} and a ball of {}", shape.name, radius));
+            for (int i = 0; i < 300; ++i) {
+                const Vector3 origin = random.UnitVector() * 5.0f;
+                const Vector3 direction = Normalized(random.UnitVector() * random.Range(0.5f, 1.5f) - origin);
+                const auto hit =
+                    radius > 0 ? Physics::SphereCast(origin, radius, direction) : Physics::RayCast(origin, direction);
+                const float end = hit ? hit->distance - 0.02f : 10;
+                if (hit) {
+                    ASSERT_NEAR(gap(origin + direction * hit->distance), radius, tolerance);
+                }
+                for (float way = 3; way < end; way += 0.1f)
+                    ASSERT_GT(gap(origin + direction * way), radius - tolerance);
+            }
+        }
+        DestroyNow(collider.Object());
     }
 }
 

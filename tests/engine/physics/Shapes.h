@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/core/App.h"
+#include "engine/core/Layers.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/HeightFieldCollider.h"
-#include "engine/physics/Layers.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"

@@ -1,0 +1,170 @@
+#include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
+#include <btBulletDynamicsCommon.h>
+
+#include "engine/math/Numbers.h"
+#include "engine/physics/BulletMath.h"
+#include "engine/physics/ConvexRay.h"
+#include "engine/physics/MeshCollider.h"
+#include "engine/physics/Query.h"
+
+namespace engine {
+
+namespace {
+
+btTransform At(const Vector3& position) { return btTransform(btMatrix3x3::getIdentity(), ToBullet(position)); }
+
+/// The nearest triangle of a surface. From behind, a surface is open: a ray that starts inside leaves it unhindered.
+struct SurfaceRay : btCollisionWorld::RayResultCallback {
+    SurfaceRay() { m_flags = btTriangleRaycastCallback::kF_FilterBackfaces; }
+    btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool) override {
+        m_collisionObject = result.m_collisionObject;
+        normal = result.m_hitNormalLocal;
+        if (result.m_localShapeInfo) triangle = result.m_localShapeInfo->m_triangleIndex;
+        return m_closestHitFraction = result.m_hitFraction;
+    }
+    btVector3 normal{0, 0, 0}; ///< in the world
+    int triangle = -1;
+};
+
+struct ShapeHit {
+    float distance;
+    Vector3 normal;
+    int triangle = -1;
+};
+
+/// Where a ray meets one shape, within `limit` metres.
+std::optional<ShapeHit> Meet(const Way& way, float limit, const btCollisionObject& object,
+                             const btCollisionShape& shape, const btTransform& pose) {
+    if (shape.isConvex()) {
+        const Vector3 origin = ToVector(pose.invXform(ToBullet(way.origin)));
+        const Vector3 direction = ToVector(ToBullet(way.direction) * pose.getBasis());
+        const auto entry = EnterConvex(shape, origin, direction);
+        if (!entry || entry->distance > limit) return {};
+        return ShapeHit{entry->distance, ToVector(pose.getBasis() * ToBullet(entry->normal))};
+    }
+    SurfaceRay ray;
+    // What is exactly as far as the limit is still reported.
+    ray.m_closestHitFraction = std::min(std::nextafter(limit / way.length, 2.0f), 1.0f);
+    btCollisionWorld::rayTestSingle(At(way.origin), At(way.End()), const_cast<btCollisionObject*>(&object), &shape,
+                                    pose, ray);
+    if (!ray.hasHit()) return {};
+    return ShapeHit{ray.m_closestHitFraction * way.length, ToVector(ray.normal), ray.triangle};
+}
+
+/// Is shown every object of the library whose bounds the ray crosses.
+struct RayCollector : btBroadphaseRayCallback {
+    RayCollector(const Way& way, const PhysicsWorld::Filter& filter) : way(way), filter(filter) {
+        for (int axis = 0; axis < 3; ++axis) {
+            const float slope = way.direction[axis];
+            m_rayDirectionInverse[axis] = slope == 0 ? BT_LARGE_FLOAT : 1 / slope;
+            m_signs[axis] = m_rayDirectionInverse[axis] < 0;
+        }
+        m_lambda_max = way.length;
+    }
+
+    bool process(const btBroadphaseProxy* proxy) override {
+        if (!MayHold(*proxy, filter)) return true;
+        const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
+        const btCollisionShape& shape = *object.getCollisionShape();
+        if (!shape.isCompound()) {
+            Test(object, 0, shape, object.getWorldTransform());
+            return true;
+        }
+        const auto& compound = static_cast<const btCompoundShape&>(shape);
+        for (int i = 0; i < compound.getNumChildShapes(); ++i) {
+            Test(object, i, *compound.getChildShape(i), object.getWorldTransform() * compound.getChildTransform(i));
+        }
+        return true;
+    }
+
+    void Test(const btCollisionObject& object, int part, const btCollisionShape& shape, const btTransform& pose) {
+        Collider* collider = Actor::OfOrNone(&object)->Part(part);
+        if (!collider || !Fits(*collider, filter)) return;
+        const auto hit = Meet(way, all ? way.length : std::min(nearest.distance, way.length), object, shape, pose);
+        if (!hit) return;
+        if (all) {
+            all->push_back({collider, hit->normal, hit->distance});
+        } else if (nearest.IsBeatenBy(*collider, hit->distance)) {
+            nearest = {collider, hit->normal, hit->distance};
+        }
+    }
+
+    const Way& way;
+    const PhysicsWorld::Filter& filter;
+    RawHit nearest;
+    std::vector<RawHit>* all = nullptr;
+};
+
+/// Ends a very long way behind the last thing that it could hit: the further its end, the coarser its numbers.
+void Shorten(Way& way, btBroadphaseInterface& broadphase) {
+    if (way.length < 1000) return;
+    btVector3 min;
+    btVector3 max;
+    broadphase.getBroadphaseAabb(min, max);
+    const float reach = ((min + max) * 0.5f - ToBullet(way.origin)).length() + (max - min).length();
+    way.length = std::min(way.length, std::max(reach, 1.0f));
+}
+
+} // namespace
+
+std::optional<RayHit> PhysicsWorld::RayCast(const Vector3& origin, const Vector3& direction, float length,
+                                            const Filter& filter) {
+    Way way(origin, direction, length);
+    if (!way.isValid) return {};
+    Refresh();
+    btBroadphaseInterface& broadphase = *(*world)->getBroadphase();
+    Shorten(way, broadphase);
+    RayCollector collector(way, filter);
+    broadphase.rayTest(ToBullet(way.origin), ToBullet(way.End()), collector);
+    if (!collector.nearest.collider) return {};
+    return collector.nearest.ToHit(way);
+}
+
+std::vector<RayHit> PhysicsWorld::RayCastAll(const Vector3& origin, const Vector3& direction, float length,
+                                             const Filter& filter) {
+    Way way(origin, direction, length);
+    if (!way.isValid) return {};
+    Refresh();
+    btBroadphaseInterface& broadphase = *(*world)->getBroadphase();
+    Shorten(way, broadphase);
+    std::vector<RawHit> found;
+    RayCollector collector(way, filter);
+    collector.all = &found;
+    broadphase.rayTest(ToBullet(way.origin), ToBullet(way.End()), collector);
+    std::sort(found.begin(), found.end(),
+              [](const RawHit& a, const RawHit& b) { return b.IsBeatenBy(*a.collider, a.distance); });
+    std::vector<RayHit> hits;
+    for (const RawHit& hit : found) hits.push_back(hit.ToHit(way));
+    return hits;
+}
+
+std::optional<RayHit> PhysicsWorld::WheelCast(const Vector3& origin, const Vector3& direction, float length, int layer,
+                                              const RigidBody& body) {
+    return RayCast(origin, direction, length, {Layers::CollidingWith(layer), Triggers::Ignore, &body});
+}
+
+std::optional<Collider::PreciseHit> PhysicsWorld::RayCast(const Collider& collider, const Vector3& origin,
+                                                          const Vector3& direction, float length) {
+    const Way way(origin, direction, length);
+    Refresh();
+    if (!way.isValid || !collider.shape.shape) return {};
+    const btCollisionObject nobody;
+    const auto found = Meet(way, way.length, nobody, *collider.shape.shape, Actor::PoseOf(collider));
+    if (!found) return {};
+    Collider::PreciseHit hit{RawHit{const_cast<Collider*>(&collider), found->normal, found->distance}.ToHit(way)};
+    const auto* mesh = dynamic_cast<const MeshCollider*>(&collider);
+    if (!mesh || found->triangle < 0) return hit;
+
+    hit.triangle = found->triangle;
+    std::array<Vector3, 3> corners = mesh->Mesh()->Triangle(hit.triangle);
+    for (Vector3& corner : corners) corner = collider.Object().PointToWorld(collider.Center() + corner);
+    const auto& [a, b, c] = corners;
+    const Vector3 normal = glm::cross(b - a, c - a);
+    const float whole = glm::dot(normal, normal);
+    hit.weights.x = Ratio(glm::dot(glm::cross(c - b, hit.point - b), normal), whole);
+    hit.weights.y = Ratio(glm::dot(glm::cross(a - c, hit.point - c), normal), whole);
+    hit.weights.z = 1 - hit.weights.x - hit.weights.y;
+    return hit;
+}
+
+} // namespace engine

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/core/Layers.h"
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Actor.h"
+#include "engine/physics/PhysicsWorld.h"
+
+namespace engine {
+
+/// The way of a cast. Not valid, it hits nothing.
+struct Way {
+    Way(const Vector3& origin, const Vector3& towards, float length);
+
+    Vector3 origin;
+    Vector3 direction; ///< unit length
+    float length;      ///< metres; endless ones are 100 km
+    bool isValid;
+
+    Vector3 End() const { return origin + direction * length; }
+};
+
+/// The nearest hit so far.
+struct RawHit {
+    Collider* collider = nullptr;
+    Vector3 normal{0};
+    float distance = INFINITY;
+
+    /// Equal distances: the lower id first.
+    bool IsBeatenBy(const Collider& other, float otherDistance) const {
+        return otherDistance < distance || (otherDistance == distance && other.Id() < collider->Id());
+    }
+    RayHit ToHit(const Way& way) const;
+};
+
+inline bool Fits(const Collider& collider, const PhysicsWorld::Filter& filter) {
+    return (Layers::Bit(collider.Object().Layer()) & filter.layers) != 0 &&
+           (filter.triggers == Triggers::Hit || collider.IsTrigger() == (filter.triggers == Triggers::Only));
+}
+
+/// Whether an object of the library may hold a collider that the query looks for.
+template <class Proxy>
+bool MayHold(const Proxy& proxy, const PhysicsWorld::Filter& filter) {
+    if ((static_cast<std::uint32_t>(proxy.m_collisionFilterGroup) & filter.layers) == 0) return false;
+    return !filter.ignored || Actor::Of(proxy.m_clientObject).Body() != filter.ignored;
+}
+
+} // namespace engine
