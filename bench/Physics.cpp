@@ -56,7 +56,7 @@ Vector3 WheelPlace(int number) { return {number % 2 ? 0.8f : -0.8f, -0.2f, numbe
 struct OurBattle {
     explicit OurBattle(int carCount) {
         Hills hills = MakeHills();
-        app.Create("hills").Add<MeshCollider>().SetMesh(
+        app.Create("hills").Add<MeshCollider>().SetTriangles(
             std::make_shared<CollisionMesh>(std::move(hills.vertices), std::move(hills.indices)));
         for (int i = 0; i < BOXES; ++i) {
             SceneObject& box = app.Create("box");

@@ -17,8 +17,9 @@ void Copy(StateStream& in, StateStream& out) {
 }
 
 using Copying = void (*)(StateStream&, StateStream&);
-constexpr Copying TYPES[] = {Copy<bool>,  Copy<std::uint8_t>, Copy<std::int16_t>, Copy<std::int32_t>, Copy<std::int64_t>,
-                             Copy<float>, Copy<double>,       Copy<glm::vec3>,    Copy<glm::quat>,    Copy<std::string>};
+constexpr Copying TYPES[] = {Copy<bool>,         Copy<std::uint8_t>, Copy<std::int16_t>, Copy<std::int32_t>,
+                             Copy<std::int64_t>, Copy<float>,        Copy<double>,       Copy<glm::vec3>,
+                             Copy<glm::quat>,    Copy<std::string>};
 } // namespace
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {

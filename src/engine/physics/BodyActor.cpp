@@ -153,7 +153,8 @@ void BodyActor::Place() {
     const bool isInWorld = rigid->getBroadphaseHandle() != nullptr;
     if (isInWorld) WakeNeighbours();
     rigid->setWorldTransform(pose);
-    if (!settings.isKinematic) rigid->setInterpolationWorldTransform(pose); // else its speed comes from the difference
+    // A kinematic body's speed comes from the difference of the two.
+    if (!settings.isKinematic || !isInWorld) rigid->setInterpolationWorldTransform(pose);
     rigid->updateInertiaTensor();
     rigid->activate(true);
     if (!isInWorld) return;

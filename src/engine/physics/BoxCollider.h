@@ -13,6 +13,8 @@ protected:
 
 private:
     Vector3 size{1};
+
+    BOOST_DESCRIBE_CLASS(BoxCollider, (Component), (size, center, isTrigger, friction, bounce), (), ())
 };
 
 } // namespace engine

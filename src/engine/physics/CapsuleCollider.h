@@ -21,6 +21,9 @@ private:
     float radius = 0.5f;
     float height = 2;
     int axis = 1;
+
+    BOOST_DESCRIBE_CLASS(CapsuleCollider, (Component), (radius, height, axis, center, isTrigger, friction, bounce), (),
+                         ())
 };
 
 } // namespace engine

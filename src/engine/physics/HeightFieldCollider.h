@@ -23,6 +23,9 @@ private:
     int columns = 0;
     float spacing = 1;
     mutable bool hasWarned = false;
+
+    BOOST_DESCRIBE_CLASS(HeightFieldCollider, (Component),
+                         (heights, columns, spacing, center, isTrigger, friction, bounce), (), ())
 };
 
 } // namespace engine

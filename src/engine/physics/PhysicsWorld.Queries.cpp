@@ -47,7 +47,7 @@ struct BallCollector : btCollisionWorld::ConvexResultCallback {
         }
         if (object.getCollisionShape()->getShapeType() != TRIANGLE_MESH_SHAPE_PROXYTYPE) return false;
         const auto& mesh = static_cast<const MeshCollider&>(*Actor::OfOrNone(&object)->Part(0));
-        const auto [a, b, c] = mesh.Mesh()->Triangle(result.m_localShapeInfo->m_triangleIndex);
+        const auto [a, b, c] = mesh.Triangles()->Triangle(result.m_localShapeInfo->m_triangleIndex);
         const Vector3 front = glm::cross(mesh.Object().VectorToWorld(b - a), mesh.Object().VectorToWorld(c - a));
         return glm::dot(front, way.direction) >= 0;
     }

@@ -156,7 +156,7 @@ std::optional<Collider::PreciseHit> PhysicsWorld::RayCast(const Collider& collid
     if (!mesh || found->triangle < 0) return hit;
 
     hit.triangle = found->triangle;
-    std::array<Vector3, 3> corners = mesh->Mesh()->Triangle(hit.triangle);
+    std::array<Vector3, 3> corners = mesh->Triangles()->Triangle(hit.triangle);
     for (Vector3& corner : corners) corner = collider.Object().PointToWorld(collider.Center() + corner);
     const auto& [a, b, c] = corners;
     const Vector3 normal = glm::cross(b - a, c - a);

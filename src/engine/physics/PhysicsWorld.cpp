@@ -6,7 +6,9 @@
 #include "engine/core/Layers.h"
 #include "engine/core/Log.h"
 #include "engine/physics/BodyActor.h"
+#include "engine/physics/CollisionMesh.h"
 #include "engine/physics/WheelCollider.h"
+#include "engine/render/Mesh.h"
 
 namespace engine {
 
@@ -246,6 +248,18 @@ void PhysicsWorld::Build(RigidBody& body) {
     body.actor.reset();
     body.actor = std::make_unique<BodyActor>(*world, body, solids);
     for (Collider* collider : solids) collider->actor = body.actor.get();
+}
+
+std::shared_ptr<const CollisionMesh> PhysicsWorld::TrianglesOf(const std::shared_ptr<Mesh>& mesh) {
+    std::erase_if(knownMeshes, [](const KnownMesh& known) { return known.triangles.expired(); });
+    for (const KnownMesh& known : knownMeshes) {
+        if (known.mesh.lock() == mesh && known.version == mesh->Version()) return known.triangles.lock();
+    }
+    std::vector<std::uint32_t> indices;
+    for (const auto& submesh : mesh->submeshes) indices.insert(indices.end(), submesh.begin(), submesh.end());
+    const auto triangles = std::make_shared<const CollisionMesh>(mesh->vertices, std::move(indices));
+    knownMeshes.push_back({mesh, mesh->Version(), triangles});
+    return triangles;
 }
 
 } // namespace engine

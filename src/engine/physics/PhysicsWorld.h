@@ -14,6 +14,8 @@ namespace engine {
 
 class App;
 class BodyActor;
+class CollisionMesh;
+class Mesh;
 class RigidBody;
 
 /// All that collides in one App. Components sign in when they are enabled; what they changed since is taken over before
@@ -40,6 +42,8 @@ public:
     void Add(RigidBody& body);
     void Remove(RigidBody& body);
     int NextId() { return ++lastId; }
+    /// One for all colliders that use a mesh, as long as it does not change.
+    std::shared_ptr<const CollisionMesh> TrianglesOf(const std::shared_ptr<Mesh>& mesh);
     /// Takes over all changes.
     void Refresh();
 
@@ -91,6 +95,12 @@ private:
     std::vector<Collider*> changedColliders;
     std::vector<RigidBody*> changedBodies;
     ContactPairs contacts;
+    struct KnownMesh {
+        std::weak_ptr<Mesh> mesh;
+        int version = 0;
+        std::weak_ptr<const CollisionMesh> triangles;
+    };
+    std::vector<KnownMesh> knownMeshes;
     int solverIterations = 10;
     int lastId = 0;
     bool hasStepped = false; ///< the library's bounds of moving bodies are those from before the step

@@ -5,6 +5,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/math/Rotations.h"
+#include "engine/value/Enum.h"
 
 namespace engine {
 
@@ -16,8 +17,8 @@ class WheelCollider;
 /// time and count from the next step on.
 class RigidBody : public Component {
 public:
-    enum class Interpolation { None, Interpolate, Extrapolate };
-    enum class Detection { Discrete, Continuous, ContinuousDynamic };
+    ENUM_IN_CLASS(Interpolation, int, None, Interpolate, Extrapolate)
+    ENUM_IN_CLASS(Detection, int, Discrete, Continuous, ContinuousDynamic)
     enum class Force { Force, Acceleration, Impulse, VelocityChange };
 
     RigidBody();
@@ -92,6 +93,11 @@ private:
     std::vector<WheelCollider*> wheels;
     std::unique_ptr<BodyActor> actor;
     bool isChanged = false;
+
+    BOOST_DESCRIBE_CLASS(RigidBody, (Component),
+                         (mass, drag, angularDrag, hasGravity, isKinematic, isRotationFrozen, hasFriction,
+                          maxAngularSpeed, maxDepenetrationSpeed, interpolation, detection, centerOfMass),
+                         (), ())
 };
 
 } // namespace engine

@@ -14,6 +14,8 @@ protected:
 
 private:
     float radius = 0.5f;
+
+    BOOST_DESCRIBE_CLASS(SphereCollider, (Component), (radius, center, isTrigger, friction, bounce), (), ())
 };
 
 } // namespace engine

@@ -12,6 +12,8 @@ public:
         float spring = 35000; ///< newtons a metre
         float damper = 4500;  ///< newtons for a metre a second
         float target = 0.5f;  ///< where it rests under its load: 0 compressed, 1 fully extended
+
+        BOOST_DESCRIBE_CLASS(Suspension, (), (spring, damper, target), (), ())
     };
     /// How much grip, in parts of the load, at how much slip. Up to the extremum the wheel holds.
     struct Grip {
@@ -22,6 +24,8 @@ public:
         float stiffness = 1; ///< factor on both values
 
         float At(float slip) const;
+
+        BOOST_DESCRIBE_CLASS(Grip, (), (extremumSlip, extremumValue, asymptoteSlip, asymptoteValue, stiffness), (), ())
     };
     struct GroundContact {
         Vector3 point{};
@@ -70,6 +74,9 @@ private:
     float turnSpeed = 0; ///< radians a second
     float turnAngle = 0; ///< degrees
     bool isGrounded = false;
+
+    BOOST_DESCRIBE_CLASS(WheelCollider, (Component),
+                         (radius, wheelMass, suspensionDistance, suspension, forwardGrip, sidewaysGrip, center), (), ())
 };
 
 } // namespace engine

@@ -78,7 +78,7 @@ Ui2dTouches::Found Ui2dTouches::Find(const Vector2& position) const {
         Found found;
         float nearest = MISSED;
         for (Ui2dItem* item : items) {
-            if (!(*camera)->layerMask.Has(item->Object().Layer())) continue;
+            if (((*camera)->layerMask >> item->Object().Layer() & 1) == 0) continue;
             const float distance = DistanceTo(*item, ray);
             if (distance == MISSED || distance > nearest + SAME_DISTANCE) continue;
             if (found.item && distance > nearest - SAME_DISTANCE && OrderOf(*item) < OrderOf(*found.item)) continue;

@@ -16,7 +16,7 @@ Collider& MakeOne() {
 }
 Collider& MakeMesh() {
     auto& mesh = MakeShape<MeshCollider>({0, 0, 0});
-    mesh.SetMesh(MakeCube());
+    mesh.SetTriangles(MakeCube());
     return mesh;
 }
 Collider& MakeHull() {
@@ -218,19 +218,19 @@ TEST_F(Queries, OverlapsCountTouchNotNearness) {
     EXPECT_EQ(Physics::OverlapSphere({0, 0, 0}, 50, Layers::Mask({"Terrain"})), std::vector<Collider*>());
     // Many contacts with one mesh are one collider; far inside of its surface it touches nothing.
     auto& mesh = MakeShape<MeshCollider>({0, 50, 0});
-    mesh.SetMesh(MakeCube());
+    mesh.SetTriangles(MakeCube());
     EXPECT_EQ(Physics::OverlapSphere({0, 50, 0}, 1.3f), std::vector<Collider*>{&mesh});
 }
 
 TEST_F(Queries, ACollidersOwnAnswers) {
     auto& mesh = MakeShape<MeshCollider>({10, 0, 0});
-    mesh.SetMesh(MakeCube());
+    mesh.SetTriangles(MakeCube());
     mesh.Object().SetLocalScale({2, 1, 2});
     const auto hit = mesh.RayCast({10.5f, 9, 0.3f}, DOWN, 20);
     ASSERT_TRUE(hit);
     Vector3 again{0};
     for (int i = 0; i < 3; ++i) {
-        again += mesh.Object().PointToWorld(mesh.Mesh()->Triangle(hit->triangle)[i]) * hit->weights[i];
+        again += mesh.Object().PointToWorld(mesh.Triangles()->Triangle(hit->triangle)[i]) * hit->weights[i];
     }
     EXPECT_LT(glm::distance(again, hit->point), 0.001f);
     EXPECT_FALSE(mesh.RayCast({0, 9, 0}, DOWN, 20));

@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "Shapes.h"
 #include "support/AppFixture.h"
 
@@ -16,7 +18,7 @@ void ExpectNear(const Vector3& value, const Vector3& expected, float tolerance) 
 TEST_F(Bodies, FallAndComeToRestOnEveryGround) {
     MakeFloor();
     auto& mesh = MakeShape<MeshCollider>({20, -1, 0});
-    mesh.SetMesh(MakeCube());
+    mesh.SetTriangles(MakeCube());
     auto& field = MakeShape<HeightFieldCollider>({38, 0, -2});
     field.SetHeights(std::vector<float>(25, 1), 5);
     mesh.Object().SetPosition({20, 0, 0});
@@ -111,7 +113,12 @@ TEST_F(Bodies, AKinematicOneMovesByItsTransformAndPushes) {
     }
     EXPECT_GT(crate.Object().Position().x, 2.95f);
     EXPECT_EQ(wall.Object().Position().y, 0.5f);
-    // A jump pushes nobody away.
+    // Neither being made nor a jump pushes anybody away.
+    RigidBody& late = MakeBody(crate.Object().Position() + Vector3(0, 0, 1));
+    late.isKinematic = true;
+    crate.SetVelocity({0, 0, 0});
+    app.Frame();
+    EXPECT_LT(glm::length(crate.Velocity()), 0.5f);
     crate.SetVelocity({0, 0, 0});
     wall.Object().SetPosition({50, 0.5f, 0});
     app.Frame();
@@ -175,7 +182,7 @@ TEST_F(Bodies, PartsMoveAndChangeWithTheirBody) {
 TEST_F(Bodies, AMeshOnABodyBecomesItsHullWithOneLine) {
     MakeFloor();
     auto& mesh = MakeShape<MeshCollider>({0, 3, 0});
-    mesh.SetMesh(MakeCube());
+    mesh.SetTriangles(MakeCube());
     mesh.Object().Add<RigidBody>();
     app.RunFor(3);
     EXPECT_NEAR(mesh.Object().Position().y, 1, 0.02f);
@@ -262,7 +269,7 @@ TEST_F(Bodies, WalkOverFlatMeshesUpSlopesAndStopAtWalls) {
     for (const auto& [slope, wall, way] : cases) {
         SCOPED_TRACE(way);
         auto& ground = MakeShape<MeshCollider>({0, 0, 0});
-        ground.SetMesh(makeGround(slope));
+        ground.SetTriangles(makeGround(slope));
         MakeShape({wall, 0, 0}).Object().SetLocalScale({1, 20, 10});
         RigidBody& robot = MakeShape<CapsuleCollider>({2, 2 * slope + 1.05f, 0}).Object().Add<RigidBody>();
         robot.isRotationFrozen = true;
@@ -302,11 +309,24 @@ std::vector<Vector3> Collapse(App& app) {
 }
 
 TEST_F(Bodies, EverySceneRepeatsTheSameResults) {
-    std::vector<Vector3> first = Collapse(app);
+    const std::vector<Vector3> first = Collapse(app);
     std::vector<Vector3> second;
     app.ChangeScene([&] { second = Collapse(app); });
     app.Frame();
     EXPECT_EQ(first, second);
+
+    // Other copies of the game on other threads do not disturb it.
+    std::array<std::vector<Vector3>, 3> others;
+    std::vector<std::thread> threads;
+    for (auto& other : others) {
+        threads.emplace_back([&other] {
+            App copy;
+            App::Scope inCopy(copy);
+            other = Collapse(copy);
+        });
+    }
+    for (std::thread& thread : threads) thread.join();
+    for (const auto& other : others) EXPECT_EQ(first, other);
 }
 
 TEST_F(Bodies, KeptObjectsComeAlongIntoTheNewScene) {
