@@ -4,14 +4,9 @@
 #include <vector>
 
 #include "engine/core/PerApp.h"
-#include "engine/core/Ref.h"
+#include "engine/core/SceneObject.h"
 #include "engine/random/Random.h"
 #include "engine/text/Date.h"
-
-namespace engine {
-class Component;
-class SceneObject;
-} // namespace engine
 
 namespace game {
 
