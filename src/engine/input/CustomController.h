@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -31,8 +32,8 @@ private:
     void Write(int control, bool isAxis, std::string_view name, float value);
 
     const InputConfiguration& configuration;
-    std::vector<float> values; ///< by control; missing ones are 0
-    std::vector<std::string> reported;
+    std::vector<float> values;                   ///< by control; missing ones are 0
+    std::set<std::string, std::less<>> reported; ///< unknown names
 };
 
 } // namespace engine

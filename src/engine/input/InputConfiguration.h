@@ -17,24 +17,22 @@ struct InputConfiguration {
     };
 
     std::vector<InputAction> actions;
-    std::vector<Category> categories; ///< by their ids
+    std::vector<Category> categories; ///< by their ids; the first is always on and keeps its keys
     std::vector<int> keyboardLayouts{0};
-    // Of the controller on the screen. A fire button's number is its shell type.
-    std::vector<std::string> buttons;
-    std::vector<std::string> axes;
+    /// On the screen: buttons first, then axes. A fire button's number is its shell type.
+    std::vector<std::string> controls;
+    int buttonCount = 0;
     std::vector<InputMap> defaultMaps;
 
     const InputAction* FindAction(int id) const;
     const InputAction* FindAction(std::string_view name) const;
     const Category* FindCategory(int id) const;
     const Category* FindCategory(std::string_view name) const;
-    /// Buttons are numbered first, then the axes; -1 for an unknown name.
-    int FindControl(std::string_view name) const;
-    std::string ControlName(int control) const;
+    int FindControl(std::string_view name) const; ///< -1 for an unknown name
     /// Of a key or control: "R", "Left Shift", "Screen Axis X".
     std::string NameOfSource(const InputMap::Element& element) const;
 
-    /// Faults are logged and left out; without actions the result is empty.
+    /// Faults are logged and left out.
     static InputConfiguration Read(std::string_view json);
 };
 

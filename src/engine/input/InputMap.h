@@ -51,6 +51,9 @@ public:
     static std::shared_ptr<InputMap> FromXml(std::string_view text, const InputConfiguration& configuration);
 
 private:
+    static constexpr int MOST_ELEMENTS = 10'000; ///< of a read map
+
+    bool IsCustom() const { return controller == ControllerKind::Custom; }
     int NextId() const;
 };
 

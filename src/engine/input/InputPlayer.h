@@ -23,6 +23,7 @@ public:
 
     const int id;
     const std::string name;
+    const std::shared_ptr<CustomController> customController; ///< of the controls on the screen
     std::vector<InputBehavior> behaviors{InputBehavior()};
 
     // An unknown action is not pressed and 0, with one log line.
@@ -30,9 +31,6 @@ public:
     bool GetButtonDown(std::string_view action) const { return State(action).wentDown; } ///< one frame for each press
     bool GetButtonUp(std::string_view action) const { return State(action).wentUp; }
     float GetAxis(std::string_view action) const { return State(action).value; } ///< all sources together, -1 to 1
-
-    /// Null for an unknown tag.
-    std::shared_ptr<CustomController> FindController(std::string_view tag) const;
 
     /// Switches the maps of a category on for all controllers, also those that are added later.
     void EnableMaps(std::string_view category);
@@ -68,7 +66,6 @@ private:
     bool IsUserAssignable(const InputMap& map) const;
 
     const InputConfiguration& configuration;
-    std::shared_ptr<CustomController> controller;
     std::vector<std::shared_ptr<InputMap>> maps;
     std::set<int> enabledCategories{0};
     std::map<std::string, ActionState, std::less<>> states; ///< by the action's name
