@@ -1,6 +1,7 @@
 #include "engine/audio/AudioClip.h"
 
 #include "engine/audio/AudioReader.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 

@@ -9,8 +9,8 @@
 #include "engine/audio/LowPass.h"
 #include "engine/math/Vectors.h"
 
-struct ALCcontext;
-struct ALCdevice;
+struct ALCcontext_struct;
+struct ALCdevice_struct;
 
 namespace engine {
 
@@ -50,10 +50,10 @@ public:
     std::vector<std::int16_t> Render(int frames);
 
 private:
-    AudioDevice(ALCdevice* device, const int* attributes);
+    AudioDevice(ALCdevice_struct* device, const int* attributes);
 
-    ALCdevice* device;
-    ALCcontext* context;
+    ALCdevice_struct* device;
+    ALCcontext_struct* context;
     std::map<int, std::unique_ptr<AudioVoice>> voices; ///< by the ids of their sounds
 };
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/Log.h"
 #include "engine/input/InputConfiguration.h"
 #include "engine/math/Numbers.h"
 

@@ -1,5 +1,6 @@
 #include "engine/input/InputBehavior.h"
 
+#include "engine/core/Log.h"
 #include "engine/input/XmlText.h"
 
 namespace engine {

@@ -1,5 +1,6 @@
 #include "engine/input/InputConfiguration.h"
 
+#include "engine/core/Log.h"
 #include "engine/value/Json.h"
 
 namespace engine {

@@ -1,5 +1,6 @@
 #include "engine/input/InputPlayer.h"
 
+#include "engine/core/Log.h"
 #include "engine/input/Devices.h"
 #include "engine/input/InputConfiguration.h"
 

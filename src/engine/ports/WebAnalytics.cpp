@@ -9,7 +9,7 @@ namespace {
 const std::string PORT = "WebAnalytics";
 }
 
-WebAnalytics* WebAnalytics::Instance() { return instance->Get(); }
+WebAnalytics* WebAnalytics::Instance() { return (*instance).Get(); }
 
 void WebAnalytics::OnCreated() {
     if (*instance) {

@@ -16,6 +16,9 @@ InputConfiguration ShippedConfiguration() {
 }
 
 class InputMappingTest : public AppFixture {
+public:
+    void OnChanged(ControllerKind kind) { changes += NameOf(kind) + " "; }
+
 protected:
     InputMappingTest() {
         app.Use<InputMapping>().Configure(ShippedConfiguration());
@@ -25,6 +28,7 @@ protected:
     int ActionId(std::string_view name) { return InputMapping::Configuration().FindAction(name)->id; }
     InputMap& RobotKeys() { return *player->FirstMap(ControllerKind::Keyboard, 6); }
 
+    std::string changes;
     Devices& devices = app.Use<Devices>();
     std::shared_ptr<InputPlayer> player = InputMapping::FindPlayer(InputMapping::GAME_PLAYER);
 };
@@ -103,14 +107,10 @@ TEST_F(InputMappingTest, AControlThatStopsWritingLetsGo) {
 }
 
 TEST_F(InputMappingTest, TellsWhichControllerIsActive) {
-    static PerApp<std::string> changes;
-    struct Note {
-        static void Changed(ControllerKind kind) { *changes += NameOf(kind) + " "; }
-    };
-    InputMapping::ActiveControllerChanged().Add(On<&Note::Changed>());
+    InputMapping::ActiveControllerChanged().Add(On<&InputMappingTest::OnChanged>(this));
     devices.Play(Script().MouseMove({5, 5}).Wait().MouseMove({6, 5}).Wait().KeyDown(Key::W).Wait().TouchDown({1, 1}));
     app.RunFor(0.1);
-    EXPECT_EQ(*changes, "Mouse Keyboard "); // a finger only moves the mouse along
+    EXPECT_EQ(changes, "Mouse Keyboard "); // a finger only moves the mouse along
     app.Create("control").Add<FireControl>();
     app.Frame();
     EXPECT_EQ(InputMapping::LastActiveController(), ControllerKind::Custom);

@@ -79,7 +79,9 @@ TEST_F(PortsTest, TheWebServiceExistsOnceAndForTheWholeRun) {
 TEST(PortsFileTest, HoldsEveryCallWithoutSecrets) {
     const auto folder = std::filesystem::temp_directory_path() / fmt::format("ports-test-{}", getpid());
     {
-        App app({.dataFolder = folder.string()});
+        AppOptions options;
+        options.dataFolder = folder.string();
+        App app(options);
         const App::Scope scope(app);
         Attribution::Start("the developer's key");
         Attribution::TrackRichEvent("af_purchase", {{"af_revenue", "4.99"}});
