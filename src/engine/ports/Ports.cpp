@@ -1,5 +1,7 @@
 #include "engine/ports/Ports.h"
 
+#include <filesystem>
+
 #include "engine/core/App.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Redact.h"
@@ -72,7 +74,11 @@ void Ports::OnDeliver() {
 
 void Ports::Write(Call call) {
     if (!App::Current().options.dataFolder.empty()) {
-        if (!file.is_open()) file.open(Files::Data().PathOf(FILE_NAME), std::ios::trunc);
+        if (!file.is_open()) {
+            std::error_code error; // shows when the file does not open
+            std::filesystem::create_directories(Files::Data().Root(), error);
+            file.open(Files::Data().PathOf(FILE_NAME), std::ios::trunc);
+        }
         const Value line = Value::Table{
             {"time", call.time}, {"port", call.port}, {"operation", call.operation}, {"arguments", call.arguments}};
         file << Redact(WriteJson(line)) << std::endl;

@@ -127,21 +127,22 @@ TEST_F(AudioTest, LoudnessFallsWithDistanceAsFarAsItIsPlaced) {
     }
 }
 
-/// Loudness of the left and right speaker.
 class HeardTest : public AudioTest {
 protected:
+    /// Mean size of the samples of each speaker. The library's noise for smoother rounding stays below 1.
     struct Loudness {
         double left = 0;
         double right = 0;
     };
     Loudness Listen(double seconds = 0.1) {
         Loudness sum;
-        for (double at = 0; at < seconds; at += 0.02) {
+        const double count = std::round(seconds * AudioDevice::MEMORY_FREQUENCY);
+        for (double at = 0; at < seconds - 0.01; at += 0.02) {
             app.Frame();
             const std::vector<std::int16_t> samples = device.Render(AudioDevice::MEMORY_FREQUENCY / 50);
             for (std::size_t i = 0; i < samples.size(); i += 2) {
-                sum.left += std::abs(samples[i]);
-                sum.right += std::abs(samples[i + 1]);
+                sum.left += std::abs(samples[i]) / count;
+                sum.right += std::abs(samples[i + 1]) / count;
             }
         }
         return sum;
@@ -157,7 +158,7 @@ TEST_F(HeardTest, ASourceOnTheRightIsHeardOnTheRight) {
         source.Play();
         const Loudness right = Listen();
         EXPECT_GT(right.right, 1000);
-        EXPECT_LT(right.left, right.right / 100);
+        EXPECT_LT(right.left, 1);
         source.spread = 179;
         const Loudness wide = Listen();
         EXPECT_GT(wide.left, wide.right / 10);
@@ -168,7 +169,7 @@ TEST_F(HeardTest, ASourceOnTheRightIsHeardOnTheRight) {
         EXPECT_NEAR(flat.left / flat.right, 1, 0.01);
         source.Stop();
         Listen();
-        EXPECT_EQ(Listen().right, 0);
+        EXPECT_LT(Listen().right, 1);
     }
 }
 
@@ -193,8 +194,8 @@ TEST_F(HeardTest, ManySoundsAndLongOnesGoOn) {
         source.volume = 0.01f;
         source.Play();
     }
-    EXPECT_GT(Listen(1).left, 0);
-    EXPECT_GT(Listen().left, 0);
+    EXPECT_GT(Listen(1).left, 10);
+    EXPECT_GT(Listen().left, 10);
 }
 
 TEST_F(HeardTest, PlaysVorbis) {

@@ -2,9 +2,7 @@
 
 #include <fstream>
 
-#include "engine/input/Devices.h"
-#include "engine/ui2d/Ui2dItem.h"
-#include "support/AppFixture.h"
+#include "support/Ui2dFixture.h"
 
 using namespace engine;
 
@@ -15,7 +13,7 @@ InputConfiguration ShippedConfiguration() {
     return InputConfiguration::Read(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
-class InputMappingTest : public AppFixture {
+class InputMappingTest : public Ui2dFixture {
 public:
     void OnChanged(ControllerKind kind) { changes += NameOf(kind) + " "; }
 
@@ -51,6 +49,15 @@ TEST_F(InputMappingTest, TheShippedConfigurationIsWhole) {
     EXPECT_EQ(InputMapping::Configuration().FindControl("SplashUsual"), 9);
 }
 
+TEST(InputMapping, LoadsItsConfigurationFromContent) {
+    AppOptions options;
+    options.contentFolder = PROJECT_FOLDER "/content";
+    App app(options);
+    const App::Scope scope(app);
+    EXPECT_TRUE(InputMapping::IsReady());
+    EXPECT_EQ(InputMapping::FindPlayer(0)->FirstSourceOf("Back"), "Escape");
+}
+
 TEST_F(InputMappingTest, KeysDriveTheActionsOfTheCategoriesThatAreOn) {
     devices.Play(Script()
                      .KeyDown(Key::W)
@@ -78,18 +85,19 @@ TEST_F(InputMappingTest, KeysDriveTheActionsOfTheCategoriesThatAreOn) {
     EXPECT_EQ(app.log.Count("\"Jump\""), 1);
 }
 
-/// A control on the screen: holds the fire button and pushes a stick while it is on.
+/// A control on the screen: holds the fire button, or shows whether its item is pressed, and pushes a stick.
 struct FireControl : Component {
     void OnEnabled() override { InputMapping::InputSourceUpdate().Add(On<&FireControl::Write>(this)); }
     void OnDisabled() override { InputMapping::InputSourceUpdate().Remove(On<&FireControl::Write>(this)); }
     void OnPhysicsStep() override { seenInStep = InputMapping::FindPlayer(0)->GetButtonDown("Fire Primary"); }
     void Write() {
         const auto controller = InputMapping::FindPlayer(0)->customController;
-        controller->SetButton(0, true);
+        controller->SetButton(0, !item || item->IsPressed());
         controller->SetAxis("Joystick Y", -0.5f);
         controller->SetAxis("Screen Axis X", std::numeric_limits<float>::quiet_NaN());
         controller->SetButton("Joystick Y", true); // no button
     }
+    Ref<Ui2dItem> item;
     bool seenInStep = false;
 };
 
@@ -104,6 +112,19 @@ TEST_F(InputMappingTest, AControlThatStopsWritingLetsGo) {
     EXPECT_TRUE(!player->GetButton("Fire Primary") && player->GetButtonUp("Fire Primary"));
     EXPECT_EQ(player->GetAxis("Move Forward/Backward"), 0);
     EXPECT_EQ(app.log.Count("no button \"Joystick Y\""), 1);
+}
+
+TEST_F(InputMappingTest, ATapWithinOneFrameFiresOnce) {
+    app.Create("control").Add<FireControl>().item = &AddItem("fire", {100, 100, 0}, {40, 40});
+    const Vector3 place = camera.EngineCamera().WorldToScreen({100, 100, 0});
+    devices.Feed({DeviceEvent::Kind::TouchDown, 0, place, {}});
+    devices.Feed({DeviceEvent::Kind::TouchUp, 0, place, {}});
+    std::string frames;
+    for (int i = 0; i < 4; ++i) {
+        app.Frame();
+        frames += player->GetButtonDown("Fire Primary") ? "down " : player->GetButtonUp("Fire Primary") ? "up " : "- ";
+    }
+    EXPECT_EQ(frames, "down up - - ");
 }
 
 TEST_F(InputMappingTest, TellsWhichControllerIsActive) {

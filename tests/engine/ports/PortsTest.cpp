@@ -88,11 +88,11 @@ TEST(PortsFileTest, HoldsEveryCallWithoutSecrets) {
         AppAnalytics::LogEvent("LogItem", {{"itemTransactionID", "the receipt"}, {"itemPrice", 4.99}});
         const std::string text = Files::Data().Read(Ports::FILE_NAME).value_or("");
         EXPECT_EQ(text,
-                  "{\"time\":0.0,\"port\":\"Attribution\",\"operation\":\"Start\",\"arguments\":"
+                  "{\"time\":0,\"port\":\"Attribution\",\"operation\":\"Start\",\"arguments\":"
                   "{\"sdkKey\":\"***\"}}\n"
-                  "{\"time\":0.0,\"port\":\"Attribution\",\"operation\":\"TrackRichEvent\",\"arguments\":"
+                  "{\"time\":0,\"port\":\"Attribution\",\"operation\":\"TrackRichEvent\",\"arguments\":"
                   "{\"name\":\"af_purchase\",\"values\":{\"af_revenue\":\"4.99\"}}}\n"
-                  "{\"time\":0.0,\"port\":\"AppAnalytics\",\"operation\":\"LogEvent\",\"arguments\":"
+                  "{\"time\":0,\"port\":\"AppAnalytics\",\"operation\":\"LogEvent\",\"arguments\":"
                   "{\"name\":\"LogItem\",\"parameters\":{\"itemTransactionID\":\"***\",\"itemPrice\":4.99}}}\n");
         EXPECT_EQ(Ports::Calls("Attribution").at(0).arguments["sdkKey"].AsText(), "the developer's key");
     }
