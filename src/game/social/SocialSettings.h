@@ -16,6 +16,8 @@ public:
     static std::shared_ptr<ISocialService> GetSocialService();
     static std::vector<std::shared_ptr<ISocialService>> AvailableSocialServices();
     static SocialPlatform Platform() { return *platform; }
+    /// Played inside a social network's page: never on devices.
+    static constexpr bool IsWebPlatform() { return false; }
 
 private:
     static inline engine::PerApp<SocialPlatform> platform{SocialPlatform::Undefined};
