@@ -145,6 +145,14 @@ def draw_walker():
     walker.save("Gathmor/Textures/SplashWalker.png")
 
 
+def draw_white():
+    """Takes the place of a large picture that is no longer shown."""
+    white = Picture(4, 4)
+    white.polygon([(0, 0), (4, 0), (4, 4), (0, 4)], WHITE)
+    white.save("Common/Textures/white.png")
+
+
 draw_shapes()
 draw_spinner()
+draw_white()
 draw_walker()

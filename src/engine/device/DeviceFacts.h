@@ -13,7 +13,12 @@ struct DeviceFacts {
     std::string model = "Phone";
     int memory = 4096; ///< MB
     std::string processor = "ARM64";
+    int processorCount = 8;
+    int processorFrequency = 2000; ///< MHz
     std::string graphicsDevice = "OpenGL 3.3";
+    std::string graphicsDeviceType = "OpenGLCore";
+    int graphicsMemory = 1024;    ///< MB
+    int graphicsShaderLevel = 45; ///< 4.5
     std::string operatingSystem = "Android 13";
     bool supportsInstancing = true;
 
@@ -28,7 +33,8 @@ struct DeviceFacts {
     std::vector<std::string> installedPackages;
 
     BOOST_DESCRIBE_CLASS(DeviceFacts, (),
-                         (platform, isHandheld, hasTouch, model, memory, processor, graphicsDevice, operatingSystem,
+                         (platform, isHandheld, hasTouch, model, memory, processor, processorCount, processorFrequency,
+                          graphicsDevice, graphicsDeviceType, graphicsMemory, graphicsShaderLevel, operatingSystem,
                           supportsInstancing, packageName, version, productName, isDevelopmentBuild, locale, language,
                           installedPackages),
                          (), ())
