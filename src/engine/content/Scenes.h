@@ -33,7 +33,8 @@ private:
     std::shared_ptr<Progress> progress;
 };
 
-/// Changes from scene to scene, each a content file whose top holds the root objects.
+/// Changes from scene to scene, each a content file whose top holds the root objects. A scene is known by the name of
+/// its file, without folders.
 class Scenes : public Service {
 public:
     /// Replaces the present scene at the end of this frame; an additive one joins it at the start of the next. An
