@@ -1,6 +1,7 @@
 #include "game/ui/VerticalPanel.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/math/Vectors.h"
 
 namespace game {
 

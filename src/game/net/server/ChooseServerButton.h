@@ -37,7 +37,7 @@ public:
 
     void Initialize(const engine::Value& data, const ParamDict& parameters) override;
     engine::Vector2 GetSize() const override;
-    std::string GetUniqId() const override { return NameOf(server.region); }
+    std::string GetUniqId() const override { return engine::NameOf(server.region); }
     engine::SceneObject& MainTransform() const override { return Object(); }
     void UpdateElements() override {}
 
