@@ -69,7 +69,7 @@ public:
         SetObjectsActivity(std::span(objects.begin(), objects.size()), active);
     }
     template <class T>
-    requires std::is_base_of_v<engine::Component, T>
+    requires(!std::is_same_v<T, engine::SceneObject>)
     static void SetObjectsActivity(std::span<const engine::Ref<T>> components, bool active) {
         for (const auto& component : components) {
             if (component) SetActivity(component->Object(), active);

@@ -56,8 +56,22 @@ public:
     /// Replaces them by the stored JSON object; anything else leaves them as they are. False when a member of it is no
     /// number, which leaves them too.
     static bool SetOverallBattleStatsDictionary(const std::string& json);
+    /// Counters of the current battle, by name.
+    static inline engine::PerApp<Counters> BattleStats;
+    // Of the current battle's table.
+    static int MyVehicleRank() { return *myVehicleRank; } ///< place, from 1; 0 without a table
+    static bool IsEnoughPlayers() { return *isEnoughPlayers; }
+    static int FriendTeamScore() { return *friendTeamScore; }
+    static int EnemyTeamScore() { return *enemyTeamScore; }
+
     /// Lifetime battles that ended regularly.
     static int BattlesCount();
+
+private:
+    static inline engine::PerApp<int> myVehicleRank{0};
+    static inline engine::PerApp<bool> isEnoughPlayers{false};
+    static inline engine::PerApp<int> friendTeamScore{0};
+    static inline engine::PerApp<int> enemyTeamScore{0};
 };
 
 } // namespace game

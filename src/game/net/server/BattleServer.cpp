@@ -1,0 +1,291 @@
+#include "game/net/server/BattleServer.h"
+
+#include "engine/core/Time.h"
+#include "engine/math/Numbers.h"
+#include "engine/rooms/Rooms.h"
+#include "engine/value/Json.h"
+#include "game/battle/BattleController.h"
+#include "game/battle/GameManager.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/boot/Localizer.h"
+#include "game/core/Dispatcher.h"
+#include "game/data/GameData.h"
+#include "game/data/ProfileInfo.h"
+#include "game/data/VehicleUpgrades.h"
+#include "game/net/server/HttpManager.h"
+#include "game/ui/MessageBox.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* PLAYER_LEFT = "NormalDisconnectForUserRequest";
+
+/// Keys of the wire that tell of the realtime service.
+constexpr const char* REALTIME_VERSION_KEY = "realtimeVersion";
+constexpr const char* REALTIME_TIME_KEY = "timeInBattleRealtime";
+constexpr const char* REALTIME_DISCONNECT_KEY = "isRealtimeDisconnect";
+constexpr const char* DISCONNECT_MESSAGE_KEY = "msgRealtimeDisconnect";
+
+std::string NowText() { return std::to_string(Truncate<std::int64_t>(GameData::CurrentTimeStamp())); }
+
+struct StatRow {
+    const char* key;
+    const char* counter;
+};
+
+// clang-format off
+constexpr StatRow STATS[] = {
+    {"shoots",                  "Shoots"},
+    {"shootsSaclos",            "Shoots_SACLOS"},
+    {"shootsIrcm",              "Shoots_IRCM"},
+    {"shootsAtgw",              "Shoots_ATGW"},
+    {"shootsAgs",               "Shoots_AGS"},
+    {"shootsMachinegun",        "Shoots_MachineGun"},
+    {"shootsDrone",             "Shoots_Drone"},
+    {"hits",                    "Hits"},
+    {"hitsAOE",                 "Hits_AOE"},
+    {"hitsSaclos",              "Hits_SACLOS"},
+    {"hitsAtgw",                "Hits_ATGW"},
+    {"hitsAgs",                 "Hits_AGS"},
+    {"hitsMachinegun",          "Hits_MachineGun"},
+    {"hitsDrone",               "Hits_Drone"},
+    {"hitsLandmine",            "Hits_Landmine"},
+    {"takenHits",               "TakenHits"},
+    {"takenHitsSaclos",         "TakenHits_SACLOS"},
+    {"takenHitsAtgw",           "TakenHits_ATGW"},
+    {"takenHitsAgs",            "TakenHits_AGS"},
+    {"takenHitsMachinegun",     "TakenHits_MachineGun"},
+    {"takenHitsDrone",          "TakenHits_Drone"},
+    {"takenHitsLandmine",       "TakenHits_Landmine"},
+    {"givenDamage",             "GivenDamage"},
+    {"takenDamage",             "TakenDamage"},
+    {"givenDamageSaclos",       "GivenDamage_SACLOS"},
+    {"givenDamageAOE",          "GivenDamage_AOE"},
+    {"givenDamageAtgw",         "GivenDamage_ATGW"},
+    {"givenDamageAgs",          "GivenDamage_AGS"},
+    {"givenDamageMachinegun",   "GivenDamage_MachineGun"},
+    {"givenDamageDrone",        "GivenDamage_Drone"},
+    {"givenDamageLandmine",     "GivenDamage_Landmine"},
+    {"takenDamageSaclos",       "TakenDamage_SACLOS"},
+    {"takenDamageAtgw",         "TakenDamage_ATGW"},
+    {"takenDamageAgs",          "TakenDamage_AGS"},
+    {"takenDamageMachinegun",   "TakenDamage_MachineGun"},
+    {"takenDamageDrone",        "TakenDamage_Drone"},
+    {"droneActivations",        "Drone_Activations"},
+    {"aoeAllHitsDistance",      "AOE_AllHitsDistance"},
+    {"landMineAllHitsDistance", "LandMine_AllHitsDistance"},
+    {"droneAllHitsDistance",    "Drone_AllHitsDistance"},
+    {"takenDamageLandmine",     "TakenDamage_Landmine"},
+};
+// clang-format on
+
+} // namespace
+
+BattleServer& BattleServer::Instance() { return Http::Manager::Instance().Object().GetOrAdd<BattleServer>(); }
+bool BattleServer::IsWaitingForBattleEnd() { return Instance().isWaitingForEnd; }
+
+void BattleServer::OnCreated() { Dispatcher::Subscribe(EventId::ItemTaken, On<&BattleServer::OnItemTaken>(this)); }
+void BattleServer::OnDestroyed() { Dispatcher::Unsubscribe(EventId::ItemTaken, On<&BattleServer::OnItemTaken>(this)); }
+
+void BattleServer::PrepareToBattle() {
+    ++battleNumber;
+    battleId = -1;
+    eventsCounter = 0;
+    events.clear();
+    sendingCount = 0;
+    isEndInBatch = false;
+    retriesLeft = RETRIES;
+    endFinished = {};
+    options = {};
+    result = {};
+}
+
+Value::Table BattleServer::DescribeStart(const Start& start) const {
+    const RoomInfo& room = Rooms::Room();
+    const auto property = [&](const char* key) {
+        const auto entry = room.properties.find(key);
+        return entry == room.properties.end() ? Value(0) : entry->second;
+    };
+    Value::Table player{{"teamId", BattleController::MatchedTeam()},
+                        {"isVip", ProfileInfo::IsPlayerVIP()},
+                        {"isNewbie", ProfileInfo::IsNewbie()},
+                        {"level", ProfileInfo::Level()}};
+    using Parameter = VehicleInfo::VehicleParameter;
+    constexpr std::pair<const char*, Parameter> PARAMETERS[] = {
+        {"armor", Parameter::Armor},     {"damage", Parameter::Damage},   {"rocketDamage", Parameter::RocketDamage},
+        {"rof", Parameter::RoF},         {"ircmRof", Parameter::IRCMRoF}, {"speed", Parameter::Speed},
+        {"turretRotationSpeed", Parameter::TurretRotationSpeed}};
+    for (const auto& [key, parameter] : PARAMETERS) {
+        const auto value = start.parameters.find(parameter);
+        player[key] = fmt::format("{}", value == start.parameters.end() ? 0.f : value->second);
+    }
+    player["WeaponType"] = start.weaponType;
+    Value::Table consumables;
+    for (const auto& [id, count] : start.consumables) consumables[std::to_string(id)] = std::to_string(count);
+    return {{"tank", start.vehicle ? start.vehicle->ToDictionary() : Value::Table()},
+            {"room", Value::Table{{"name", room.name},
+                                  {"maxPlayers", room.maxPlayers},
+                                  {"isOpen", room.isOpen},
+                                  {"isVisible", room.isVisible},
+                                  {"summary", room.ToText()}}},
+            {"map", NameOf(static_cast<GameManager::MapId>(property("mp").AsInt()))},
+            {"mapId", property("mp")},
+            {"player", std::move(player)},
+            {"level", property("lv")},
+            {"mode", property("gm")},
+            {"fuel", *ProfileInfo::FuelRequired},
+            {REALTIME_VERSION_KEY, "1"},
+            {"protocolVersion", "v9.12" + Http::Manager::NetworkPostfix()},
+            {"isCreateRoom", start.isCreateRoom},
+            {"consumablesInBattle", std::move(consumables)},
+            {"timeStarted", start.roomWasFulled ? 0 : -1},
+            {"ping", Rooms::Ping()}};
+}
+
+void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
+    isBattleBegin = start.roomWasFulled;
+    const auto request = Http::Manager::CreateRequest("/battle/start");
+    request->Form.Add("timestamp", NowText());
+    request->Form.Add("json", WriteJson(DescribeStart(start)));
+    Http::Manager::StartAsyncRequest(request, With(this, [this, finished](const Http::Response& reply) {
+                                         battleId = reply.Prefs().ValueInt("battleId", -1);
+                                         startReply = reply.Prefs();
+                                         if (reply.Prefs().Contains("options")) {
+                                             const Value& bonuses = reply.Prefs().Value("options/BonusDispatcher");
+                                             options = {true, Http::BonusDispatcher::Read(JsonPrefs(bonuses))};
+                                         }
+                                         tracking.Start();
+                                         finished(true);
+                                         untilNextBatch = SEND_INTERVAL;
+                                     }),
+                                     With(this, [finished] { finished(false); }));
+}
+
+void BattleServer::StartTimer(int secondsFromStart) {
+    if (!std::exchange(isBattleBegin, true)) Queue("/battle/begin", {{"timeStarted", secondsFromStart}});
+}
+
+void BattleServer::Kill(int victimId, int experience) {
+    if (ProfileInfo::IsBattleTutorial()) return;
+    Queue("/battle/kill", {{"victimId", victimId}, {"experience", experience}});
+}
+
+void BattleServer::Death(int killerId) { Queue("/battle/death", {{"killerId", killerId}}); }
+void BattleServer::UseConsumable(int consumableId) {
+    Queue("/battle/useConsumable", {{"consumableId", consumableId}});
+}
+void BattleServer::BuyRespawnBonus(BonusItem::BonusType type, int gold) {
+    Queue("/battle/buyBonus", {{"type", NameOf(type)}, {"price", Price::Gold(gold).ToDictionary()}});
+}
+void BattleServer::BuyGameProlongation(int gold) {
+    Queue("/battle/buyProlongation",
+          {{"duration", *GameData::prolongTimeAddition}, {"price", Price::Gold(gold).ToDictionary()}});
+}
+void BattleServer::BuyHastenRespawn() { Queue("/battle/buyHastenRespawn", {}); }
+
+void BattleServer::OnItemTaken(EventId, const EventInfo* info) {
+    const auto& taken = As<EventInfo_III>(info);
+    if (ProfileInfo::IsBattleTutorial() || taken.int3 != BattleController::MyPlayerId()) return;
+    Queue("/battle/takeItem",
+          {{"item", NameOf(static_cast<BonusItem::BonusType>(taken.int1))}, {"amount", taken.int2}});
+}
+
+Value::Table BattleServer::CollectStats() {
+    const auto count = [](const char* counter) {
+        const auto entry = BattleStatisticsManager::BattleStats->find(counter);
+        return entry == BattleStatisticsManager::BattleStats->end() ? 0 : entry->second;
+    };
+    const VehicleController* vehicle = BattleController::MyVehicle();
+    Value::Table stats{{"odometer", vehicle ? Value(vehicle->Odometer) : Value(count("Mileage"))}};
+    for (const auto& [key, counter] : STATS) stats[key] = count(counter);
+    stats["clientArmor "] = vehicle ? vehicle->Armor : 0; // with the blank: the server knows it so
+    return stats;
+}
+
+void BattleServer::Queue(const char* path, Value::Table data) {
+    data["stats"] = CollectStats();
+    data["ping"] = Rooms::Ping();
+    data["timestamp"] = Truncate<std::int64_t>(GameData::CurrentTimeStamp());
+    data["timeInBattle"] = Truncate(BattleController::TimeInBattleEngine());
+    data[REALTIME_TIME_KEY] = Truncate(BattleController::TimeInBattleNetwork());
+    data["path"] = path;
+    data["eventId"] = eventsCounter++;
+    events.push_back(WriteJson(data));
+}
+
+void BattleServer::OnFrame() {
+    if (battleId < 1) return;
+    untilNextBatch -= Time::UnscaledDelta();
+    if (untilNextBatch < 0 && sendingCount == 0 && !events.empty()) SendBatch();
+}
+
+void BattleServer::SendBatch() {
+    sendingCount = events.size();
+    isEndInBatch = isWaitingForEnd; // the end is queued last, so it is in every batch from then on
+    const auto request = Http::Manager::CreateRequest("/battle/events");
+    request->Form.Add("timestamp", NowText());
+    request->Form.Add("battleId", std::to_string(battleId));
+    for (const std::string& event : events) request->Form.Add("events[]", event);
+    const auto ifCurrent = [this, number = battleNumber](auto answer) {
+        return With(this, [this, number, answer](const Http::Response& reply) {
+            if (number == battleNumber) answer(reply);
+        });
+    };
+    Http::Manager::StartAsyncRequest(request, ifCurrent([this](const Http::Response& reply) { OnBatchSent(reply); }),
+                                     ifCurrent([this](const Http::Response&) { OnBatchFailed(); }));
+}
+
+void BattleServer::OnBatchSent(const Http::Response& reply) {
+    events.erase(events.begin(), events.begin() + static_cast<std::ptrdiff_t>(sendingCount));
+    sendingCount = 0;
+    // An earlier batch says nothing of the battle's outcome: what waits for it goes at once.
+    untilNextBatch = isWaitingForEnd && !isEndInBatch ? -1 : SEND_INTERVAL;
+    if (!std::exchange(isEndInBatch, false)) return;
+    result = Http::BattleResult::Read(reply.Prefs());
+    FinishBattle(true);
+}
+
+void BattleServer::OnBatchFailed() {
+    sendingCount = 0;
+    isEndInBatch = false;
+    untilNextBatch = RETRY_INTERVAL;
+    if (!isWaitingForEnd || --retriesLeft >= 0) return;
+    events.clear();
+    Log::Error("Battle result load failed!");
+    const bool mustTell = isEndMeant;
+    FinishBattle(false);
+    if (mustTell) MessageBox::Show(MessageBox::Type::Info, Localizer::GetText(DISCONNECT_MESSAGE_KEY));
+}
+
+void BattleServer::FinishBattle(bool succeeded) {
+    isWaitingForEnd = false;
+    std::exchange(endFinished, {})(succeeded);
+}
+
+void BattleServer::EndBattle(const std::string& disconnectCause, Callback<bool> finished) {
+    if (battleId < 1) return;
+    tracking.Stop();
+    const auto& stats = *BattleStatisticsManager::BattleStats;
+    const auto count = [&](const char* counter) { return stats.contains(counter) ? stats.find(counter)->second : 0; };
+    Value::Table data{{"place", BattleStatisticsManager::MyVehicleRank()},
+                      {"isProperBattleEnd", count("ProperEndBattle")},
+                      {REALTIME_DISCONNECT_KEY, count("RealtimeDisconnect")},
+                      {"isEnoughPlayers", BattleStatisticsManager::IsEnoughPlayers()},
+                      {"disconnectCause", disconnectCause},
+                      {"controllerStats", tracking.Stats()}};
+    if (GameData::IsTeamMode()) {
+        data["myTeamScore"] = BattleStatisticsManager::FriendTeamScore();
+        data["enemyTeamScore"] = BattleStatisticsManager::EnemyTeamScore();
+    }
+    isWaitingForEnd = true;
+    isEndMeant = count("ProperEndBattle") == 1 || disconnectCause == PLAYER_LEFT;
+    endFinished = std::move(finished);
+    Queue("/battle/end", std::move(data));
+    untilNextBatch = -1;
+}
+
+} // namespace game

@@ -1,0 +1,89 @@
+#pragma once
+#include <deque>
+#include <memory>
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/core/PerApp.h"
+#include "engine/value/Value.h"
+#include "game/battle/BonusItem.h"
+#include "game/data/VehicleInfo.h"
+#include "game/net/server/BattleOptions.h"
+#include "game/net/server/ControllerTracking.h"
+#include "game/net/server/HttpRequest.h"
+
+namespace game {
+
+class EventInfo;
+class VehicleUpgrades;
+enum class EventId : int;
+
+/// Keeps the books of a battle with the game's server: its start, the events in batches, its end with the rewards. Below
+/// 1 a battle id means that there is no battle.
+class BattleServer : public engine::Component {
+public:
+    /// On the server client's object, for the whole run.
+    static BattleServer& Instance();
+    /// From the end call until its outcome: changes of scene wait for it.
+    static bool IsWaitingForBattleEnd();
+
+    void PrepareToBattle();
+
+    /// What the server is told of the room and the player when a battle starts.
+    struct Start {
+        std::shared_ptr<VehicleUpgrades> vehicle;
+        VehicleInfo::Parameters parameters;
+        std::string weaponType;
+        engine::OrderedMap<int, int> consumables; ///< taken along, by id
+        bool isCreateRoom = false;
+        bool roomWasFulled = false;
+    };
+    void StartBattle(const Start& start, engine::Callback<bool> result);
+
+    void StartTimer(int secondsFromStart);
+    void Kill(int victimId, int experience);
+    void Death(int killerId);
+    void UseConsumable(int consumableId);
+    void BuyRespawnBonus(BonusItem::BonusType type, int gold);
+    void BuyGameProlongation(int gold);
+    void BuyHastenRespawn();
+    void EndBattle(const std::string& disconnectCause, engine::Callback<bool> finished);
+
+    Http::BattleOptions options;
+    Http::BattleResult result;
+    JsonPrefs startReply{engine::Value()}; ///< of the current battle: also names its bots
+
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    static constexpr double SEND_INTERVAL = 20; ///< seconds
+    static constexpr double RETRY_INTERVAL = 2;
+    static constexpr int RETRIES = 3; ///< while the end is awaited
+
+    engine::Value::Table DescribeStart(const Start& start) const;
+    static engine::Value::Table CollectStats();
+    void Queue(const char* path, engine::Value::Table data);
+    void SendBatch();
+    void OnBatchSent(const Http::Response& reply);
+    void OnBatchFailed();
+    void OnItemTaken(EventId id, const EventInfo* info);
+    void FinishBattle(bool succeeded);
+
+    int battleId = -1;
+    int eventsCounter = 0;
+    bool isBattleBegin = false;
+    std::deque<std::string> events; ///< as they are sent, oldest first
+    std::size_t sendingCount = 0;   ///< events of the batch in flight; 0 when there is none
+    bool isEndInBatch = false;      ///< the batch in flight carries the battle's end
+    int battleNumber = 0;           ///< tells answers to an earlier battle's batch
+    double untilNextBatch = 0;      ///< seconds
+    int retriesLeft = RETRIES;
+    bool isWaitingForEnd = false;
+    bool isEndMeant = false; ///< the battle ended regularly or at the player's wish
+    engine::Callback<bool> endFinished;
+    ControllerTracking tracking;
+};
+
+} // namespace game
