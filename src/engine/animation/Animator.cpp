@@ -75,9 +75,16 @@ void Animator::Enter(const std::string& state, float fade) {
     }
 }
 
+void Animator::Begin() {
+    if (entered == graph) return;
+    entered = graph;
+    current = {};
+    if (!graph->states.empty()) Enter(graph->states.begin()->first, 0);
+}
+
 void Animator::Play(std::string_view state) {
     if (!graph) return;
-    entered = graph;
+    Begin();
     Enter(std::string(state), 0);
 }
 
@@ -100,11 +107,7 @@ Vector3 Animator::Advance(Playing& playing, float seconds, float weight, std::ve
 
 void Animator::Animate(float seconds) {
     if (!graph) return StopDriving();
-    if (!(entered == graph)) {
-        entered = graph;
-        current = {};
-        if (!graph->states.empty()) Enter(graph->states.begin()->first, 0);
-    }
+    Begin();
     TakeTransition();
 
     faded += seconds;

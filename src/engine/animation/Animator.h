@@ -53,6 +53,8 @@ private:
     bool Knows(std::string_view parameter) const;
     bool IsMet(const AnimatorGraph::Condition& condition) const;
     bool CanTake(const AnimatorGraph::Transition& transition) const;
+    /// With the first state of a new graph.
+    void Begin();
     void TakeTransition();
     void Enter(const std::string& state, float fade);
     float SpeedOf(const Playing& playing) const;

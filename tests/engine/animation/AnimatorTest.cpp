@@ -79,6 +79,7 @@ TEST_F(Animators, WarnOnceOfWhatTheyDoNotKnow) {
 }
 
 TEST_F(Animators, CallEachEventThatAStepPassed) {
+    animator.SetInt("Walk", 1);
     animator.Play("Walk");
     app.RunFor(2); // 2 loops
     EXPECT_EQ(listener.heard, "0101");
@@ -113,6 +114,7 @@ TEST_F(Animators, MoveTheirObjectsAndFadeFromClipToClip) {
 }
 
 TEST_F(Animators, CarryTheirObjectAlong) {
+    animator.SetInt("Walk", 1);
     robot.SetAngles({0, 90, 0});
     animator.SetFloat("WalkSpeed", 1.5f);
     animator.Play("Walk");
@@ -125,6 +127,7 @@ TEST_F(Animators, CarryTheirObjectAlong) {
 }
 
 TEST_F(Animators, WalkADynamicBodyUntilAWallStopsIt) {
+    animator.SetInt("Walk", 1);
     MakeFloor();
     robot.SetPosition({0, 1.05f, 0});
     robot.Add<CapsuleCollider>();
@@ -145,7 +148,8 @@ TEST_F(Animators, WalkADynamicBodyUntilAWallStopsIt) {
 
     robot.SetPosition({0, 1, 0});
     app.RunFor(0.5);
-    animator.Play("IDLE");
+    animator.SetInt("Walk", 0);
+    app.RunFor(0.2); // fades
     app.Frame();
     app.Frame();
     EXPECT_NEAR(body.Velocity().z, 0, 0.01f); // once: afterwards it can be pushed
