@@ -15,11 +15,10 @@ using namespace engine;
 
 namespace {
 
-constexpr double WALK = 5; ///< seconds
-
+/// In few frames: drawing them takes long without a GPU.
 void Walk(App& app) {
-    app.Use<Devices>().Play(Script().Wait(10).KeyDown(Key::W).Wait(40).KeyDown(Key::D).Wait(30).KeyUp(Key::D));
-    app.RunFor(WALK);
+    app.Use<Devices>().Play(Script().Wait(2).KeyDown(Key::W).Wait(14).KeyUp(Key::W).KeyDown(Key::S).KeyDown(Key::A));
+    app.RunFor(2.6, 0.1);
 }
 
 void Play(App& app) {

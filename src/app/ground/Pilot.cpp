@@ -2,6 +2,7 @@
 
 #include "engine/core/App.h"
 #include "engine/input/Input.h"
+#include "engine/math/Rotations.h"
 #include "engine/ui2d/Ui2dTextInput.h"
 
 using namespace engine;

@@ -1,6 +1,7 @@
 #include "app/ground/Walker.h"
 
 #include "engine/core/App.h"
+#include "engine/math/Rotations.h"
 
 using namespace engine;
 

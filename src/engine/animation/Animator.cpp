@@ -41,7 +41,8 @@ bool Animator::IsMet(const AnimatorGraph::Condition& condition) const {
 
 bool Animator::CanTake(const AnimatorGraph::Transition& transition) const {
     if (transition.when.empty()) {
-        return transition.from == current.name && (!current.run.GetClip() || NormalizedTime() >= 1);
+        const Asset<Clip>& clip = current.run.GetClip();
+        return transition.from == current.name && (!clip || current.run.IsOver() || current.run.time >= clip->length);
     }
     if (!std::all_of(transition.when.begin(), transition.when.end(), [&](const auto& each) { return IsMet(each); })) {
         return false;

@@ -94,6 +94,7 @@ TEST_F(Animators, CallEachEventThatAStepPassed) {
     graph->states["Death"].clip->events = {
         {0.5f, "OnStep", 7}, {0, "OnFall", {}}, {0, "OnStep", 6}, {0.1f, "OnSlip", {}}};
     animator.speed = 1;
+    animator.SetInt("Walk", 0);
     animator.Play("Death");
     app.RunFor(1);
     EXPECT_EQ(listener.heard, "0101010101067"); // the first and the last moment count, and a fault stops nothing
@@ -127,7 +128,6 @@ TEST_F(Animators, CarryTheirObjectAlong) {
 }
 
 TEST_F(Animators, WalkADynamicBodyUntilAWallStopsIt) {
-    animator.SetInt("Walk", 1);
     MakeFloor();
     robot.SetPosition({0, 1.05f, 0});
     robot.Add<CapsuleCollider>();
@@ -138,7 +138,7 @@ TEST_F(Animators, WalkADynamicBodyUntilAWallStopsIt) {
     wall.Add<BoxCollider>().SetSize({10, 10, 1});
     app.RunFor(0.5);
 
-    animator.Play("Walk");
+    animator.SetInt("Walk", 1);
     app.RunFor(2);
     EXPECT_NEAR(robot.Position().z, 4, 0.1f);
     EXPECT_NEAR(body.Velocity().z, 2, 0.1f); // others see it walk
