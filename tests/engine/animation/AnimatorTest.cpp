@@ -178,6 +178,13 @@ TEST_F(Animators, AreWrittenInContent) {
     EXPECT_EQ(made.Get<Listener>()->heard, "5");
     EXPECT_EQ(made.Get<Listener>()->height, 1);
     EXPECT_EQ(made.Child("Leg/Foot")->LocalPosition().y, 3);
+
+    Write("robots/Statue", R"json({ "Animator": "Steps" })json");
+    Content::Load<SceneObject>("robots/Statue");
+    for (const char* fault : {"no component answers the clip event \"OnStep\"", "there is no \"Foot\" for a track",
+                              "there is no number \"Listener.height\" on \"Statue\" for a track"}) {
+        EXPECT_TRUE(app.log.Has(fault)) << fault;
+    }
 }
 
 } // namespace
