@@ -57,7 +57,10 @@ int main(int count, char** arguments) {
         if (level != LogLevel::Info) std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
     });
     Screen::SetResolution(1280, 720, false);
-    ground::Open();
+    if (!ground::Open()) {
+        std::fprintf(stderr, "start it in the folder that holds content/\n");
+        return 1;
+    }
     if (!isHeadless && picture.empty()) {
         Play(app);
         return 0;

@@ -30,10 +30,10 @@ void RegisterGround(Types& types) {
     types.Add<Follower, NameTag, Panel, Pilot, Seeker, Shadow, Shuttle, Stick, Walker>();
 }
 
-void Open() {
+bool Open() {
     RegisterGround(App::Current().Use<Content>().types);
-    Scenes::Load("ground/Ground");
     if (const auto air = Content::Load<Atmosphere>("ground/Air")) Atmosphere::Current() = *air;
+    return !Scenes::Load("ground/Ground").IsDone(); // a missing scene is done at once, this one after the frame
 }
 
 } // namespace ground
