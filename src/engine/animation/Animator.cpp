@@ -79,7 +79,7 @@ void Animator::Enter(const std::string& state, float fade) {
 void Animator::Begin() {
     if (entered == graph) return;
     entered = graph;
-    current = {};
+    current = previous = {};
     if (!graph->states.empty()) Enter(graph->states.begin()->first, 0);
 }
 
@@ -107,6 +107,7 @@ Vector3 Animator::Advance(Playing& playing, float seconds, float weight, std::ve
 }
 
 void Animator::Animate(float seconds) {
+    rootVelocity = Vector3(0);
     if (!graph) return StopDriving();
     Begin();
     TakeTransition();
@@ -115,7 +116,6 @@ void Animator::Animate(float seconds) {
     if (faded >= fadeLength) previous = {};
     const float weight = previous.state ? faded / fadeLength : 1;
     std::vector<ClipEvent> passed;
-    rootVelocity = Vector3(0);
     if (previous.state) rootVelocity += Advance(previous, seconds, 1 - weight, passed);
     if (current.state) rootVelocity += Advance(current, seconds, weight, passed);
     OwnPose().Write(true);

@@ -157,6 +157,14 @@ TEST_F(Animators, WalkADynamicBodyUntilAWallStopsIt) {
     app.Frame();
     EXPECT_GT(body.Velocity().x, 1);
     EXPECT_TRUE(body.hasFriction);
+
+    animator.SetInt("Walk", 1);
+    app.RunFor(0.5);
+    EXPECT_FALSE(body.hasFriction);
+    animator.graph = nullptr;
+    app.RunFor(0.1);
+    EXPECT_TRUE(body.hasFriction);
+    EXPECT_NEAR(body.Velocity().z, 0, 0.01f);
 }
 
 TEST_F(Animators, AreWrittenInContent) {
