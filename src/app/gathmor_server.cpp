@@ -23,7 +23,7 @@ constexpr const char* HELP = R"(usage: gathmor_server [OPTION VALUE]...
 std::string ReadKey(const std::string& file) {
     const std::size_t name = file.rfind('/') + 1;
     const engine::Folder folder(name > 0 ? file.substr(0, name) : ".");
-    return server::ReadContent(folder, file.substr(name))["AuthenticationKey"].AsText();
+    return server::ReadContent(folder, file.substr(name))["authenticationKey"].AsText();
 }
 
 } // namespace

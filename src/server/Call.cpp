@@ -24,9 +24,9 @@ std::string Call::Field(std::string_view name) const {
 std::int64_t Call::Number(std::string_view name) const { return std::atoll(Field(name).c_str()); }
 
 const Value& Call::Profile(std::string_view key) const {
-    static const Value NONE{};
+    static const Value none{};
     const auto found = account.profile.find(key);
-    return found == account.profile.end() ? NONE : found->second;
+    return found == account.profile.end() ? none : found->second;
 }
 
 void Call::Change(std::string_view key, Value value) {

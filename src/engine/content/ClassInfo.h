@@ -46,6 +46,8 @@ struct ClassInfo {
     std::unique_ptr<Component> (*makeComponent)() = nullptr;
     std::shared_ptr<void> (*makeAsset)(const std::string& name) = nullptr;
     const Callbacks* callbacks = nullptr; ///< of a component
+    /// What only the whole object shows to be wrong: `void FindFaults(std::vector<std::string>& faults) const`.
+    void (*findFaults)(const Component& component, std::vector<std::string>& faults) = nullptr;
 
     const Field* FindField(std::string_view name) const;
     const Operation* FindOperation(std::string_view name) const;

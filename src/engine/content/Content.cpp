@@ -16,10 +16,10 @@ Content::Content() : app(App::Current()) {
 Content::~Content() {
     for (const auto& [object, prototype] : prototypes) DestroyNow(*const_cast<SceneObject*>(object));
     for (const auto& [name, each] : loaded) LetGo(each);
-    for (const Loaded& each : forgotten) LetGo(each);
+    for (const Entry& each : forgotten) LetGo(each);
 }
 
-void Content::LetGo(const Loaded& settings) {
+void Content::LetGo(const Entry& settings) {
     if (!settings.info) return;
     const std::shared_ptr<void> empty = settings.info->makeAsset("");
     for (const Field& field : settings.info->fields) {
@@ -45,8 +45,26 @@ std::shared_ptr<void> Content::LoadAsset(std::string_view name, const std::type_
     const ContentFiles::File* file = content.files.Find(name);
     std::shared_ptr<void> asset = file ? content.FindAsset(*file, type) : nullptr;
     content.FinishAll();
-    if (file && !asset) Log::Error("\"{}\" is no {}", name, ShortNameOf(type));
     return asset;
+}
+
+void Content::LogOtherType(std::string_view name, const std::type_info& type) {
+    if (!App::Current().Use<Content>().files.Find(name)) return;
+    Log::Error("The file \"{}\" holds no {}", name, ShortNameOf(type));
+}
+
+void Content::AtNextFrame(std::function<void()> load) {
+    App::Current().Use<Content>().later.push_back(std::move(load));
+}
+
+void Content::OnDeliver() {
+    for (const std::function<void()>& load : std::exchange(later, {})) {
+        try {
+            load();
+        } catch (...) {
+            LogCaught("load");
+        }
+    }
 }
 
 SceneObject& Content::CopyAsleep(SceneObject& original, SceneObject* parent) {
@@ -62,14 +80,14 @@ void Content::Wake(SceneObject& copy) { copy.HomeApp().Wake(copy); }
 const Prototype* Content::FindPrototype(const ContentFiles::File& file) { return Read(file).prototype.get(); }
 
 std::shared_ptr<void> Content::FindAsset(const ContentFiles::File& file, const std::type_info& type) {
-    const Loaded& found = Read(file);
+    const Entry& found = Read(file);
     const bool fits = found.info ? found.info->IsA(type) : found.type && *found.type == type;
     return fits ? found.asset : nullptr;
 }
 
-Content::Loaded& Content::Read(const ContentFiles::File& file) {
+Content::Entry& Content::Read(const ContentFiles::File& file) {
     const auto [place, isNew] = loaded.try_emplace(file.name);
-    Loaded& made = place->second;
+    Entry& made = place->second;
     if (!isNew) return made;
     const std::string ownName = file.name.substr(file.name.rfind('/') + 1);
     if (file.type == "json") {
@@ -83,7 +101,7 @@ Content::Loaded& Content::Read(const ContentFiles::File& file) {
     return made;
 }
 
-void Content::ReadJsonFile(const ContentFiles::File& file, Loaded& made) {
+void Content::ReadJsonFile(const ContentFiles::File& file, Entry& made) {
     FileReader reader(*this, file);
     if (!reader.Parse()) return;
 
@@ -104,7 +122,7 @@ void Content::ReadJsonFile(const ContentFiles::File& file, Loaded& made) {
     made.reader = std::move(templateReader);
 }
 
-void Content::ReadSettings(FileReader& reader, const ClassInfo& info, const std::string& name, Loaded& made) {
+void Content::ReadSettings(FileReader& reader, const ClassInfo& info, const std::string& name, Entry& made) {
     made.info = &info;
     made.asset = info.makeAsset(name);
     const ContentValue whole(reader.Parsed().value, reader.Lines(), reader);
@@ -168,13 +186,14 @@ void Content::RemoveBundle(std::string_view bundle, bool withLoaded) {
         at = loaded.erase(at);
     }
     files.RemoveBundle(bundle);
-    std::erase_if(forgotten, [](const Loaded& each) { return !each.prototype && each.asset.use_count() <= 1; });
+    std::erase_if(forgotten, [](const Entry& each) { return !each.prototype && each.asset.use_count() <= 1; });
 }
 
-void Content::ReleaseUnused() {
-    const auto isUnused = [](const Loaded& each) { return each.asset && each.asset.use_count() == 1; };
-    std::erase_if(loaded, [&](const auto& entry) { return isUnused(entry.second); });
-    std::erase_if(forgotten, isUnused);
+int Content::ReleaseUnused() {
+    const auto isUnused = [](const Entry& each) { return each.asset && each.asset.use_count() == 1; };
+    const auto count = std::erase_if(loaded, [&](const auto& entry) { return isUnused(entry.second); }) +
+                       std::erase_if(forgotten, isUnused);
+    return static_cast<int>(count);
 }
 
 std::string Content::FileOf(const void* asset) const {

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
 #include <set>
@@ -8,12 +9,17 @@
 
 #include "engine/content/Asset.h"
 #include "engine/content/ContentFiles.h"
+#include "engine/content/Loading.h"
 #include "engine/content/Template.h"
 #include "engine/content/Types.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Service.h"
 
 namespace engine {
+
+/// What content makes of a name: a template for a component, an interface or `SceneObject`, otherwise an asset.
+template <class T>
+using Loaded = std::conditional_t<std::is_base_of_v<Referable, T>, Template<T>, Asset<T>>;
 
 class FileReader;
 class TemplateReader;
@@ -23,16 +29,30 @@ struct Prototype;
 /// faults are log lines, the field keeps its default and the rest loads.
 class Content : public Service {
 public:
-    /// A template for a component, an interface or `SceneObject`, otherwise an asset. Named by its path without the
-    /// ending, "gathmor/vehicles/Badger", built-in ones also without "resources/". None when there is no such file.
+    /// Named by its path without the ending, "gathmor/vehicles/Badger", built-in ones also without "resources/". None
+    /// when there is no such file; one of another type is logged.
     template <class T>
-    static auto Load(std::string_view name) {
+    static Loaded<T> Load(std::string_view name) {
+        auto loaded = LoadIf<T>(name);
+        if (!loaded) LogOtherType(name, typeid(T));
+        return loaded;
+    }
+    /// None also when the file holds something else.
+    template <class T>
+    static Loaded<T> LoadIf(std::string_view name) {
         if constexpr (std::is_base_of_v<Referable, T>) {
-            const SceneObject* top = LoadTemplate(name);
-            return Template<T>(top ? PartOfTop<T>(*const_cast<SceneObject*>(top)) : nullptr);
+            SceneObject* top = LoadTemplate(name);
+            return top ? PartOfTop<T>(*top) : nullptr;
         } else {
-            return Asset<T>(std::static_pointer_cast<T>(LoadAsset(name, typeid(T))));
+            return std::static_pointer_cast<T>(LoadAsset(name, typeid(T)));
         }
+    }
+    /// Runs `load` at the start of the next frame.
+    template <class Function>
+    static auto Later(Function load) {
+        Loading<decltype(load())> loading;
+        AtNextFrame([loading, load] { loading.Finish(load()); });
+        return loading;
     }
 
     /// A living copy of a template or of another living thing, below `parent`. References inside lead into the copy.
@@ -80,8 +100,9 @@ public:
     /// What was made from a bundle is forgotten: the next use reads its files anew. Objects and assets that are in use
     /// stay; with `withLoaded` references to its templates become none.
     void RemoveBundle(std::string_view bundle, bool withLoaded);
-    /// Forgets assets that nobody holds.
-    void ReleaseUnused();
+    /// Forgets assets that nobody holds; how many there were.
+    int ReleaseUnused();
+    void OnDeliver() override;
 
     // For the readers of files and for scenes.
     App& HomeApp() const { return app; }
@@ -97,7 +118,7 @@ public:
     std::string FileOf(const Referable& topOfTemplate) const;
 
 private:
-    struct Loaded {
+    struct Entry {
         std::unique_ptr<Prototype> prototype;
         std::unique_ptr<TemplateReader> reader; ///< until the fields are read
         std::shared_ptr<void> asset;
@@ -105,6 +126,8 @@ private:
         const std::type_info* type = nullptr;
     };
 
+    static void AtNextFrame(std::function<void()> load);
+    static void LogOtherType(std::string_view name, const std::type_info& type);
     static SceneObject* LoadTemplate(std::string_view name);
     static std::shared_ptr<void> LoadAsset(std::string_view name, const std::type_info& type);
     template <class T>
@@ -132,19 +155,20 @@ private:
     static void Wake(SceneObject& copy);
 
     /// Clears the fields of a settings asset: two that refer to each other would never be freed.
-    static void LetGo(const Loaded& settings);
-    Loaded& Read(const ContentFiles::File& file);
-    void ReadJsonFile(const ContentFiles::File& file, Loaded& loaded);
-    static void ReadSettings(FileReader& reader, const ClassInfo& info, const std::string& name, Loaded& loaded);
+    static void LetGo(const Entry& settings);
+    Entry& Read(const ContentFiles::File& file);
+    void ReadJsonFile(const ContentFiles::File& file, Entry& loaded);
+    static void ReadSettings(FileReader& reader, const ClassInfo& info, const std::string& name, Entry& loaded);
 
     App& app;
-    std::map<std::string, Loaded, std::less<>> loaded;
-    std::vector<Loaded> forgotten; ///< from removed bundles, but still in use
+    std::map<std::string, Entry, std::less<>> loaded;
+    std::vector<Entry> forgotten; ///< from removed bundles, but still in use
     std::map<const SceneObject*, const Prototype*> prototypes;
     std::set<std::string, std::less<>> beingBuilt;
     std::vector<const Prototype*> unfinished;
     std::map<std::string, std::set<std::string>, std::less<>> uses;
     std::vector<std::string> errors;
+    std::vector<std::function<void()>> later;
 };
 
 } // namespace engine

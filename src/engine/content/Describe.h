@@ -73,6 +73,11 @@ ClassInfo MakeClassInfo() {
         CheckStart<T, Component>();
         if constexpr (std::is_default_constructible_v<T>) {
             info.callbacks = &CALLBACKS_OF<T>;
+            if constexpr (requires(const T& made, std::vector<std::string>& faults) { made.FindFaults(faults); }) {
+                info.findFaults = [](const Component& component, std::vector<std::string>& faults) {
+                    static_cast<const T&>(component).FindFaults(faults);
+                };
+            }
             info.makeComponent = [] { return std::unique_ptr<Component>(std::make_unique<T>()); };
         }
     } else if constexpr (std::is_default_constructible_v<T>) {

@@ -54,8 +54,8 @@ protected:
     ~ReferenceType() = default;
 };
 
-/// The one description of a type. Those of section-independent types stand in FieldTypes.cpp; the header of any further
-/// type that content writes in a form of its own declares its specialisation.
+/// The one description of a type. A type that content writes in a form of its own declares its specialisation in its
+/// header.
 template <class T>
 const FieldType& FieldTypeOf();
 

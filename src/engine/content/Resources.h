@@ -6,9 +6,11 @@ namespace engine {
 /// What is built into the game, by its path there: `Resources::Load<Font>("Common/Fonts/fntShare")`.
 struct Resources {
     template <class T>
-    static auto Load(std::string_view path) {
+    static Loaded<T> Load(std::string_view path) {
         return Content::Load<T>(std::string(ContentFiles::BUILT_IN).append(path));
     }
+    /// Frees what nobody holds any more; how many assets that were.
+    static Loading<int> ReleaseUnused();
 };
 
 } // namespace engine

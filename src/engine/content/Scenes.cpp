@@ -59,18 +59,18 @@ SceneLoad Scenes::Load(int index, bool additive) {
 
 SceneLoad Scenes::Load(std::string_view name, bool additive) {
     Scenes& scenes = Current();
-    Request request{std::string(name), scenes.Find(name), nullptr, std::make_shared<SceneLoad::Progress>()};
-    const SceneLoad load(request.progress);
-    if (!request.scene) {
+    const Prototype* scene = scenes.Find(name);
+    const SceneLoad load;
+    if (!scene) {
         Log::Error("There is no scene \"{}\"", name);
-        request.progress->Finish();
+        load.Finish(false);
         return load;
     }
-    request.sleeping = request.scene->objects.front().object;
+    Request request{std::string(name), scene, scene->objects.front().object, load};
     if (additive) {
         scenes.joining.push_back(std::move(request));
     } else {
-        if (scenes.next.progress) scenes.next.progress->Finish(); // never begun
+        if (scenes.next) scenes.next->load.Finish(false);
         scenes.next = std::move(request);
         scenes.app.ChangeScene([&scenes] { scenes.Change(); });
     }
@@ -78,29 +78,31 @@ SceneLoad Scenes::Load(std::string_view name, bool additive) {
 }
 
 void Scenes::Change() {
-    const Request request = std::exchange(next, {});
+    const Request request = *std::exchange(next, std::nullopt);
     const std::string previous = std::exchange(active, request.name);
     for (const std::string& name : std::exchange(present, {})) unloaded.Raise(name);
-    Build(request);
+    const bool hasCome = Build(request);
     activeChanged.Raise(previous, request.name);
-    loaded.Raise(request.name);
-    request.progress->Finish();
+    if (hasCome) loaded.Raise(request.name);
+    request.load.Finish(hasCome);
 }
 
 void Scenes::OnDeliver() {
     for (const Request& request : std::exchange(joining, {})) {
-        Build(request);
-        loaded.Raise(request.name);
-        request.progress->Finish();
+        const bool hasCome = Build(request);
+        if (hasCome) loaded.Raise(request.name);
+        request.load.Finish(hasCome);
     }
 }
 
-void Scenes::Build(const Request& request) {
-    if (!request.sleeping)
-        return Log::Error("The bundle of the scene \"{}\" was removed before it began", request.name);
+bool Scenes::Build(const Request& request) {
+    if (!request.sleeping) {
+        Log::Error("The bundle of the scene \"{}\" was removed before it began", request.name);
+        return false;
+    }
     present.push_back(request.name);
-    request.progress->hasSucceeded = true;
     for (SceneObject* root : request.scene->Build(app, nullptr, false)) app.Wake(*root);
+    return true;
 }
 
 } // namespace engine

@@ -1,37 +1,21 @@
 #pragma once
-#include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/content/Loading.h"
 #include "engine/core/Event.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Service.h"
-#include "engine/core/Wait.h"
 
 namespace engine {
 
 class App;
 struct Prototype;
 
-/// A scene on its way, to be waited for.
-class SceneLoad {
-public:
-    class Progress : public Completion {
-    public:
-        bool hasSucceeded = false;
-    };
-
-    explicit SceneLoad(std::shared_ptr<Progress> progress) : progress(std::move(progress)) {}
-
-    bool IsDone() const { return progress->IsDone(); }
-    /// False while it loads, when there is no such scene, and when another one was asked for before it could begin.
-    bool HasSucceeded() const { return progress->hasSucceeded; }
-    Completion* State() const { return progress.get(); }
-
-private:
-    std::shared_ptr<Progress> progress;
-};
+/// Whether the scene came: not when there is none, or when another one was asked for before it could begin.
+using SceneLoad = Loading<bool>;
 
 /// Changes from scene to scene, each a content file whose top holds the root objects.
 class Scenes : public Service {
@@ -58,18 +42,18 @@ private:
         std::string name;
         const Prototype* scene = nullptr;
         Ref<SceneObject> sleeping; ///< its top: gone when its bundle was removed meanwhile
-        std::shared_ptr<SceneLoad::Progress> progress;
+        SceneLoad load;
     };
 
     const Prototype* Find(std::string_view name);
     void Change();
-    void Build(const Request& request);
+    bool Build(const Request& request);
     const std::vector<std::string>& List();
 
     App& app;
     std::string active;
     std::vector<std::string> present; ///< the active scene and those that joined it
-    Request next;
+    std::optional<Request> next;
     std::vector<Request> joining;
 };
 

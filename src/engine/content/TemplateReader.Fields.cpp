@@ -27,6 +27,9 @@ public:
     std::string lost; ///< the class that a replaced component no longer is
 };
 
+/// A template that only serves to be extended may leave needed fields open.
+bool IsOnlyExtended(std::string_view file) { return file.substr(file.rfind('/') + 1).starts_with('_'); }
+
 void AddOnce(std::vector<const Field*>& set, const Field* field) {
     if (field && std::find(set.begin(), set.end(), field) == set.end()) set.push_back(field);
 }
@@ -39,8 +42,8 @@ void TemplateReader::ReadFields() {
     for (Prototype::Object& object : prototype.objects) {
         for (Prototype::Part& plan : object.parts) ReadPartFields(**part++, plan.fields);
     }
-    if (!file.name.substr(file.name.rfind('/') + 1).starts_with('_')) {
-        for (const DraftPart* each : built) FindMissing(*each);
+    if (!IsOnlyExtended(file.name)) {
+        for (const DraftPart* each : built) FindFaults(*each);
     }
 }
 
@@ -90,14 +93,22 @@ void TemplateReader::TakeSetting(DraftPart& part, const DraftPart::Setting& sett
     }
 }
 
-void TemplateReader::FindMissing(const DraftPart& part) {
+void TemplateReader::FindFaults(const DraftPart& part) {
     place = part.object;
     for (const Field& field : part.info->fields) {
         const auto missing = field.type->FindMissing(field.In(part.component));
         if (!missing) continue;
-        const std::string dot = missing->empty() || missing->front() == '[' ? "" : ".";
+        const bool isOldFault = part.original && !IsOnlyExtended(part.extension->base->file) &&
+                                part.original->info == part.info &&
+                                field.type->FindMissing(field.In(part.original->component));
+        if (isOldFault) continue; // named with the extended template
+        const std::string_view dot = missing->empty() || missing->front() == '[' ? "" : ".";
         AddError(part.line, part.Name(), fmt::format("\"{}{}{}\" is needed", field.name, dot, *missing));
     }
+    if (!part.info->findFaults) return;
+    std::vector<std::string> faults;
+    part.info->findFaults(*part.component, faults);
+    for (const std::string& fault : faults) AddError(part.line, part.Name(), fault);
 }
 
 DraftObject* TemplateReader::Choose(const ContentValue& name, std::string_view path,

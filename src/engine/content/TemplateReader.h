@@ -36,7 +36,7 @@ private:
     void ReadPartFields(DraftPart& part, std::vector<Prototype::SetField>& fields);
     void TakeOriginal(DraftPart& part, std::vector<const Field*>& set);
     void TakeSetting(DraftPart& part, const DraftPart::Setting& setting, std::vector<const Field*>& set);
-    void FindMissing(const DraftPart& part);
+    void FindFaults(const DraftPart& part);
 
     DraftObject* FindObject(const ContentValue& name, std::string_view path);
     /// The only one; none and several are reported.

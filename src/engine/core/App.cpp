@@ -54,6 +54,7 @@ void App::Steps() {
     ForServices([](Service& service) { service.OnDeliver(); });
     ForServices([](Service& service) { service.OnInput(); });
 
+    ForServices([](Service& service) { service.OnStepsBegin(); });
     clocks.isInPhysicsStep = true;
     while (clocks.TakePhysicsStep()) {
         lives->StartDue();
@@ -62,6 +63,7 @@ void App::Steps() {
         scheduler->Resume(Scheduler::Phase::PhysicsStep);
     }
     clocks.isInPhysicsStep = false;
+    ForServices([](Service& service) { service.OnStepsEnd(); });
 
     lives->StartDue();
     lives->ForEach(Callbacks::Frame, [](Component& component) { component.OnFrame(); });

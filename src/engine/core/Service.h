@@ -12,7 +12,9 @@ public:
 
     virtual void OnDeliver() {}     ///< step 1: what came from outside
     virtual void OnInput() {}       ///< step 2: devices, interface items, actions
+    virtual void OnStepsBegin() {}  ///< step 3, once, before all physics steps of the frame; there may be none
     virtual void OnPhysicsStep() {} ///< step 3, after the components' own
+    virtual void OnStepsEnd() {}    ///< step 3, once, after them
     virtual void OnAnimate() {}     ///< step 6
     virtual void OnDraw() {}        ///< step 8
     virtual void OnFrameEnd() {}    ///< step 9, before routines that wait for it

@@ -96,8 +96,8 @@ std::string CurlTransport::Line::Failure(CURLcode result) const {
 }
 
 CurlTransport::CurlTransport() {
-    static const CURLcode READY = curl_global_init(CURL_GLOBAL_DEFAULT); // once in a process
-    multi = READY == CURLE_OK ? curl_multi_init() : nullptr;
+    static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT); // once in a process
+    multi = ready == CURLE_OK ? curl_multi_init() : nullptr;
     curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, CONNECTIONS_TO_A_HOST);
 }
 

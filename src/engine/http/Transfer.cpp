@@ -5,8 +5,8 @@
 namespace engine {
 
 const Exchange& Transfer::Get() const {
-    static const Exchange NONE{HttpRequest()};
-    return exchange ? *exchange : NONE;
+    static const Exchange none{HttpRequest()};
+    return exchange ? *exchange : none;
 }
 
 void Transfer::Abort() const {

@@ -143,9 +143,14 @@ void BodyActor::Apply(const Settings& wanted) {
 
 void BodyActor::Place() {
     const SceneObject& at = body->Object();
-    const Quaternion rotation = at.Rotation();
-    const btTransform pose(ToBullet(rotation), ToBullet(at.Position() + rotation * centerOfMass));
-    if (pose == rigid->getWorldTransform()) return;
+    const btTransform& old = rigid->getWorldTransform();
+    const bool hasTurned = !shown || shown->rotation != at.Rotation();
+    const bool hasMoved = !shown || shown->position != at.Position();
+    const Quaternion oldRotation = ToQuaternion(old.getRotation());
+    const Quaternion rotation = hasTurned ? at.Rotation() : oldRotation;
+    const Vector3 position = hasMoved ? at.Position() : ToVector(old.getOrigin()) - oldRotation * centerOfMass;
+    const btTransform pose(ToBullet(rotation), ToBullet(position + rotation * centerOfMass));
+    if (pose == old || !(hasTurned || hasMoved)) return;
     if (!IsFinite(pose)) {
         if (!std::exchange(body->hasWarned, true)) Log::Warning("the place of the body '{}' is no number", at.name);
         return;
@@ -153,6 +158,8 @@ void BodyActor::Place() {
     const bool isInWorld = rigid->getBroadphaseHandle() != nullptr;
     if (isInWorld) WakeNeighbours();
     rigid->setWorldTransform(pose);
+    if (hasMoved) before = ToVector(pose.getOrigin());
+    if (hasTurned) turnBefore = rotation;
     // A kinematic body's speed comes from the difference of the two.
     if (!settings.isKinematic || !isInWorld) rigid->setInterpolationWorldTransform(pose);
     rigid->updateInertiaTensor();
@@ -179,6 +186,9 @@ void BodyActor::MoveKinematic() {
 void BodyActor::BeforeStep() {
     if (const Settings wanted = Wanted(); !(wanted == settings)) Apply(wanted);
     before = ToVector(rigid->getWorldTransform().getOrigin());
+    if (body->interpolation != RigidBody::Interpolation::None) {
+        turnBefore = ToQuaternion(rigid->getWorldTransform().getRotation());
+    }
     RigidBody::Pending& pending = body->pending;
     if (settings.isKinematic) {
         pending = {};
@@ -276,6 +286,25 @@ void BodyActor::ShowPose() {
     SceneObject& at = body->Object();
     at.SetPosition(ToVector(pose.getOrigin()) - rotation * centerOfMass);
     at.SetRotation(rotation);
+    shown.reset();
+}
+
+void BodyActor::ShowBetween(float seconds) {
+    const btTransform& pose = rigid->getWorldTransform();
+    Vector3 center = ToVector(pose.getOrigin());
+    Quaternion rotation = ToQuaternion(pose.getRotation());
+    if (body->interpolation == RigidBody::Interpolation::Interpolate) {
+        center = Lerp(before, center, seconds / STEP);
+        rotation = Nlerp(turnBefore, rotation, seconds / STEP);
+    } else {
+        const Vector3 turn = body->angularVelocity * seconds;
+        center += body->velocity * seconds;
+        rotation = Product(AngleAxis(glm::degrees(glm::length(turn)), turn), rotation);
+    }
+    SceneObject& at = body->Object();
+    at.SetPosition(center - rotation * centerOfMass);
+    at.SetRotation(rotation);
+    shown = {at.Position(), at.Rotation()};
 }
 
 bool BodyActor::IsAwake() const { return rigid->isActive(); }

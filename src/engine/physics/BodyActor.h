@@ -26,6 +26,8 @@ public:
     bool AfterStep();
     /// Puts the object where the body is.
     void ShowPose();
+    /// Puts it where it is seen this many seconds after a step.
+    void ShowBetween(float seconds);
 
     bool IsAwake() const;
     void Wake(bool awake);
@@ -55,7 +57,14 @@ private:
     Settings settings;
     Vector3 centerOfMass{0};
     Vector3 inertia{0};
-    Vector3 before{0};   ///< centre of mass before the step
+    Vector3 before{0}; ///< centre of mass before the step
+    Quaternion turnBefore = NO_ROTATION;
+    /// Where it is seen in place of its true pose: what the game leaves so has not moved.
+    struct Shown {
+        Vector3 position;
+        Quaternion rotation;
+    };
+    std::optional<Shown> shown;
     float friction = 0;  ///< of the parts together
     float thickness = 0; ///< smallest half extent of a part: a longer move in one step may pass through walls
     bool wasAwake = true;

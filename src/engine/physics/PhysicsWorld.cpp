@@ -40,6 +40,36 @@ void PhysicsWorld::OnPhysicsStep() {
     contacts.Tell();
 }
 
+/// Frames are not as long as steps. Bodies that ask for it are shown where they were one step earlier than now, or
+/// where they will be, so that their way looks even; steps start from their true places again.
+void PhysicsWorld::OnStepsEnd() {
+    const auto isSmooth = [](const RigidBody* body) {
+        return body->interpolation != RigidBody::Interpolation::None && !body->isKinematic;
+    };
+    if (std::none_of(bodies.begin(), bodies.end(), isSmooth)) return;
+    Refresh();
+    const float rest = static_cast<float>(Clocks::ToSeconds(app.clocks.now - app.clocks.stepped));
+    for (RigidBody* body : bodies) {
+        if (!isSmooth(body) || !body->actor->IsAwake()) continue;
+        body->actor->ShowBetween(rest);
+        smooth.push_back(body);
+    }
+    ForgetMoves();
+}
+
+void PhysicsWorld::OnStepsBegin() {
+    if (smooth.empty()) return;
+    Refresh();
+    for (RigidBody* body : smooth) body->actor->ShowPose();
+    smooth.clear();
+    ForgetMoves();
+}
+
+/// After moves of our own.
+void PhysicsWorld::ForgetMoves() {
+    for (const Ref<SceneObject>& moved : app.TakeMovedObjects()) moved->ToWorld();
+}
+
 /// Takes the poses over into the objects. Objects below them move along: their colliders are told here, and the list of
 /// moved objects stays free for what the game moves.
 void PhysicsWorld::ShowPoses() {
@@ -58,7 +88,7 @@ void PhysicsWorld::ShowPoses() {
     if (carried.empty()) return;
     // A body below another one has its own way: the parent's move must not shift it.
     for (RigidBody* body : carried) body->isKinematic ? body->actor->Place() : body->actor->ShowPose();
-    for (const Ref<SceneObject>& moved : app.TakeMovedObjects()) moved->ToWorld();
+    ForgetMoves();
 }
 
 void PhysicsWorld::OnLeaving(SceneObject& top) {
@@ -166,6 +196,7 @@ void PhysicsWorld::Remove(RigidBody& body) {
     }
     body.actor.reset();
     std::erase(bodies, &body);
+    std::erase(smooth, &body);
     if (std::exchange(body.isChanged, false)) std::erase(changedBodies, &body);
     const auto place = places.find(&body.Object());
     place->second.body = nullptr;

@@ -27,7 +27,9 @@ public:
     PhysicsWorld();
     ~PhysicsWorld() override;
 
+    void OnStepsBegin() override;
     void OnPhysicsStep() override;
+    void OnStepsEnd() override;
     void OnLeaving(SceneObject& top) override;
     void OnLayerChanging(SceneObject& object, int newLayer) override;
     /// A new scene gets a new library world: a used one does not repeat its results.
@@ -87,11 +89,13 @@ private:
     void FollowMoved();
     void Follow(SceneObject& object, const Place& place);
     void ShowPoses();
+    void ForgetMoves();
 
     App& app;
     std::unique_ptr<BulletWorld> world;
     std::unordered_map<const SceneObject*, Place> places;
     std::vector<RigidBody*> bodies; ///< in order of their signing in
+    std::vector<RigidBody*> smooth; ///< those that are shown between two steps
     std::vector<Collider*> changedColliders;
     std::vector<RigidBody*> changedBodies;
     ContactPairs contacts;

@@ -38,6 +38,7 @@ public:
     bool hasFriction = true;            ///< else it slides, whatever its colliders say
     float maxAngularSpeed = 7;          ///< radians a second
     float maxDepenetrationSpeed = 1e6f; ///< at which it is pushed out of what it overlaps, metres a second
+    /// How it is seen in frames between two steps: its transform then runs one step late, or ahead.
     Interpolation interpolation = Interpolation::None;
     Detection detection = Detection::Discrete; ///< all but Discrete stop at thin walls
 

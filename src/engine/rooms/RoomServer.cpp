@@ -194,7 +194,8 @@ void RoomServer::Step(double time) {
 
 void RoomServer::EndEmptyRooms() {
     mustEndRooms = false;
-    for (auto& [key, lobby] : lobbies) {
+    for (auto& entryOfLobby : lobbies) {
+        Lobby& lobby = entryOfLobby.second;
         std::erase_if(lobby.rooms, [&](const auto& entry) {
             const ServerRoom& room = entry.second;
             if (!room.players.empty()) return false;

@@ -6,6 +6,20 @@
 
 namespace engine {
 
+namespace {
+std::string TextOf(RoomError error) {
+    switch (error) {
+        case RoomError::None: break;
+        case RoomError::NotFound: return "There is no room of this name";
+        case RoomError::Closed: return "The room is closed";
+        case RoomError::Full: return "The room is full";
+        case RoomError::NameTaken: return "A room of this name exists";
+        case RoomError::Refused: return "The server refuses";
+    }
+    return "Unknown reason";
+}
+} // namespace
+
 void Rooms::Handle(ServerMessage kind, ByteReader in) {
     switch (kind) {
         case ServerMessage::Welcome: return HandleWelcome(in);
@@ -98,16 +112,8 @@ void Rooms::HandleNotJoined(ByteReader& in) {
     const bool wasCreation = in.Bool();
     if (state != RoomState::Joining) return;
     state = RoomState::InLobby;
-    static const std::map<RoomError, std::string> TEXTS = {
-        {RoomError::NotFound, "There is no room of this name"},
-        {RoomError::Closed, "The room is closed"},
-        {RoomError::Full, "The room is full"},
-        {RoomError::NameTaken, "A room of this name exists"},
-        {RoomError::Refused, "The server refuses"},
-    };
-    const auto text = TEXTS.find(error);
     receivers.Tell(wasCreation ? &RoomCallbacks::OnNetworkCreateFailed : &RoomCallbacks::OnNetworkJoinFailed, error,
-                   text == TEXTS.end() ? std::string() : text->second);
+                   TextOf(error));
 }
 
 void Rooms::HandleJoining(ByteReader& in) {

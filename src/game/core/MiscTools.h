@@ -4,14 +4,9 @@
 #include <vector>
 
 #include "engine/core/PerApp.h"
-#include "engine/core/Ref.h"
+#include "engine/core/SceneObject.h"
 #include "engine/random/Random.h"
 #include "engine/text/Date.h"
-
-namespace engine {
-class Component;
-class SceneObject;
-} // namespace engine
 
 namespace game {
 
@@ -55,7 +50,7 @@ public:
         SetObjectsActivity(std::span(objects.begin(), objects.size()), active);
     }
     template <class T>
-    requires std::is_base_of_v<engine::Component, T>
+    requires(!std::is_same_v<T, engine::SceneObject>)
     static void SetObjectsActivity(std::span<const engine::Ref<T>> components, bool active) {
         for (const auto& component : components) {
             if (component) SetActivity(component->Object(), active);

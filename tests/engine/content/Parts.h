@@ -88,6 +88,9 @@ public:
 /// Takes the place of a Gun: has its fields and one more.
 class LaserGun : public Gun {
 public:
+    void FindFaults(std::vector<std::string>& faults) const {
+        if (focus < 0) faults.emplace_back("the focus lies behind the gun");
+    }
     float focus = 0;
 
     BOOST_DESCRIBE_CLASS(LaserGun, (Gun), (focus), (), ())

@@ -2,7 +2,9 @@
 
 #include "ContentFixture.h"
 #include "Parts.h"
+#include "engine/content/Bundle.h"
 #include "engine/content/Resources.h"
+#include "engine/storage/Files.h"
 
 using namespace engine;
 
@@ -42,7 +44,7 @@ TEST_F(SceneChanges, AScenesRootsReplaceThePresentOnes) {
     const SceneLoad start = Scenes::Load(0);
     EXPECT_FALSE(start.IsDone());
     app.Frame();
-    EXPECT_TRUE(start.HasSucceeded());
+    EXPECT_TRUE(start.Result());
     EXPECT_EQ(RootNames(), (std::vector<std::string>{"kept", "First", "Second"}));
     EXPECT_EQ(app.Find("First")->Get<Button>()->caption, app.Find("Second")->Get<Label>());
 
@@ -67,7 +69,7 @@ TEST_F(SceneChanges, AnUnknownSceneLeavesThePresentOne) {
     app.Frame();
     const SceneLoad load = Scenes::Load("Nowhere");
     EXPECT_TRUE(load.IsDone());
-    EXPECT_FALSE(load.HasSucceeded());
+    EXPECT_FALSE(load.Result());
     app.Frame();
     EXPECT_EQ(Scenes::ActiveName(), "Start");
     EXPECT_TRUE(app.log.Has("There is no scene \"Nowhere\""));
@@ -78,6 +80,48 @@ TEST_F(SceneChanges, BuiltInResourcesAreFoundByPath) {
     EXPECT_EQ(Resources::Load<Label>("Common/Hint")->text, "hint");
     EXPECT_FALSE(Resources::Load<Label>("Common/Nothing"));
     EXPECT_FALSE(Resources::Load<Label>("../../etc/passwd"));
+}
+
+TEST_F(SceneChanges, ADownloadedBundleGivesItsAssets) {
+    const BundleFile file{{{"Rocket", "json", R"({ "Label": "rocket" })"},
+                           {"Speeds", "json", R"({ "SpeedTable": {} })"},
+                           {"Bomb", "json", R"({ "Label": "bomb" })"}}};
+    Files::Data().Write("cache/shells", file.Write());
+    Files::Data().Write("cache/damaged", file.Write() + "x");
+    const auto open = Bundle::OpenFile("cache/shells", "gathmor/shells");
+    const auto damaged = Bundle::OpenFile("cache/damaged", "gathmor/damaged");
+    EXPECT_FALSE(open.IsDone());
+    app.Frame();
+    EXPECT_TRUE(damaged.IsDone());
+    EXPECT_FALSE(damaged.Result());
+
+    Bundle& bundle = *open.Result();
+    const auto one = bundle.LoadAsset<Label>("Bomb");
+    const auto none = bundle.LoadAsset<Label>("Speeds");
+    const auto all = bundle.LoadAll<Label>();
+    const auto speeds = bundle.LoadAsset<SpeedTable>("Speeds");
+    app.Frame();
+    EXPECT_EQ(one.Result()->text, "bomb");
+    EXPECT_FALSE(none.Result());
+    ASSERT_EQ(all.Result().size(), 2u);
+    EXPECT_EQ(all.Result()[0]->text, "rocket");
+
+    bundle.Unload(false);
+    EXPECT_FALSE(Content::Load<Label>("gathmor/shells/Bomb"));
+    EXPECT_EQ(Content::Instantiate(one.Result()).text, "bomb");
+    EXPECT_TRUE(speeds.Result());
+}
+
+TEST_F(SceneChanges, UnusedAssetsAreReleased) {
+    Write("tables/Speeds", R"({ "SpeedTable": {} })");
+    auto held = Content::Load<SpeedTable>("tables/Speeds");
+    const auto first = Resources::ReleaseUnused();
+    app.Frame();
+    EXPECT_EQ(first.Result(), 0);
+    held = nullptr;
+    const auto second = Resources::ReleaseUnused();
+    app.Frame();
+    EXPECT_EQ(second.Result(), 1);
 }
 
 } // namespace

@@ -132,6 +132,7 @@ TEST_F(Templates, FaultsAreNamedAndTheRestLoads) {
         {R"("/A": { "/Icon": {} }, "/B": { "/Icon": {} }, "Gun": { "muzzle": "Icon" })",
          R"(Gun.muzzle: "Icon" can be /A/Icon or /B/Icon)"},
         {R"("/A/B": { "Page": {} })", R"(/A/B Page: "title" is needed)"},
+        {R"("LaserGun": { "focus": -1 })", R"(LaserGun: the focus lies behind the gun)"},
         {R"("Button": "Page.Close")", R"(Button: no Page here)"},
         {R"("Button": "Page.Quite")", R"(Button: no Page here)"},
         {R"("Button": "Button.Push")", R"(Button: Button has no operation "Push")"},
@@ -151,6 +152,15 @@ TEST_F(Templates, FaultsAreNamedAndTheRestLoads) {
         EXPECT_EQ(content.Errors()[before], fmt::format("content/{}.json:2: {}", name, error));
         EXPECT_TRUE(app.log.Has(content.Errors()[before]));
     }
+}
+
+TEST_F(Templates, ANeededFieldMayStayOpenOnlyWhereItIsExtended) {
+    Write("a/_Page", R"({ "Page": {} })");
+    Write("a/Full", R"({ "extends": "_Page", "+/Title": { "Label": {} }, "Page": { "title": "Title" } })");
+    Write("a/Open", R"({ "extends": "_Page" })");
+    Write("a/More", R"({ "/Inner": { "extends": "Open" } })");
+    content.LoadEverything();
+    ExpectErrors({R"(content/a/Open.json:1: Page: "title" is needed)"});
 }
 
 TEST_F(Templates, TenThousandLevelsAreOneError) {

@@ -282,6 +282,28 @@ TEST_F(Bodies, WalkOverFlatMeshesUpSlopesAndStopAtWalls) {
     }
 }
 
+TEST_F(Bodies, FramesBetweenStepsShowAnEvenWay) {
+    using Interpolation = RigidBody::Interpolation;
+    for (const auto& [kind, late] :
+         {std::pair(Interpolation::Interpolate, 0.02f), {Interpolation::Extrapolate, 0.0f}}) {
+        App copy;
+        App::Scope inCopy(copy);
+        RigidBody& body = MakeBody({0, 0, 0});
+        body.hasGravity = false;
+        body.interpolation = kind;
+        body.SetVelocity({10, 0, 0});
+        for (int frame = 1; frame <= 100; ++frame) {
+            copy.Frame(0.007);
+            body.Object().SetRotation(FromEuler(0, static_cast<float>(frame), 0)); // turning it costs no way
+            if (frame < 4) continue;
+            ExpectNear(body.Object().Position(), {10 * (0.007f * static_cast<float>(frame) - late), 0, 0}, 0.001f);
+        }
+        body.Object().SetPosition({0, 5, 0});
+        copy.Frame(0.001);
+        ExpectNear(body.Object().Position(), {0, 5, 0}, 0.2f);
+    }
+}
+
 TEST_F(Bodies, ABodyBelowAnotherGoesItsOwnWay) {
     RigidBody& tree = MakeBody({0, 0, 0});
     tree.hasGravity = false;

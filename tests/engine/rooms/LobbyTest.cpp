@@ -101,6 +101,14 @@ TEST(LobbyTest, RefusesWithAReason) {
     EXPECT_TRUE(match[2].log.Has("Only the master opens and closes the room"));
 }
 
+TEST(LobbyTest, KeepsHighPlayerIdsForBots) {
+    ServerRoom room;
+    room.lastPlayerId = 898;
+    EXPECT_EQ(room.Refusal(), RoomError::None);
+    room.lastPlayerId = 899;
+    EXPECT_EQ(room.Refusal(), RoomError::Full);
+}
+
 TEST(LobbyTest, SeparatesVersionsAndApplications) {
     Match match(4, false);
     const std::pair<const char*, const char*> kinds[] = {{"1", "a"}, {"1", "a"}, {"2", "a"}, {"1", "b"}};

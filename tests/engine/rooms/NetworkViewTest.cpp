@@ -1,6 +1,7 @@
 #include "engine/rooms/NetworkView.h"
 
 #include "engine/rooms/RemoteCalls.h"
+#include "engine/rooms/TransformView.h"
 #include "support/Match.h"
 
 namespace engine {
@@ -180,7 +181,10 @@ TEST_F(NetworkViewTest, IsDestroyedByItsOwnerForAll) {
     });
     match.Settle();
     match.In(1, [] { EXPECT_TRUE(NetworkView::Find(10'001)); });
-    match.In(0, [] { Rooms::Destroy(NetworkView::Find(10'001)->Object()); });
+    match.In(0, [] {
+        NetworkView::Find(10'001)->Call("Spawn", CallTarget::AllBuffered, TankData{1});
+        Rooms::Destroy(NetworkView::Find(10'001)->Object());
+    });
     match.Settle();
     match.InAll([](int) {
         EXPECT_FALSE(NetworkView::Find(10'001));
@@ -191,7 +195,8 @@ TEST_F(NetworkViewTest, IsDestroyedByItsOwnerForAll) {
     match.Settle();
     match.In(2, [] { Rooms::JoinRoom("match"); });
     match.Settle();
-    match.In(2, [] { EXPECT_TRUE(Rooms::WasDestroyed(10'001)); }); // what announced it may still be kept
+    match.In(2, [] { EXPECT_TRUE(Rooms::WasDestroyed(10'001)); });        // what announced it may still be kept
+    EXPECT_EQ(match[2].log.Count("Call 'Spawn' of player 1 dropped"), 1); // when it was made, not when it was kept
 }
 
 TEST_F(NetworkViewTest, StreamsItsStateTenTimesASecond) {
@@ -215,6 +220,40 @@ TEST_F(NetworkViewTest, StreamsItsStateTenTimesASecond) {
     EXPECT_GT(copy.broken, 5);
     EXPECT_EQ(copy.steering, -300);
     EXPECT_EQ(match[1].log.Count("Unreadable state of player 1 dropped"), 1);
+}
+
+class TurretView : public TransformView {
+public:
+    Transform& SynchronizedTransform() override { return *Object().Child("turret"); }
+};
+
+TEST_F(NetworkViewTest, CopiesFollowTheTransformThatIsMeant) {
+    std::vector<SceneObject*> objects;
+    for (int place = 0; place < 2; ++place) {
+        SceneObject& object = Make(place, 10'001).Object();
+        match.In(place, [&] {
+            match[place].Create("turret", &object);
+            object.Add<TurretView>();
+        });
+        objects.push_back(&object);
+    }
+    SceneObject& own = *objects[0]->Child("turret");
+    SceneObject& copy = *objects[1]->Child("turret");
+    const auto isFollowing = [&] { return glm::distance(own.Position(), copy.Position()) < 0.1F; };
+    own.SetPosition({3, 0, 0});
+    match.RunFor(1);
+    EXPECT_TRUE(isFollowing());
+    EXPECT_EQ(objects[1]->Position(), glm::vec3(0));
+    for (SceneObject* switching : objects) {
+        switching->Get<TransformView>()->SetEnabled(false);
+        match.RunFor(0.5);
+        own.SetPosition(own.Position() + glm::vec3(2, 0, 0));
+        match.RunFor(1);
+        EXPECT_FALSE(isFollowing());
+        switching->Get<TransformView>()->SetEnabled(true);
+        match.RunFor(1);
+        EXPECT_TRUE(isFollowing());
+    }
 }
 
 TEST(StateStreamTest, GivesDefaultsAfterAMismatch) {

@@ -117,6 +117,20 @@ TEST(RaisedEventTest, ReachTheirReceiversInOneOrder) {
     EXPECT_EQ(ears[2]->Take(), order);
 }
 
+TEST(RaisedEventTest, LeaveAtTheSendRate) {
+    Match match(2);
+    Listener& listener = ListenTo(match, 1);
+    match.In(0, [] { Rooms::SetSendRate(1); });
+    for (int i = 0; i < 200; ++i) {
+        match.In(0, [&] { Rooms::Raise(1, i); });
+        match.Frame();
+    }
+    EXPECT_GT(listener.heard.size(), 90U);
+    EXPECT_LT(listener.heard.size(), 160U);
+    match.RunFor(1.1);
+    EXPECT_EQ(listener.heard.size(), 200U);
+}
+
 TEST(RaisedEventTest, AreKeptForLaterPlayers) {
     Match match(4);
     match.In(3, Rooms::Disconnect);

@@ -1,6 +1,7 @@
 #include "engine/content/ContentFixture.h"
 #include "engine/content/Describe.h"
 #include "engine/physics/RegisterPhysics.h"
+#include "engine/render/DrawList.h"
 #include "engine/ui2d/RegisterUi2d.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
@@ -61,6 +62,37 @@ TEST_F(PageTest, IsWrittenInContent) {
     Click({1190, 60});
     Click({980, 50});
     EXPECT_EQ(page.heard, "btnOk tab 1 ");
+}
+
+TEST_F(PageTest, ACollectionFreesItsTextureAndLoadsItAgain) {
+    auto& content = app.Use<Content>();
+    RegisterUi2d(content.types);
+    content.types.AddFile<&Texture::Decode>("png");
+    auto bundle = std::make_shared<BundleFile>();
+    bundle->assets.push_back({"flags", "png", Texture(32, 16).EncodePng()});
+    bundle->assets.push_back({"atlas", "json", R"({ "Ui2dCollection": {
+        "texture": "flags", "sprites": [{ "name": "xx", "size": [16, 16] }],
+    } })"});
+    content.files.AddBundle("ui", std::move(bundle));
+    auto& sprite = app.Create("flag").Add<Ui2dSprite>();
+    sprite.SetSprite(Content::Load<Ui2dCollection>("ui/atlas"), "xx");
+    Ui2dCollection& atlas = *sprite.sprite.asset;
+    const std::weak_ptr<Texture> texture = atlas.texture.Share();
+    const auto count = [&] {
+        DrawList list{camera.EngineCamera(), {}, {}, {}};
+        sprite.Draw(list);
+        return list.quads.size();
+    };
+    ASSERT_EQ(count(), 1u);
+    atlas.UnloadTextures();
+    EXPECT_TRUE(texture.expired());
+    EXPECT_EQ(count(), 0u);
+    EXPECT_EQ(sprite.WorldBounds().Size().x, 16);
+    atlas.UnloadTextures();
+    atlas.ReloadTextures();
+    EXPECT_EQ(count(), 1u);
+    EXPECT_EQ(atlas.texture->Width(), 32);
+    EXPECT_EQ(content.Errors(), std::vector<std::string>{});
 }
 
 } // namespace

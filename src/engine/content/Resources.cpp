@@ -1,0 +1,11 @@
+#include "engine/content/Resources.h"
+
+#include "engine/core/App.h"
+
+namespace engine {
+
+Loading<int> Resources::ReleaseUnused() {
+    return Content::Later([] { return App::Current().Use<Content>().ReleaseUnused(); });
+}
+
+} // namespace engine
