@@ -2,13 +2,20 @@
 
 #include "engine/content/Prototype.h"
 #include "engine/content/TemplateReader.h"
+#include "engine/content/TextAsset.h"
 #include "engine/core/App.h"
 
 namespace engine {
 
+namespace {
+std::shared_ptr<TextAsset> ReadText(const std::string& bytes) { return std::make_shared<TextAsset>(TextAsset{bytes}); }
+} // namespace
+
 Content::Content() : app(App::Current()) {
+    types.AddFile<&ReadText>("txt");
     if (app.options.contentFolder.empty()) return;
-    for (const std::string& name : files.AddFolder(app.options.contentFolder)) {
+    const std::string_view part = app.options.hasBundles ? ContentFiles::BUILT_IN : std::string_view();
+    for (const std::string& name : files.AddFolder(app.options.contentFolder, part)) {
         AddError(fmt::format("content/{}: two files share this name", name));
     }
 }

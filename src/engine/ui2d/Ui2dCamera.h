@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/math/Vectors.h"
+#include "engine/render/Camera.h"
 
 namespace engine {
 
