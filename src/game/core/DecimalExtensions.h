@@ -1,13 +1,12 @@
 #pragma once
 #include <string>
+#include <string_view>
 
 #include "engine/text/Decimal.h"
 
-namespace game {
+namespace game::DecimalExtensions {
 
-struct DecimalExtensions {
-    /// The way that the people write it who pay in this currency; for a currency that no culture has, "4.50 XYZ".
-    static std::string FormatCurrency(const engine::Decimal& amount, const std::string& currencyCode);
-};
+/// As people who pay in that currency write it; "4.50 XYZ" for one that nobody knows.
+std::string FormatCurrency(const engine::Decimal& amount, std::string_view currencyCode);
 
-} // namespace game
+} // namespace game::DecimalExtensions
