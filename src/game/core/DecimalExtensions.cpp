@@ -9,7 +9,7 @@ namespace game {
 
 std::string DecimalExtensions::FormatCurrency(const Decimal& amount, const std::string& currencyCode) {
     if (const Culture* culture = Culture::ForCurrency(currencyCode)) return culture->Currency(amount);
-    return fmt::format("{} {}", amount.Round(2), Upper(currencyCode));
+    return *Culture::Invariant().ByPattern(amount, "0.00") + " " + Upper(currencyCode);
 }
 
 } // namespace game
