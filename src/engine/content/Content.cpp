@@ -2,13 +2,20 @@
 
 #include "engine/content/Prototype.h"
 #include "engine/content/TemplateReader.h"
+#include "engine/content/TextAsset.h"
 #include "engine/core/App.h"
 
 namespace engine {
 
+namespace {
+std::shared_ptr<TextAsset> ReadText(const std::string& bytes) { return std::make_shared<TextAsset>(TextAsset{bytes}); }
+} // namespace
+
 Content::Content() : app(App::Current()) {
+    types.AddFile<&ReadText>("txt");
     if (app.options.contentFolder.empty()) return;
-    for (const std::string& name : files.AddFolder(app.options.contentFolder)) {
+    const std::string_view part = app.options.hasBundles ? ContentFiles::BUILT_IN : std::string_view();
+    for (const std::string& name : files.AddFolder(app.options.contentFolder, part)) {
         AddError(fmt::format("content/{}: two files share this name", name));
     }
 }
@@ -48,6 +55,7 @@ std::shared_ptr<void> Content::LoadAsset(std::string_view name, const std::type_
     return asset;
 }
 
+<<<<<<< HEAD
 void Content::LogOtherType(std::string_view name, const std::type_info& type) {
     if (!App::Current().Use<Content>().files.Find(name)) return;
     Log::Error("The file \"{}\" holds no {}", name, ShortNameOf(type));
@@ -65,6 +73,25 @@ void Content::OnDeliver() {
             LogCaught("load");
         }
     }
+=======
+std::vector<std::string> Content::AssetsOf(std::string_view bundle, const std::type_info* type) {
+    auto& content = App::Current().Use<Content>();
+    const std::string folder = fmt::format("{}/", bundle);
+    std::vector<std::string> names;
+    for (auto at = content.files.All().lower_bound(folder); at != content.files.All().end(); ++at) {
+        const auto& [name, file] = *at;
+        if (!name.starts_with(folder)) break;
+        const std::string_view ownName = std::string_view(name).substr(folder.size());
+        if (ownName.starts_with('_') || ownName.find('/') != std::string_view::npos) continue;
+        const Types::FileKind* kind = content.types.FindFileKind(file.type); // told without reading the file
+        const bool mayFit = kind ? type && *type == *kind->type : file.type == "json";
+        if (mayFit && (type ? content.FindAsset(file, *type) != nullptr : content.FindPrototype(file) != nullptr)) {
+            names.push_back(name);
+        }
+    }
+    content.FinishAll();
+    return names;
+>>>>>>> widgets
 }
 
 SceneObject& Content::CopyAsleep(SceneObject& original, SceneObject* parent) {

@@ -6,12 +6,12 @@ std::optional<std::string> ContentFiles::File::Read() const {
     return asset ? std::optional<std::string>(asset->bytes) : folder->Read(Path());
 }
 
-std::vector<std::string> ContentFiles::AddFolder(const std::string& path) {
+std::vector<std::string> ContentFiles::AddFolder(const std::string& path, std::string_view part) {
     std::vector<std::string> repeated;
     const Folder& folder = *folders.emplace_back(std::make_unique<Folder>(path));
     for (const std::string& file : folder.List()) {
         const std::size_t dot = file.rfind('.');
-        if (dot == std::string::npos || dot < file.rfind('/') + 1) continue;
+        if (dot == std::string::npos || dot < file.rfind('/') + 1 || !file.starts_with(part)) continue;
         const std::string name = file.substr(0, dot);
         const bool isNew = files.emplace(name, File{name, file.substr(dot + 1), &folder, nullptr, nullptr}).second;
         if (!isNew) repeated.push_back(name);

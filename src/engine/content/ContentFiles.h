@@ -29,8 +29,9 @@ public:
         std::optional<std::string> Read() const;
     };
 
-    /// Adds all files below. Returns the names that two files of one folder share; the first one counts.
-    std::vector<std::string> AddFolder(const std::string& path);
+    /// Adds all files below whose names begin with `part`. Returns the names that two files of one folder share; the
+    /// first one counts.
+    std::vector<std::string> AddFolder(const std::string& path, std::string_view part = {});
     /// Adds the assets of one bundle, in place of files that have the same names.
     void AddBundle(std::string_view name, std::shared_ptr<const BundleFile> bundle);
     void RemoveBundle(std::string_view name);

@@ -15,6 +15,8 @@ struct SceneList {
 
     BOOST_DESCRIBE_CLASS(SceneList, (), (scenes), (), ())
 };
+
+std::string_view WithoutFolders(std::string_view name) { return name.substr(name.rfind('/') + 1); }
 } // namespace
 
 Scenes::Scenes() : app(App::Current()) { app.Use<Content>().types.Add<SceneList>(); }
@@ -25,7 +27,7 @@ const std::string& Scenes::ActiveName() { return Current().active; }
 int Scenes::ActiveIndex() {
     Scenes& scenes = Current();
     const std::vector<std::string>& list = scenes.List();
-    const auto found = std::find(list.begin(), list.end(), scenes.active);
+    const auto found = std::ranges::find(list, scenes.active, WithoutFolders);
     return found == list.end() ? -1 : static_cast<int>(found - list.begin());
 }
 
@@ -59,9 +61,16 @@ SceneLoad Scenes::Load(int index, bool additive) {
 
 SceneLoad Scenes::Load(std::string_view name, bool additive) {
     Scenes& scenes = Current();
+<<<<<<< HEAD
     const Prototype* scene = scenes.Find(name);
     const SceneLoad load;
     if (!scene) {
+=======
+    Request request{std::string(WithoutFolders(name)), scenes.Find(name), nullptr,
+                    std::make_shared<SceneLoad::Progress>()};
+    const SceneLoad load(request.progress);
+    if (!request.scene) {
+>>>>>>> widgets
         Log::Error("There is no scene \"{}\"", name);
         load.Finish(false);
         return load;

@@ -17,7 +17,8 @@ struct Prototype;
 /// Whether the scene came: not when there is none, or when another one was asked for before it could begin.
 using SceneLoad = Loading<bool>;
 
-/// Changes from scene to scene, each a content file whose top holds the root objects.
+/// Changes from scene to scene, each a content file whose top holds the root objects. A scene is known by the name of
+/// its file, without folders.
 class Scenes : public Service {
 public:
     /// Replaces the present scene at the end of this frame; an additive one joins it at the start of the next. An

@@ -27,6 +27,7 @@ struct AppOptions {
     bool hasDisplay = false;
     bool hasSound = false;
     bool hasNetwork = false; ///< otherwise a script answers all requests
+    bool hasBundles = false; ///< of the content folder only "resources" is used; the rest comes in bundles
 };
 
 /// One running copy of the game: its scene objects, clocks, waiting code, services and all class-level state.

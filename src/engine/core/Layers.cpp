@@ -7,10 +7,10 @@ namespace engine {
 
 namespace {
 
-constexpr std::array<std::string_view, Layers::Bot9 + 1> NAMES = {
-    "Default",       "Terrain", "Water",      "Player",   "Enemy", "Friend", "CritZone",
-    "ParallelWorld", "Bonus",   "TankBumper", "OutOfMap", "2D",    "Bot1",   "Bot2",
-    "Bot3",          "Bot4",    "Bot5",       "Bot6",     "Bot7",  "Bot8",   "Bot9"};
+constexpr std::array<std::string_view, Layers::Overlay + 1> NAMES = {
+    "Default", "Terrain",    "Water",    "Player", "Enemy", "Friend", "CritZone", "ParallelWorld",
+    "Bonus",   "TankBumper", "OutOfMap", "2D",     "Bot1",  "Bot2",   "Bot3",     "Bot4",
+    "Bot5",    "Bot6",       "Bot7",     "Bot8",   "Bot9",  "Overlay"};
 
 constexpr std::uint32_t VEHICLES = [] {
     std::uint32_t bits = Layers::Bit(Layers::Player) | Layers::Bit(Layers::Enemy) | Layers::Bit(Layers::Friend);
@@ -24,12 +24,13 @@ constexpr std::uint32_t RestrictedRow(int number) {
         case Layers::ParallelWorld: return Layers::Bit(Layers::Default) | Layers::Bit(Layers::Terrain);
         case Layers::Bonus: return VEHICLES;
         case Layers::Interface: return Layers::Bit(Layers::Interface);
+        case Layers::Overlay: return Layers::Bit(Layers::Overlay);
         default: return 0;
     }
 }
 constexpr bool IsRestricted(int number) {
     return number == Layers::CritZone || number == Layers::ParallelWorld || number == Layers::Bonus ||
-           number == Layers::Interface;
+           number == Layers::Interface || number == Layers::Overlay;
 }
 
 constexpr auto COLLIDING = [] {

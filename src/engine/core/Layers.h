@@ -23,12 +23,13 @@ enum : int {
     Interface, ///< "2D"
     Bot1,
     Bot9 = Bot1 + 8,
+    Overlay, ///< interface over that of the scene: loading screen, message window
 };
 
 inline constexpr int COUNT = 32;
 constexpr std::uint32_t Bit(int number) { return 1u << (static_cast<unsigned>(number) % 32); }
 /// What a query looks at when it names no layers.
-inline constexpr std::uint32_t SEEN = ~(Bit(Interface) | Bit(ParallelWorld));
+inline constexpr std::uint32_t SEEN = ~(Bit(Interface) | Bit(Overlay) | Bit(ParallelWorld));
 
 int Number(std::string_view name); ///< -1 when there is none
 std::string_view Name(int number);

@@ -3,15 +3,11 @@
 #include <charconv>
 
 #include "engine/text/Compare.h"
+#include "engine/text/Trim.h"
 
 namespace engine {
 
 namespace {
-
-std::string_view Trim(std::string_view text) {
-    const std::size_t begin = text.find_first_not_of(" \t\r\n");
-    return begin == text.npos ? std::string_view() : text.substr(begin, text.find_last_not_of(" \t\r\n") - begin + 1);
-}
 
 int CodeOf(std::string_view status) {
     const std::size_t begin = std::min(status.find(' '), status.size() - 1) + 1;
@@ -24,7 +20,7 @@ int CodeOf(std::string_view status) {
 } // namespace
 
 void HttpHeaders::AddLine(std::string_view line) {
-    line = Trim(line);
+    line = Trimmed(line);
     if (hasEnded && line.starts_with("HTTP/")) {
         status = line;
         code = CodeOf(line);
@@ -35,7 +31,7 @@ void HttpHeaders::AddLine(std::string_view line) {
     hasEnded = hasEnded || line.empty();
     const std::size_t colon = line.find(':');
     if (colon == line.npos || colon == 0) return;
-    const std::string_view name = line.substr(0, colon), value = Trim(line.substr(colon + 1));
+    const std::string_view name = line.substr(0, colon), value = Trimmed(line.substr(colon + 1));
     for (auto& [known, joined] : fields) {
         if (EqualsIgnoreCase(known, name)) {
             joined.append(", ").append(value);

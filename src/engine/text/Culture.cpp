@@ -197,4 +197,6 @@ int Culture::Compare(std::string_view a, std::string_view b) const {
     return collator ? collator->compareUTF8(a, b, status) : a.compare(b);
 }
 
+std::string LanguageCode(const std::string& locale) { return icu::Locale(locale.c_str()).getISO3Language(); }
+
 } // namespace engine

@@ -43,4 +43,7 @@ private:
     std::unique_ptr<Data> data;
 };
 
+/// The language of a locale in the three letters of ISO 639: "rus" for "ru-RU". Empty when unknown.
+std::string LanguageCode(const std::string& locale);
+
 } // namespace engine

@@ -5,16 +5,11 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/text/Trim.h"
+
 namespace engine {
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view BLANKS = " \t\r\n";
-    size_t first = text.find_first_not_of(BLANKS);
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(BLANKS) - first + 1);
-}
 
 bool SameWithoutCase(std::string_view a, std::string_view b) {
     auto lower = [](char letter) { return letter >= 'A' && letter <= 'Z' ? char(letter + 32) : letter; };

@@ -10,7 +10,7 @@ namespace game {
 /// The advice texts that the splash screen shows while scenes load. On the template "Advices"; lives for the whole run.
 class AdviceManager : public engine::Component {
 public:
-    static engine::Ref<AdviceManager> Instance() { return *instance; }
+    static bool HasInstance() { return static_cast<bool>(*instance); }
     /// One of the texts, in the game's language.
     static std::string GetRandomAdvice();
 

@@ -1,50 +1,118 @@
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
-#include "engine/content/Content.h"
 #include "engine/core/Component.h"
 #include "engine/core/PerApp.h"
+#include "engine/storage/BundleManifest.h"
+#include "game/boot/AssetBundleOperations.h"
 #include "game/core/HelpTools.h"
 
 namespace game {
 
+/// A bundle in memory.
+struct LoadedAssetBundle {
+    std::shared_ptr<const engine::BundleFile> assetBundle;
+    int referencedCount = 1;
+};
+
 /// The one place through which the game loads content from asset bundles. A bundle is read once, together with those
-/// that it needs, and shared by all who ask for it.
+/// that it needs, and shared by all who ask for it:
+///
+///     const auto load = StartTask(AssetBundleManager::LoadGameAssetAsync<SceneObject>("other", "Advices"));
+///     co_yield Until(load);
+///     if (load.Result()) Content::Instantiate(*load.Result());
+///
+/// A name stands for the bundle of that name, or else for the first one whose name begins so.
 class AssetBundleManager : public engine::Component {
 public:
     ENUM_IN_CLASS(LogMode, int, All = 0, JustErrors = 1)
     static inline engine::PerApp<LogMode> logMode{LogMode::All};
+    /// Endings of bundle names, the preferred one first: "common/signs.hd" stands in for "common/signs.sd".
+    static inline engine::PerApp<std::vector<std::string>> ActiveVariants;
 
     /// `engine::Template<T>` for components and scene objects, `engine::Asset<T>` for all else.
     template <class T>
     using Loaded = decltype(engine::Content::Load<T>(""));
 
-    // --- Where the bundles lie: below this address or folder, in the platform's folder
+    // --- Where the bundles lie: an address or folder, to which the platform's folder is added
     static const std::string& BaseDownloadingURL() { return *baseDownloadingURL; }
+    static std::string GetPlatformName();
     static void SetSourceAssetBundleURL(std::string absolutePath);
-    static void SetSourceAssetBundleAbsoluteDirectory(std::string absolutePath);
+    static void SetSourceAssetBundleAbsoluteDirectory(const std::string& absolutePath);
     static void SetSourceAssetBundleDirectory(const std::string& relativePath); ///< below the read-only data folder
+    /// From the built-in text "AssetBundleServerURL".
+    static void SetDevelopmentAssetBundleServer();
 
-    /// Reads the manifest; nothing can be loaded before. False when there is none.
-    static engine::Task<bool> Initialize();
+    /// Reads the manifest, without which nothing can be loaded. False when there is none.
+    static engine::Task<bool> Initialize() { return Initialize(GetPlatformName()); }
+    static engine::Task<bool> Initialize(std::string manifestAssetBundleName);
 
-    // --- Loading: `auto load = StartTask(…); co_yield Until(load); load.Result()` is empty when there is no such thing
+    // --- Loading. The result is empty when there is no such thing, which is logged
     template <class T>
-    static engine::Task<Loaded<T>> LoadAssetAsync(std::string bundleName, std::string assetName);
-    /// From the bundle "gathmor/…".
+    static engine::Task<Loaded<T>> LoadAssetAsync(std::string bundleName, std::string assetName) {
+        const std::string bundle = Request(bundleName, assetName + " from");
+        const auto load = std::make_shared<AssetBundleLoadAssetOperation<T>>(bundle, assetName);
+        inProgressOperations->push_back(load);
+        while (!load->IsDone()) co_yield engine::NextFrame;
+        co_return load->GetAsset();
+    }
+    /// All assets of one type, in the order of their names.
     template <class T>
-    static engine::Task<Loaded<T>> LoadGameAssetAsync(std::string bundleName, std::string assetName) {
+    static engine::Task<std::vector<Loaded<T>>> LoadAllAssetsAsync(std::string bundleName) {
+        const std::string bundle =
+            Request(bundleName, "all assets of type " + engine::ShortNameOf(typeid(T)) + " from");
+        const auto load = std::make_shared<AssetBundleLoadAllAssetsOperation<T>>(bundle);
+        inProgressOperations->push_back(load);
+        while (!load->IsDone()) co_yield engine::NextFrame;
+        co_return load->GetAssets();
+    }
+    /// The same from the bundles of this game: "vehicles" is "gathmor/vehicles".
+    template <class T>
+    static engine::Task<Loaded<T>> LoadGameAssetAsync(const std::string& bundleName, std::string assetName) {
         return LoadAssetAsync<T>(HelpTools::GameBundle(bundleName), std::move(assetName));
     }
-    /// All assets of this type in the bundle "gathmor/…".
     template <class T>
-    static engine::Task<std::vector<Loaded<T>>> LoadAllGameAssetsAsync(std::string bundleName);
-    /// True when the scene stands; an additive one joins the present scene, otherwise it replaces it.
+    static engine::Task<std::vector<Loaded<T>>> LoadAllGameAssetsAsync(const std::string& bundleName) {
+        return LoadAllAssetsAsync<T>(HelpTools::GameBundle(bundleName));
+    }
+    /// True when the scene stands. An additive one joins the present scene, otherwise it replaces it.
     static engine::Task<bool> LoadLevelAsync(std::string bundleName, std::string levelName, bool isAdditive);
 
+    /// Empty, with an error line, when no bundle's name begins so.
+    static std::string FindAssetBundle(const std::string& startsWith);
+    /// None while it or one that it needs is on its way; none with an error when one of them can't be loaded.
+    static const LoadedAssetBundle* GetLoadedAssetBundle(const std::string& assetBundleName, std::string& error);
+    static bool IsAssetBundleDownloaded(const std::string& name) { return loadedAssetBundles->contains(name); }
+    /// Takes back one load of the bundle and of those that it needs. What nobody needs any more leaves the memory,
+    /// but for the things made from it.
+    static void UnloadAssetBundle(const std::string& assetBundleName);
+
+    // For the operations.
+    static void SetManifest(std::optional<engine::BundleManifest> manifest) {
+        *assetBundleManifest = std::move(manifest);
+    }
+    static void Log(engine::LogLevel level, const std::string& text);
+
+    void OnFrame() override;
+
 private:
+    /// Starts to load the bundle that the name stands for, and returns its full name.
+    static std::string Request(const std::string& bundleName, const std::string& what);
+    static std::string RemapVariantName(const std::string& assetBundleName);
+    static void LoadAssetBundle(const std::string& assetBundleName);
+    static void LoadAssetBundleInternal(const std::string& assetBundleName);
+    static void Finish(const AssetBundleDownloadOperation& download);
+    static void Release(const std::string& assetBundleName);
+
     static inline engine::PerApp<std::string> baseDownloadingURL;
+    static inline engine::PerApp<std::optional<engine::BundleManifest>> assetBundleManifest;
+    static inline engine::PerApp<std::map<std::string, LoadedAssetBundle>> loadedAssetBundles;
+    static inline engine::PerApp<std::map<std::string, std::string>> downloadingErrors; ///< by bundle
+    static inline engine::PerApp<std::map<std::string, int>> downloadingBundles; ///< how often each was asked for
+    static inline engine::PerApp<std::vector<std::shared_ptr<AssetBundleLoadOperation>>> inProgressOperations;
+    static inline engine::PerApp<std::map<std::string, std::vector<std::string>>> dependencies;
 };
 
 } // namespace game

@@ -2,7 +2,9 @@
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "engine/content/Asset.h"
 #include "engine/core/Component.h"
 #include "engine/core/PerApp.h"
 #include "engine/text/FormatText.h"
@@ -10,7 +12,7 @@
 #include "engine/value/OrderedMap.h"
 
 namespace engine {
-class Font;
+class Ui2dFont;
 } // namespace engine
 
 namespace game {
@@ -44,10 +46,11 @@ public:
     static void SetLanguage(LocalizationLanguage newLanguage);
     static LocalizationLanguage GetDefaultLanguage();
     static bool IsAsianFont(LocalizationLanguage language);
-    static engine::Font* CurrentFontData();
+    /// What prints the current language; none until it was loaded.
+    static const engine::Asset<engine::Ui2dFont>& CurrentFontData() { return *currentFontData; }
 
     /// Lays the server's translations over the current dictionary.
-    static engine::Task<> LoadServerLocalization();
+    static engine::Task<> LoadServerLocalization() { return LoadServerLocalization(nullptr); }
 
     /// Labels and fonts that follow the language; one added later is served at once.
     static void AddLabelAgent(LabelLocalizationAgent& agent);
@@ -65,12 +68,18 @@ private:
     static std::string Find(std::string_view key);
     static std::string Fill(std::string text, std::initializer_list<std::string> parameters);
     static std::string ToText(const engine::FormatArgument& parameter);
+    /// Over the current dictionary when there is no `target`.
+    static engine::Task<> LoadServerLocalization(std::shared_ptr<Dictionary> target);
     engine::Task<> LoadDictionaryAsync();
     void LoadFont();
 
     static inline engine::PerApp<engine::Ref<Localizer>> instance;
     static inline engine::PerApp<Dictionary> locDictionary;
+    static inline engine::PerApp<std::vector<engine::Ref<LabelLocalizationAgent>>> agents;
+    static inline engine::PerApp<std::vector<engine::Ref<LocalizationFontAgent>>> fontAgents;
     static inline engine::PerApp<bool> loaded{false};
+    static inline engine::PerApp<engine::Asset<engine::Ui2dFont>> currentFontData;
+    static inline engine::PerApp<std::string> fontPath; ///< of the font loaded last
 
     LocalizationLanguage language = LocalizationLanguage::Undefined;
 };

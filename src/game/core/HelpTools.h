@@ -1,10 +1,18 @@
 #pragma once
+#include <span>
 #include <string>
 #include <string_view>
 
+#include "engine/core/Ref.h"
 #include "engine/math/Colors.h"
 #include "engine/math/Vectors.h"
 #include "engine/value/Enum.h"
+
+namespace engine {
+class SceneObject;
+class Ui2dSprite;
+class Ui2dTextMesh;
+} // namespace engine
 
 namespace game {
 
@@ -29,6 +37,21 @@ public:
     static std::string MakeFirstLetterBigAndSmallAnother(std::string_view text);
     /// "gathmor/vehicles" for "vehicles".
     static std::string GameBundle(std::string_view bundleName);
+
+    // --- Groups of interface objects. Missing ones are skipped.
+    using Labels = std::span<const engine::Ref<engine::Ui2dTextMesh>>;
+    using Sprites = std::span<const engine::Ref<engine::Ui2dSprite>>;
+    static void SetTextToAllLabelsInCollection(Labels labels, const std::string& text);
+    static void SetSpriteToAllSpritesInCollection(Sprites sprites, std::string_view name);
+    static void SetColorToAllSpritesInCollection(Sprites sprites, const engine::Color& color);
+    static void SetScaleToAllSpritesInCollection(Sprites sprites, const engine::Vector3& scale);
+    /// Of sprites and labels; other objects have none.
+    static void SetAlphaToAllInterfaceElementsInCollection(std::span<const engine::Ref<engine::SceneObject>> elements,
+                                                           float alpha);
+    static void SetRotationToAllObjectsInCollection(std::span<const engine::Ref<engine::SceneObject>> objects,
+                                                    const glm::quat& rotation);
+    /// Drops characters from the end until the text fits, without dots.
+    static void ClampLabelText(engine::Ui2dTextMesh* label, float width);
 
     /// Names only: digits and lists of names are refused.
     template <engine::NamedEnum E>

@@ -1,14 +1,40 @@
 #pragma once
+#include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
 
+#include "engine/content/Asset.h"
 #include "engine/core/PerApp.h"
+<<<<<<< HEAD
 #include "engine/core/SceneObject.h"
 #include "engine/random/Random.h"
 #include "engine/text/Date.h"
 
+=======
+#include "engine/core/Ref.h"
+#include "engine/core/Routine.h"
+#include "engine/math/Vectors.h"
+#include "engine/random/Random.h"
+#include "engine/text/Date.h"
+
+namespace engine {
+class Component;
+class Renderer;
+class SceneObject;
+class Texture;
+class Ui2dSlicedSprite;
+class Ui2dSprite;
+class Ui2dTextMesh;
+} // namespace engine
+
+>>>>>>> widgets
 namespace game {
+
+class IActivated;
+class InterfaceElementBase;
+struct Price;
 
 /// Small tools that nearly every part of the game uses.
 class MiscTools {
@@ -70,6 +96,43 @@ public:
     static std::string GetCultureSpecificFormatOfNumber(int number);
     /// In groups of three with plain blanks.
     static std::string GetCultureSpecificFormatOfNumberSpace(int number);
+
+    // --- Interface objects
+    /// Reads and changes any of them alike; made anew at each call.
+    static std::unique_ptr<InterfaceElementBase> GetSceneObjectInterfaceElement(engine::SceneObject& object);
+    static void SetActiveActivatedObjectsCollection(std::span<const engine::Ref<IActivated>> objects, bool activated);
+    static void SetSpritesAlpha(std::span<const engine::Ref<engine::Ui2dSprite>> sprites, float alpha);
+    /// Puts the currency's colour code in front of the text, where the label takes such codes. -1 keeps its alpha.
+    static void SetMoneySpecificColorIfCan(engine::Ui2dTextMesh* label, const std::optional<Price>& price,
+                                           float customAlpha = -1);
+    // These run until they are stopped, and leave what they changed as it is then.
+    /// The alpha swings between 1 and `minValue`, once in pi times `interval` seconds.
+    static engine::Routine FadingRoutine(engine::Ref<engine::Ui2dTextMesh> label, float interval, float minValue);
+    static engine::Routine FadingRoutine(engine::Ref<engine::Ui2dSprite> sprite, float interval, float minValue);
+    /// Off and on, `interval` seconds each.
+    static engine::Routine BlinkingRoutine(engine::Ref<engine::Ui2dSprite> sprite, float interval);
+    static engine::Routine BlinkingRoutine(engine::Ref<engine::SceneObject> object, float interval);
+    static float GetFadingAlpha(float interval, float minValue, float initialTime);
+
+    // --- Screen and pictures
+    struct Rect {
+        float x = 0;
+        float y = 0;
+        float width = 0;
+        float height = 0;
+    };
+    /// In pixels, as the scene's interface camera sees it; zero without a renderer or camera.
+    static Rect GetScreenRectOfRenderer(engine::Renderer* renderer);
+    /// Of the whole screen. Taken at the end of a frame.
+    static engine::Asset<engine::Texture> GetScreenshot();
+    static void SetScreenAutoOrientation(bool allowed);
+    /// The stand-in for a picture that could not be read.
+    static bool isErrorImage(const engine::Texture* texture);
+    /// Fits the sprite into its present size with the proportions of its picture, without borders. A small picture
+    /// stays small unless `stretchToMax`.
+    static void ResizeSlicedSpriteAccordingToTextureProportions(engine::Ui2dSlicedSprite& sprite, bool stretchToMax);
+    static void ResizeSlicedSpriteAccordingToTextureProportions(engine::Ui2dSlicedSprite& sprite,
+                                                                const engine::Vector2& maxSize, bool stretchToMax);
 
 private:
     static int DrawIndex(std::span<const int> weights);

@@ -11,8 +11,12 @@
 #include "engine/text/Case.h"
 #include "engine/text/Culture.h"
 #include "engine/ui2d/Ui2dCollection.h"
+<<<<<<< HEAD
 #include "game/battle/RoomCountryInfo.h"
+=======
+>>>>>>> widgets
 #include "game/battle/PlayerDisconnectInfo.h"
+#include "game/battle/RoomCountryInfo.h"
 #include "game/battle/TankData.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/core/BrimvaleTimer.h"
@@ -159,7 +163,7 @@ void GameData::SetGuiAtlasAccordingRamAndRes() {
     constexpr int SHARP_SCREEN_WIDTH = 1280;
     constexpr int SHARP_MEMORY = 699; // MB
     const bool isSharp = Screen::Width() >= SHARP_SCREEN_WIDTH && Device::Facts().memory > SHARP_MEMORY;
-    Ui2dCollection::SetVariant(isSharp ? "2x" : "1x");
+    *Ui2dCollection::textureVariant = isSharp ? "2x" : "1x";
     Log::Info("Interface pictures: {}", isSharp ? "2x" : "1x");
 }
 

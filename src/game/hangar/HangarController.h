@@ -3,6 +3,7 @@
 #include "engine/core/PerApp.h"
 
 namespace engine {
+class Renderer;
 class Ui2dCamera;
 } // namespace engine
 
@@ -25,6 +26,7 @@ public:
 
     bool IsInitialized = false;
     engine::Ref<engine::Ui2dCamera> ui2dGuiCamera; ///< draws the interface
+    engine::Ref<engine::Renderer> mainMenuBottomPanelRenderer;
 
     void OnCreated() override { *instance = this; }
     void OnDestroyed() override;

@@ -30,7 +30,7 @@ public:
     struct Atlas {
         AtlasId id = AtlasId::Common;
         std::vector<GameLocation> locations;
-        engine::Asset<engine::Ui2dCollection> spriteCollectionData;
+        engine::Asset<engine::Ui2dCollection> spriteCollectionData = engine::needed;
 
         bool IsIn(GameLocation location) const;
         /// Used in the hangar and in battle: always loaded.

@@ -61,7 +61,7 @@ protected:
     float clearSize = 0;  ///< what 0 to 1 stands for, as it is seen
 
 private:
-    void Refill();
+    void Refill(float part);
 
     std::optional<float> percentage; ///< none before the first was set
     bool isInited = false;

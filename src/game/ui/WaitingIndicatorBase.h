@@ -45,6 +45,9 @@ public:
 
 protected:
     virtual void Rotate(engine::SceneObject& circle);
+
+private:
+    void MoveTo(engine::SceneObject* parent); ///< the default parent when none
 };
 
 } // namespace game

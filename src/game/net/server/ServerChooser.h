@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "engine/core/SceneObject.h"
 #include "engine/core/PerApp.h"
+#include "engine/core/SceneObject.h"
 #include "game/net/server/Deployment.h"
 
 namespace engine {

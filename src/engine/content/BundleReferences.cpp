@@ -1,0 +1,36 @@
+#include "engine/content/BundleReferences.h"
+
+#include <set>
+
+#include "engine/value/Json.h"
+
+namespace engine {
+
+namespace {
+
+template <class Function>
+void ForTexts(const Value& value, const Function& function) {
+    if (value.IsText()) function(value.AsText());
+    for (const Value& item : value.AsList()) ForTexts(item, function);
+    for (const auto& [key, entry] : value.AsTable()) ForTexts(entry, function);
+}
+
+} // namespace
+
+std::vector<std::string> BundlesNamedBy(const ContentFiles& files, const std::string& bundle,
+                                        const BundleAsset& asset) {
+    if (asset.type != "json") return {};
+    std::set<std::string> bundles;
+    const std::string from = bundle + "/" + asset.name;
+    ForTexts(ReadJson(asset.bytes, JsonSyntax::Content).value, [&](const std::string& text) {
+        // "uiAtlas:window" is a part of "uiAtlas".
+        const ContentFiles::File* file = files.Find(text.substr(0, text.find(':')), from);
+        if (file && !file->name.starts_with(ContentFiles::BUILT_IN)) {
+            bundles.insert(file->name.substr(0, file->name.rfind('/')));
+        }
+    });
+    bundles.erase(bundle);
+    return {bundles.begin(), bundles.end()};
+}
+
+} // namespace engine

@@ -1,0 +1,61 @@
+#include "game/boot/AssetBundleOperations.h"
+
+#include "engine/http/Web.h"
+#include "game/boot/AssetBundleManager.h"
+
+namespace game {
+
+using namespace engine;
+
+bool AssetBundleDownloadOperation::Update() {
+    if (!isDone && DownloadIsDone()) {
+        FinishDownload();
+        isDone = true;
+    }
+    return !isDone;
+}
+
+void AssetBundleDownloadFileOperation::FinishDownload() {
+    const std::optional<std::string> bytes = folder.Read(file);
+    std::optional<BundleFile> bundle = bytes ? BundleFile::Read(*bytes) : std::nullopt;
+    if (bundle) {
+        assetBundle = std::make_shared<BundleFile>(std::move(*bundle));
+    } else {
+        error = fmt::format("failed to load assetBundle {}.", assetBundleName);
+    }
+}
+
+AssetBundleDownloadWebRequestOperation::AssetBundleDownloadWebRequestOperation(std::string assetBundleName,
+                                                                               std::string url)
+    : AssetBundleDownloadOperation(std::move(assetBundleName)),
+      url(std::move(url)),
+      request(Web::GetBundle(this->url)) {}
+
+void AssetBundleDownloadWebRequestOperation::FinishDownload() {
+    error = request.Error();
+    if (error.empty() && !request.Bundle()) error = fmt::format("{} is not a valid asset bundle.", assetBundleName);
+    if (error.empty()) assetBundle = std::make_shared<BundleFile>(*request.Bundle());
+    request = {};
+}
+
+bool AssetBundleUseOperation::Update() {
+    std::string error;
+    const bool isLoaded = AssetBundleManager::GetLoadedAssetBundle(assetBundleName, error) != nullptr;
+    if (!error.empty()) {
+        AssetBundleManager::Log(LogLevel::Error, error);
+    } else if (isLoaded) {
+        Take();
+    }
+    isTaken = isLoaded || !error.empty();
+    return !isTaken;
+}
+
+void AssetBundleLoadManifestOperation::Take() {
+    std::string error;
+    AssetBundleManager::SetManifest(
+        BundleManifest::From(*AssetBundleManager::GetLoadedAssetBundle(assetBundleName, error)->assetBundle));
+}
+
+void AssetBundleLoadLevelOperation::Take() { scene = Scenes::Load(assetBundleName + "/" + levelName, isAdditive); }
+
+} // namespace game

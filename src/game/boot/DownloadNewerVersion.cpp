@@ -1,0 +1,65 @@
+#include "game/boot/DownloadNewerVersion.h"
+
+#include "engine/device/Device.h"
+#include "game/boot/Localizer.h"
+#include "game/core/Dispatcher.h"
+#include "game/core/HelpTools.h"
+#include "game/data/ProfileInfo.h"
+#include "game/hangar/GUIPager.h"
+#include "game/hangar/HangarController.h"
+#include "game/social/SocialSettings.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+constexpr const char* PAGE = "UpdateGame";
+} // namespace
+
+bool DownloadNewerVersion::IsNeededToShowUpdateGameWindow() {
+    return !SocialSettings::IsWebPlatform() && (*ProfileInfo::ImportantUpdate || !ProfileInfo::Version->empty());
+}
+
+void DownloadNewerVersion::OnCreated() {
+    Dispatcher::Subscribe(EventId::GameUpdateRequired, On<&DownloadNewerVersion::OnGameUpdateRequired>(this));
+    Dispatcher::Subscribe(EventId::AfterHangarInit, On<&DownloadNewerVersion::OnAfterHangarInit>(this));
+}
+
+void DownloadNewerVersion::OnDestroyed() {
+    Dispatcher::Unsubscribe(EventId::GameUpdateRequired, On<&DownloadNewerVersion::OnGameUpdateRequired>(this));
+    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&DownloadNewerVersion::OnAfterHangarInit>(this));
+}
+
+void DownloadNewerVersion::OnAfterHangarInit() {
+    if (!IsNeededToShowUpdateGameWindow()) return;
+    Prepare();
+    GUIPager::EnqueuePage(PAGE);
+}
+
+void DownloadNewerVersion::OnGameUpdateRequired() {
+    if (!IsNeededToShowUpdateGameWindow()) return;
+    Prepare();
+    GUIPager::SetActivePage(PAGE);
+    if (mainCharacterTexture) mainCharacterTexture->SetupCharacterTexture(false);
+}
+
+void DownloadNewerVersion::Prepare() {
+    const std::string textColor = HelpTools::ToUi2dColorFormatString(lblDescriptionColor, "^C");
+    const std::string nameColor = HelpTools::ToUi2dColorFormatString(lblDescription_GameNameColor, "^C");
+    lblDescription->SetText(
+        Localizer::GetText("lblNewVersionUpdate", textColor, nameColor, Device::Facts().productName, textColor));
+    btnBack->SetActive(!*ProfileInfo::ImportantUpdate);
+    btnQuitGame->Object().SetActive(*ProfileInfo::ImportantUpdate);
+}
+
+void DownloadNewerVersion::RedirectToPlayMarket() {
+    Device::OpenUrl(*ProfileInfo::MarketURL);
+    QuitGame();
+}
+
+void DownloadNewerVersion::ClosePopUpWindow() { GUIPager::ToMainMenu(); }
+
+void DownloadNewerVersion::QuitGame() { HangarController::QuitGame(MessageBox::Answer::Yes); }
+
+} // namespace game
