@@ -55,7 +55,6 @@ std::shared_ptr<void> Content::LoadAsset(std::string_view name, const std::type_
     return asset;
 }
 
-<<<<<<< HEAD
 void Content::LogOtherType(std::string_view name, const std::type_info& type) {
     if (!App::Current().Use<Content>().files.Find(name)) return;
     Log::Error("The file \"{}\" holds no {}", name, ShortNameOf(type));
@@ -73,7 +72,8 @@ void Content::OnDeliver() {
             LogCaught("load");
         }
     }
-=======
+}
+
 std::vector<std::string> Content::AssetsOf(std::string_view bundle, const std::type_info* type) {
     auto& content = App::Current().Use<Content>();
     const std::string folder = fmt::format("{}/", bundle);
@@ -91,7 +91,6 @@ std::vector<std::string> Content::AssetsOf(std::string_view bundle, const std::t
     }
     content.FinishAll();
     return names;
->>>>>>> widgets
 }
 
 SceneObject& Content::CopyAsleep(SceneObject& original, SceneObject* parent) {

@@ -61,21 +61,14 @@ SceneLoad Scenes::Load(int index, bool additive) {
 
 SceneLoad Scenes::Load(std::string_view name, bool additive) {
     Scenes& scenes = Current();
-<<<<<<< HEAD
     const Prototype* scene = scenes.Find(name);
     const SceneLoad load;
     if (!scene) {
-=======
-    Request request{std::string(WithoutFolders(name)), scenes.Find(name), nullptr,
-                    std::make_shared<SceneLoad::Progress>()};
-    const SceneLoad load(request.progress);
-    if (!request.scene) {
->>>>>>> widgets
         Log::Error("There is no scene \"{}\"", name);
         load.Finish(false);
         return load;
     }
-    Request request{std::string(name), scene, scene->objects.front().object, load};
+    Request request{std::string(WithoutFolders(name)), scene, scene->objects.front().object, load};
     if (additive) {
         scenes.joining.push_back(std::move(request));
     } else {

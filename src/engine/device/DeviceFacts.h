@@ -14,19 +14,11 @@ struct DeviceFacts {
     int memory = 4096; ///< MB
     std::string processor = "ARM64";
     int processorCount = 8;
-<<<<<<< HEAD
     int processorFrequency = 2400; ///< MHz
     std::string graphicsDevice = "OpenGL 3.3";
     std::string graphicsDeviceType = "OpenGLCore";
     int graphicsMemory = 1024; ///< MB
     int graphicsShaderLevel = 45;
-=======
-    int processorFrequency = 2000; ///< MHz
-    std::string graphicsDevice = "OpenGL 3.3";
-    std::string graphicsDeviceType = "OpenGLCore";
-    int graphicsMemory = 1024;    ///< MB
-    int graphicsShaderLevel = 45; ///< 4.5
->>>>>>> widgets
     std::string operatingSystem = "Android 13";
     bool supportsInstancing = true;
 

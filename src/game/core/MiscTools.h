@@ -7,12 +7,6 @@
 
 #include "engine/content/Asset.h"
 #include "engine/core/PerApp.h"
-<<<<<<< HEAD
-#include "engine/core/SceneObject.h"
-#include "engine/random/Random.h"
-#include "engine/text/Date.h"
-
-=======
 #include "engine/core/Ref.h"
 #include "engine/core/Routine.h"
 #include "engine/math/Vectors.h"
@@ -29,7 +23,6 @@ class Ui2dSprite;
 class Ui2dTextMesh;
 } // namespace engine
 
->>>>>>> widgets
 namespace game {
 
 class IActivated;

@@ -11,10 +11,6 @@
 #include "engine/text/Case.h"
 #include "engine/text/Culture.h"
 #include "engine/ui2d/Ui2dCollection.h"
-<<<<<<< HEAD
-#include "game/battle/RoomCountryInfo.h"
-=======
->>>>>>> widgets
 #include "game/battle/PlayerDisconnectInfo.h"
 #include "game/battle/RoomCountryInfo.h"
 #include "game/battle/TankData.h"
