@@ -100,6 +100,26 @@ def draw_shapes():
     shapes.save("ui/uiShapes.png")
 
 
+def draw_icons():
+    """The sprites of ui/uiIcons.json, 24 x 24 each. Only the coins have a colour of their own."""
+    icons = Picture(128, 32)
+
+    def coin(x, rim, face, mark):
+        icons.polygon(circle(x + 12, 14, 11), rim)
+        icons.polygon(circle(x + 12, 14, 8.6), face)
+        icons.polygon([(x + 12, 8), (x + 17, 14), (x + 12, 20), (x + 7, 14)], mark)
+
+    coin(1, color("#8FA3B5"), color("#D5DEE7"), color("#8FA3B5"))  # silver
+    coin(27, color("#C8741E"), color("#FFC24D"), color("#C8741E"))  # gold
+    can = [(57, 8), (60, 5), (66, 5), (66, 2), (72, 2), (72, 24), (70, 26), (57, 26)]
+    icons.polygon(ring(can, [(60, 12), (69, 21), (67, 23), (58.5, 13.5)]), WHITE)  # fuel, with a groove
+    icons.polygon(ring(circle(91, 10, 7), circle(91, 10, 4.2)), WHITE)  # lock
+    icons.polygon(cut_box(82, 11, 18, 14, 3), WHITE)
+    icons.polygon(circle(117, 8, 5), WHITE)  # player
+    icons.polygon([(107, 25), (109, 17), (113, 14), (121, 14), (125, 17), (127, 25)], WHITE)
+    icons.save("ui/uiIconShapes.png")
+
+
 def draw_spinner():
     """Twenty marks, so that it looks the same after each tick of 18 degrees but for its light."""
     spinner = Picture(96, 96)
@@ -153,6 +173,7 @@ def draw_white():
 
 
 draw_shapes()
+draw_icons()
 draw_spinner()
 draw_white()
 draw_walker()
