@@ -21,7 +21,9 @@ Bundle::Bundle(std::string name, std::shared_ptr<const BundleFile> file)
 
 std::vector<std::string> Bundle::AssetNames() const {
     std::vector<std::string> names;
-    for (const BundleAsset& asset : file->assets) names.push_back(asset.name);
+    for (const BundleAsset& asset : file->assets) {
+        if (!asset.name.starts_with('_')) names.push_back(asset.name);
+    }
     return names;
 }
 

@@ -17,7 +17,8 @@ public:
     Bundle(std::string name, std::shared_ptr<const BundleFile> file);
 
     const std::string& Name() const { return name; }
-    std::vector<std::string> AssetNames() const; ///< in the order of the bundle's index
+    /// In the order of the bundle's index, without templates that only serve to be extended.
+    std::vector<std::string> AssetNames() const;
 
     /// None when there is no such asset, or one of another type.
     template <class T>

@@ -74,25 +74,6 @@ void Content::OnDeliver() {
     }
 }
 
-std::vector<std::string> Content::AssetsOf(std::string_view bundle, const std::type_info* type) {
-    auto& content = App::Current().Use<Content>();
-    const std::string folder = fmt::format("{}/", bundle);
-    std::vector<std::string> names;
-    for (auto at = content.files.All().lower_bound(folder); at != content.files.All().end(); ++at) {
-        const auto& [name, file] = *at;
-        if (!name.starts_with(folder)) break;
-        const std::string_view ownName = std::string_view(name).substr(folder.size());
-        if (ownName.starts_with('_') || ownName.find('/') != std::string_view::npos) continue;
-        const Types::FileKind* kind = content.types.FindFileKind(file.type); // told without reading the file
-        const bool mayFit = kind ? type && *type == *kind->type : file.type == "json";
-        if (mayFit && (type ? content.FindAsset(file, *type) != nullptr : content.FindPrototype(file) != nullptr)) {
-            names.push_back(name);
-        }
-    }
-    content.FinishAll();
-    return names;
-}
-
 SceneObject& Content::CopyAsleep(SceneObject& original, SceneObject* parent) {
     App& app = original.HomeApp();
     auto& content = app.Use<Content>();

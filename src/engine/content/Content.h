@@ -55,17 +55,6 @@ public:
         return loading;
     }
 
-    /// Everything of this kind in one bundle, in the order of the names; without templates that only serve to be
-    /// extended.
-    template <class T>
-    static auto LoadAll(std::string_view bundle) {
-        std::vector<decltype(Load<T>(""))> all;
-        for (const std::string& name : AssetsOf(bundle, std::is_base_of_v<Referable, T> ? nullptr : &typeid(T))) {
-            if (auto each = Load<T>(name)) all.push_back(std::move(each));
-        }
-        return all;
-    }
-
     /// A living copy of a template or of another living thing, below `parent`. References inside lead into the copy.
     template <class T>
     requires std::is_polymorphic_v<T>
@@ -141,8 +130,6 @@ private:
     static void LogOtherType(std::string_view name, const std::type_info& type);
     static SceneObject* LoadTemplate(std::string_view name);
     static std::shared_ptr<void> LoadAsset(std::string_view name, const std::type_info& type);
-    /// The names of a bundle's templates, or of its assets of this type.
-    static std::vector<std::string> AssetsOf(std::string_view bundle, const std::type_info* type);
     template <class T>
     static T* PartOfTop(SceneObject& top) {
         if constexpr (std::is_same_v<T, SceneObject>) {

@@ -60,19 +60,17 @@ Task<bool> AssetBundleManager::Initialize(std::string manifestAssetBundleName) {
         object.Add<AssetBundleManager>();
     }
     Log(LogLevel::Info, "Loading Asset Bundle Manifest: " + manifestAssetBundleName);
-    LoadAssetBundleInternal(manifestAssetBundleName);
-    const auto load = std::make_shared<AssetBundleLoadManifestOperation>(manifestAssetBundleName);
-    inProgressOperations->push_back(load);
-    while (!load->IsDone()) co_yield NextFrame;
+    const auto download = StartDownload(manifestAssetBundleName);
+    while (!download->IsDone()) co_yield NextFrame;
+    if (download->assetBundle) *assetBundleManifest = BundleManifest::From(*download->assetBundle);
+    if (!*assetBundleManifest) Log(LogLevel::Error, "There is no manifest: " + download->error);
     co_return (*assetBundleManifest).has_value();
 }
 
-Task<bool> AssetBundleManager::LoadLevelAsync(std::string bundleName, std::string levelName, bool isAdditive) {
+Task<bool> AssetBundleManager::LoadLevelAsync(const std::string& bundleName, const std::string& levelName,
+                                              bool isAdditive) {
     const std::string bundle = Request(bundleName, levelName + " from");
-    const auto load = std::make_shared<AssetBundleLoadLevelOperation>(bundle, levelName, isAdditive);
-    inProgressOperations->push_back(load);
-    while (!load->IsDone()) co_yield NextFrame;
-    co_return load->HasSucceeded();
+    return Await<bool>(std::make_shared<AssetBundleLoadLevelOperation>(bundle, levelName, isAdditive));
 }
 
 std::string AssetBundleManager::Request(const std::string& bundleName, const std::string& what) {
@@ -137,14 +135,20 @@ void AssetBundleManager::LoadAssetBundleInternal(const std::string& assetBundleN
     if (++(*downloadingBundles)[assetBundleName] > 1) return;
     downloadingErrors->erase(assetBundleName);
 
+    StartDownload(assetBundleName);
+}
+
+std::shared_ptr<AssetBundleDownloadOperation> AssetBundleManager::StartDownload(const std::string& assetBundleName) {
     const std::string url = WithSlash(*baseDownloadingURL) + assetBundleName;
+    std::shared_ptr<AssetBundleDownloadOperation> download;
     for (const Folder* folder : {&std::as_const(Files::Data()), &Files::BuiltIn()}) {
-        if (!url.starts_with(folder->Root() + "/")) continue;
-        inProgressOperations->push_back(std::make_shared<AssetBundleDownloadFileOperation>(
-            assetBundleName, *folder, url.substr(folder->Root().size() + 1)));
-        return;
+        if (download || !url.starts_with(folder->Root() + "/")) continue;
+        const std::string file = url.substr(folder->Root().size() + 1);
+        download = std::make_shared<AssetBundleDownloadFileOperation>(assetBundleName, *folder, file);
     }
-    inProgressOperations->push_back(std::make_shared<AssetBundleDownloadWebRequestOperation>(assetBundleName, url));
+    if (!download) download = std::make_shared<AssetBundleDownloadWebRequestOperation>(assetBundleName, url);
+    inProgressOperations->push_back(download);
+    return download;
 }
 
 const LoadedAssetBundle* AssetBundleManager::GetLoadedAssetBundle(const std::string& assetBundleName,
@@ -175,7 +179,7 @@ void AssetBundleManager::UnloadAssetBundle(const std::string& assetBundleName) {
 void AssetBundleManager::Release(const std::string& assetBundleName) {
     const auto loaded = loadedAssetBundles->find(assetBundleName);
     if (loaded == loadedAssetBundles->end() || --loaded->second.referencedCount > 0) return;
-    App::Current().Use<Content>().RemoveBundle(assetBundleName, false);
+    loaded->second.assetBundle->Unload(false);
     loadedAssetBundles->erase(loaded);
     Log(LogLevel::Info, assetBundleName + " has been unloaded successfully");
 }
@@ -195,10 +199,13 @@ void AssetBundleManager::OnFrame() {
 
 void AssetBundleManager::Finish(const AssetBundleDownloadOperation& download) {
     const std::string& name = download.assetBundleName;
-    const int requests = downloadingBundles->extract(name).mapped();
+    const auto requested = downloadingBundles->find(name);
+    if (requested == downloadingBundles->end()) return; // the manifest
+    const int requests = requested->second;
+    downloadingBundles->erase(requested);
     if (download.error.empty()) {
-        loadedAssetBundles->emplace(name, LoadedAssetBundle{download.assetBundle, requests});
-        App::Current().Use<Content>().files.AddBundle(name, download.assetBundle);
+        const auto bundle = std::make_shared<Bundle>(name, download.assetBundle);
+        loadedAssetBundles->emplace(name, LoadedAssetBundle{bundle, requests});
     } else {
         (*downloadingErrors)[name] =
             fmt::format("Failed downloading bundle {} from {}: {}", name, download.GetSourceURL(), download.error);

@@ -13,7 +13,7 @@ namespace game {
 
 /// A bundle in memory.
 struct LoadedAssetBundle {
-    std::shared_ptr<const engine::BundleFile> assetBundle;
+    std::shared_ptr<engine::Bundle> assetBundle;
     int referencedCount = 1;
 };
 
@@ -32,10 +32,6 @@ public:
     /// Endings of bundle names, the preferred one first: "common/signs.hd" stands in for "common/signs.sd".
     static inline engine::PerApp<std::vector<std::string>> ActiveVariants;
 
-    /// `engine::Template<T>` for components and scene objects, `engine::Asset<T>` for all else.
-    template <class T>
-    using Loaded = decltype(engine::Content::Load<T>(""));
-
     // --- Where the bundles lie: an address or folder, to which the platform's folder is added
     static const std::string& BaseDownloadingURL() { return *baseDownloadingURL; }
     static std::string GetPlatformName();
@@ -51,34 +47,30 @@ public:
 
     // --- Loading. The result is empty when there is no such thing, which is logged
     template <class T>
-    static engine::Task<Loaded<T>> LoadAssetAsync(std::string bundleName, std::string assetName) {
+    static engine::Task<engine::Loaded<T>> LoadAssetAsync(std::string bundleName, std::string assetName) {
         const std::string bundle = Request(bundleName, assetName + " from");
-        const auto load = std::make_shared<AssetBundleLoadAssetOperation<T>>(bundle, assetName);
-        inProgressOperations->push_back(load);
-        while (!load->IsDone()) co_yield engine::NextFrame;
-        co_return load->GetAsset();
+        return Await<engine::Loaded<T>>(std::make_shared<AssetBundleLoadAssetOperation<T>>(bundle, assetName));
     }
     /// All assets of one type, in the order of their names.
     template <class T>
-    static engine::Task<std::vector<Loaded<T>>> LoadAllAssetsAsync(std::string bundleName) {
-        const std::string bundle =
-            Request(bundleName, "all assets of type " + engine::ShortNameOf(typeid(T)) + " from");
-        const auto load = std::make_shared<AssetBundleLoadAllAssetsOperation<T>>(bundle);
-        inProgressOperations->push_back(load);
-        while (!load->IsDone()) co_yield engine::NextFrame;
-        co_return load->GetAssets();
+    static engine::Task<std::vector<engine::Loaded<T>>> LoadAllAssetsAsync(const std::string& bundleName) {
+        const std::string what = "all assets of type " + engine::ShortNameOf(typeid(T)) + " from";
+        return Await<std::vector<engine::Loaded<T>>>(
+            std::make_shared<AssetBundleLoadAllAssetsOperation<T>>(Request(bundleName, what)));
     }
     /// The same from the bundles of this game: "vehicles" is "gathmor/vehicles".
     template <class T>
-    static engine::Task<Loaded<T>> LoadGameAssetAsync(const std::string& bundleName, std::string assetName) {
-        return LoadAssetAsync<T>(HelpTools::GameBundle(bundleName), std::move(assetName));
+    static engine::Task<engine::Loaded<T>> LoadGameAssetAsync(const std::string& bundleName,
+                                                              const std::string& assetName) {
+        return LoadAssetAsync<T>(HelpTools::GameBundle(bundleName), assetName);
     }
     template <class T>
-    static engine::Task<std::vector<Loaded<T>>> LoadAllGameAssetsAsync(const std::string& bundleName) {
+    static engine::Task<std::vector<engine::Loaded<T>>> LoadAllGameAssetsAsync(const std::string& bundleName) {
         return LoadAllAssetsAsync<T>(HelpTools::GameBundle(bundleName));
     }
     /// True when the scene stands. An additive one joins the present scene, otherwise it replaces it.
-    static engine::Task<bool> LoadLevelAsync(std::string bundleName, std::string levelName, bool isAdditive);
+    static engine::Task<bool> LoadLevelAsync(const std::string& bundleName, const std::string& levelName,
+                                             bool isAdditive);
 
     /// Empty, with an error line, when no bundle's name begins so.
     static std::string FindAssetBundle(const std::string& startsWith);
@@ -89,20 +81,23 @@ public:
     /// but for the things made from it.
     static void UnloadAssetBundle(const std::string& assetBundleName);
 
-    // For the operations.
-    static void SetManifest(std::optional<engine::BundleManifest> manifest) {
-        *assetBundleManifest = std::move(manifest);
-    }
     static void Log(engine::LogLevel level, const std::string& text);
 
     void OnFrame() override;
 
 private:
+    template <class T>
+    static engine::Task<T> Await(std::shared_ptr<AssetBundleUseOperation<T>> operation) {
+        inProgressOperations->push_back(operation);
+        while (!operation->IsDone()) co_yield engine::NextFrame;
+        co_return operation->Result();
+    }
     /// Starts to load the bundle that the name stands for, and returns its full name.
     static std::string Request(const std::string& bundleName, const std::string& what);
     static std::string RemapVariantName(const std::string& assetBundleName);
     static void LoadAssetBundle(const std::string& assetBundleName);
     static void LoadAssetBundleInternal(const std::string& assetBundleName);
+    static std::shared_ptr<AssetBundleDownloadOperation> StartDownload(const std::string& assetBundleName);
     static void Finish(const AssetBundleDownloadOperation& download);
     static void Release(const std::string& assetBundleName);
 
@@ -114,5 +109,15 @@ private:
     static inline engine::PerApp<std::vector<std::shared_ptr<AssetBundleLoadOperation>>> inProgressOperations;
     static inline engine::PerApp<std::map<std::string, std::vector<std::string>>> dependencies;
 };
+
+template <class T>
+bool AssetBundleUseOperation<T>::Update() {
+    std::string error;
+    const LoadedAssetBundle* bundle = AssetBundleManager::GetLoadedAssetBundle(assetBundleName, error);
+    if (bundle) request = Take(*bundle->assetBundle);
+    hasFailed = !error.empty();
+    if (hasFailed) AssetBundleManager::Log(engine::LogLevel::Error, error);
+    return !bundle && !hasFailed;
+}
 
 } // namespace game

@@ -1,8 +1,6 @@
 #include "game/boot/AssetBundleOperations.h"
 
 #include "engine/http/Web.h"
-#include "game/boot/AssetBundleManager.h"
-
 namespace game {
 
 using namespace engine;
@@ -37,25 +35,5 @@ void AssetBundleDownloadWebRequestOperation::FinishDownload() {
     if (error.empty()) assetBundle = std::make_shared<BundleFile>(*request.Bundle());
     request = {};
 }
-
-bool AssetBundleUseOperation::Update() {
-    std::string error;
-    const bool isLoaded = AssetBundleManager::GetLoadedAssetBundle(assetBundleName, error) != nullptr;
-    if (!error.empty()) {
-        AssetBundleManager::Log(LogLevel::Error, error);
-    } else if (isLoaded) {
-        Take();
-    }
-    isTaken = isLoaded || !error.empty();
-    return !isTaken;
-}
-
-void AssetBundleLoadManifestOperation::Take() {
-    std::string error;
-    AssetBundleManager::SetManifest(
-        BundleManifest::From(*AssetBundleManager::GetLoadedAssetBundle(assetBundleName, error)->assetBundle));
-}
-
-void AssetBundleLoadLevelOperation::Take() { scene = Scenes::Load(assetBundleName + "/" + levelName, isAdditive); }
 
 } // namespace game

@@ -1,12 +1,11 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
-#include <vector>
 
-#include "engine/content/Content.h"
+#include "engine/content/Bundle.h"
 #include "engine/content/Scenes.h"
 #include "engine/http/Transfer.h"
-#include "engine/storage/BundleFile.h"
 #include "engine/storage/Folder.h"
 
 namespace game {
@@ -20,7 +19,7 @@ public:
     virtual bool IsDone() const = 0;
 };
 
-/// Brings one bundle into memory.
+/// Brings the file of one bundle into memory.
 class AssetBundleDownloadOperation : public AssetBundleLoadOperation {
 public:
     explicit AssetBundleDownloadOperation(std::string assetBundleName) : assetBundleName(std::move(assetBundleName)) {}
@@ -73,79 +72,66 @@ private:
 };
 
 /// Takes something out of a bundle, as soon as that and all that it needs are loaded.
+template <class T>
 class AssetBundleUseOperation : public AssetBundleLoadOperation {
 public:
     explicit AssetBundleUseOperation(std::string assetBundleName) : assetBundleName(std::move(assetBundleName)) {}
 
     bool Update() final;
-    bool IsDone() const override { return isTaken; }
+    bool IsDone() const final { return hasFailed || (request && request->IsDone()); }
+    /// Its initial value, none or false, when nothing came of it.
+    T Result() const { return request ? request->Result() : T(); }
 
 protected:
-    virtual void Take() = 0;
-
-    const std::string assetBundleName;
+    virtual engine::Loading<T> Take(const engine::Bundle& bundle) = 0;
 
 private:
-    bool isTaken = false; ///< or will never be
+    const std::string assetBundleName;
+    std::optional<engine::Loading<T>> request;
+    bool hasFailed = false;
 };
 
 template <class T>
-class AssetBundleLoadAssetOperation : public AssetBundleUseOperation {
+class AssetBundleLoadAssetOperation : public AssetBundleUseOperation<engine::Loaded<T>> {
 public:
     AssetBundleLoadAssetOperation(std::string assetBundleName, std::string assetName)
-        : AssetBundleUseOperation(std::move(assetBundleName)), assetName(std::move(assetName)) {}
-
-    /// Empty when the bundle has no such asset of this type.
-    const auto& GetAsset() const { return asset; }
+        : AssetBundleUseOperation<engine::Loaded<T>>(std::move(assetBundleName)), assetName(std::move(assetName)) {}
 
 protected:
-    void Take() override { asset = engine::Content::Load<T>(assetBundleName + "/" + assetName); }
+    engine::Loading<engine::Loaded<T>> Take(const engine::Bundle& bundle) override {
+        return bundle.LoadAsset<T>(assetName);
+    }
 
 private:
     const std::string assetName;
-    decltype(engine::Content::Load<T>("")) asset;
 };
 
 template <class T>
-class AssetBundleLoadAllAssetsOperation : public AssetBundleUseOperation {
+class AssetBundleLoadAllAssetsOperation : public AssetBundleUseOperation<std::vector<engine::Loaded<T>>> {
 public:
-    using AssetBundleUseOperation::AssetBundleUseOperation;
-
-    const auto& GetAssets() const { return assets; }
+    using AssetBundleUseOperation<std::vector<engine::Loaded<T>>>::AssetBundleUseOperation;
 
 protected:
-    void Take() override { assets = engine::Content::LoadAll<T>(assetBundleName); }
-
-private:
-    decltype(engine::Content::LoadAll<T>("")) assets;
+    engine::Loading<std::vector<engine::Loaded<T>>> Take(const engine::Bundle& bundle) override {
+        return bundle.LoadAll<T>();
+    }
 };
 
-/// Makes the manifest of a bundle that of the manager.
-class AssetBundleLoadManifestOperation : public AssetBundleUseOperation {
-public:
-    using AssetBundleUseOperation::AssetBundleUseOperation;
-
-protected:
-    void Take() override;
-};
-
-class AssetBundleLoadLevelOperation : public AssetBundleUseOperation {
+class AssetBundleLoadLevelOperation : public AssetBundleUseOperation<bool> {
 public:
     AssetBundleLoadLevelOperation(std::string assetBundleName, std::string levelName, bool isAdditive)
         : AssetBundleUseOperation(std::move(assetBundleName)),
           levelName(std::move(levelName)),
           isAdditive(isAdditive) {}
 
-    bool IsDone() const override { return AssetBundleUseOperation::IsDone() && (!scene || scene->IsDone()); }
-    bool HasSucceeded() const { return scene && scene->HasSucceeded(); }
-
 protected:
-    void Take() override;
+    engine::SceneLoad Take(const engine::Bundle& bundle) override {
+        return engine::Scenes::Load(bundle.Name() + "/" + levelName, isAdditive);
+    }
 
 private:
     const std::string levelName;
     const bool isAdditive;
-    std::optional<engine::SceneLoad> scene;
 };
 
 } // namespace game

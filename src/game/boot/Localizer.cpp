@@ -133,6 +133,11 @@ bool Localizer::IsAsianFont(LocalizationLanguage language) {
            language == LocalizationLanguage::Vietnamese || language == LocalizationLanguage::Japanese;
 }
 
+std::string Localizer::FontPath(LocalizationLanguage language) {
+    if (IsAsianFont(language)) return "Common/Fonts/fnt" + NameOf(language);
+    return NameOf(GameData::CurInterface()) + "/Fonts/fntShare";
+}
+
 // --- The service
 
 void Localizer::OnCreated() {
@@ -199,8 +204,7 @@ Task<> Localizer::LoadServerLocalization(std::shared_ptr<Dictionary> target) {
 }
 
 void Localizer::LoadFont() {
-    const std::string path = IsAsianFont(language) ? "Common/Fonts/fnt" + NameOf(language)
-                                                   : NameOf(GameData::CurInterface()) + "/Fonts/fntShare";
+    const std::string path = FontPath(language);
     if (path == *fontPath) return;
     *currentFontData = Resources::Load<Ui2dFont>(path);
     for (std::size_t i = 0; i < fontAgents->size(); ++i) {

@@ -46,6 +46,8 @@ public:
     static void SetLanguage(LocalizationLanguage newLanguage);
     static LocalizationLanguage GetDefaultLanguage();
     static bool IsAsianFont(LocalizationLanguage language);
+    /// Among the built-in files.
+    static std::string FontPath(LocalizationLanguage language);
     /// What prints the current language; none until it was loaded.
     static const engine::Asset<engine::Ui2dFont>& CurrentFontData() { return *currentFontData; }
 
