@@ -26,6 +26,8 @@ public:
     static int BtnIndexToGameMode(int index) { return index + 1; }
 
     void SetMapsList();
+    /// Shows this tile as the chosen one.
+    void Mark(const MapSelector& tile);
     void OnClickToNext();
 
     void OnCreated() override;

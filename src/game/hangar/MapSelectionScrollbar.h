@@ -12,17 +12,16 @@ public:
     float scrollingSpeed = 2;
 
     static MapSelectionScrollbar* Instance() { return (*instance).Get(); }
-    /// None while the player may not play any map.
+    /// The tile tapped last, else the first that can be played; null when there is none.
     static MapSelector* SelectedMap();
 
     engine::Ui2dScrollArea& ScrollableArea() const { return *Object().Get<engine::Ui2dScrollArea>(); }
     void SelectedItemToCenter(MapSelector& tile);
     bool IsCentered() const;
-    /// The tiles were made anew.
-    void OnTilesChanged();
+    /// Brings the selected tile to the middle and marks it.
+    void CenterSelectedMap();
 
     void OnCreated() override;
-    void OnStarted() override;
     void OnEnabled() override;
     void OnDestroyed() override;
 
@@ -31,11 +30,10 @@ public:
 private:
     engine::Routine MovingSelectedItemToCenter();
     float OffsetToCenter() const; ///< positive when the tile stands left of the middle
-    void StartCentering();
     void GoOn();
 
     static inline engine::PerApp<engine::Ref<MapSelectionScrollbar>> instance;
-    engine::Ref<MapSelector> selectedMap;
+    GameManager::MapId selectedMapId = GameManager::MapId::LoadingScene; ///< until a tile is tapped
     engine::RoutineHandle centering;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/core/SceneObject.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "engine/ui2d/Ui2dToggle.h"

@@ -8,6 +8,8 @@
 #include "engine/core/Event.h"
 #include "engine/core/PerApp.h"
 #include "engine/core/SceneObject.h"
+#include "engine/render/Camera.h"
+#include "engine/ui2d/Ui2dCamera.h"
 
 namespace engine {
 class Ui2dItem;
@@ -49,10 +51,9 @@ public:
         return component;
     }
 
-    static inline engine::PerApp<float> halfScreenWidth{0.f}; ///< interface units
+    static constexpr float halfScreenWidth = engine::Ui2dCamera::NATIVE_SIZE.x / 2; ///< interface units
 
     void OnCreated() override;
-    void OnStarted() override;
     void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(GUIController, (engine::Component), (ButtonClick), (), ())
