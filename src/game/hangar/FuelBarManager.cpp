@@ -1,5 +1,6 @@
 #include "game/hangar/FuelBarManager.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"

@@ -14,8 +14,6 @@
 
 namespace game {
 
-void RegisterHangar(engine::Types& types) {
-    types.Add<HangarController, FuelBarManager, RobotToWeaponTypeMap>();
-}
+void RegisterHangar(engine::Types& types) { types.Add<HangarController, FuelBarManager, RobotToWeaponTypeMap>(); }
 
 } // namespace game
