@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/math/Vectors.h"
+#include "engine/render/Camera.h"
 
 namespace engine {
-
-class Camera;
 
 /// Makes the camera beside it show the interface: always 1280 units across, from x = 0; how much of the height is seen
 /// around the middle of the 720 follows from the screen's shape.

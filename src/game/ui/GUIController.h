@@ -8,7 +8,6 @@
 #include "engine/core/Event.h"
 #include "engine/core/PerApp.h"
 #include "engine/core/SceneObject.h"
-#include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dCamera.h"
 
 namespace engine {
