@@ -2,7 +2,7 @@
 #include "game/boot/Loading.h"
 #include "game/data/UserVehicle.h"
 #include "game/hangar/GoToBattleClickCounter.h"
-#include "hangar/HangarFixture.h"
+#include "game/hangar/HangarFixture.h"
 
 using namespace engine;
 using namespace game;
