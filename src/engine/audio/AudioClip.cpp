@@ -5,11 +5,16 @@
 
 namespace engine {
 
+namespace {
+constexpr int HIGHEST_FREQUENCY = 192'000;
+}
+
 std::unique_ptr<AudioReader> AudioReader::Open(const std::string& bytes) {
     std::unique_ptr<AudioReader> reader = OpenWav(bytes);
     if (!reader) reader = OpenVorbis(bytes);
-    if (!reader || reader->channels < 1 || reader->channels > 2 || reader->frequency < 1) return nullptr;
-    return reader;
+    const bool isUsual = reader && reader->channels >= 1 && reader->channels <= 2 && reader->frequency >= 1 &&
+                         reader->frequency <= HIGHEST_FREQUENCY;
+    return isUsual ? std::move(reader) : nullptr;
 }
 
 std::shared_ptr<AudioClip> AudioClip::ReadOrNone(const std::string& bytes) {

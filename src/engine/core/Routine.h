@@ -129,6 +129,7 @@ public:
         if (code) code.destroy();
     }
 
+    explicit operator bool() const { return code != nullptr; }
     /// Runs the next part; false when it was the last. A failure is thrown here.
     bool Step();
     /// What it waits for now, to be yielded unchanged. Ask only after a `Step` that returned true.

@@ -9,6 +9,7 @@
 #include "engine/core/PerApp.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Routine.h"
+#include "engine/core/SceneObject.h"
 #include "engine/math/Vectors.h"
 #include "engine/random/Random.h"
 #include "engine/text/Date.h"
@@ -16,7 +17,6 @@
 namespace engine {
 class Component;
 class Renderer;
-class SceneObject;
 class Texture;
 class Ui2dSlicedSprite;
 class Ui2dSprite;
@@ -69,8 +69,8 @@ public:
         SetObjectsActivity(std::span(objects.begin(), objects.size()), active);
     }
     template <class T>
-    requires(!std::is_same_v<T, engine::SceneObject>)
-    static void SetObjectsActivity(std::span<const engine::Ref<T>> components, bool active) {
+    requires(!std::is_same_v<T, engine::SceneObject>) static void SetObjectsActivity(
+        std::span<const engine::Ref<T>> components, bool active) {
         for (const auto& component : components) {
             if (component) SetActivity(component->Object(), active);
         }

@@ -1,8 +1,8 @@
-#include "engine/core/Time.h"
+#include "game/data/GameData.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Time.h"
 #include "game/boot/Localizer.h"
 #include "game/core/Clock.h"
-#include "game/data/GameData.h"
 #include "game/data/ProfileInfo.h"
 
 namespace game {
@@ -14,7 +14,8 @@ double GameData::CurrentTimeStamp() {
 }
 
 double GameData::CorrectedCurrentTimeStamp() {
-    return Clock::DateTimeToUnixTimeStamp(Clock::UnixTimeStampToDateTime(CurrentTimeStamp())) + TIME_BUGFIX_1970_SECONDS;
+    return Clock::DateTimeToUnixTimeStamp(Clock::UnixTimeStampToDateTime(CurrentTimeStamp())) +
+           TIME_BUGFIX_1970_SECONDS;
 }
 
 engine::Date GameData::CorrectedDateTime() { return Clock::UnixTimeStampToDateTime(CorrectedCurrentTimeStamp()); }

@@ -1,3 +1,4 @@
+#include "game/data/GameData.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/text/Case.h"
@@ -6,7 +7,6 @@
 #include "game/boot/Localizer.h"
 #include "game/core/Dispatcher.h"
 #include "game/core/JsonPrefs.h"
-#include "game/data/GameData.h"
 #include "game/data/ProfileInfo.h"
 #include "game/data/SessionsCounter.h"
 #include "game/net/server/HttpManager.h"

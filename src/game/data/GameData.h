@@ -39,6 +39,7 @@ class MapInfo;
 class ModuleData;
 class PatternData;
 class PatternEntity;
+class PatternTextureParams;
 class RoulettItemInfo;
 class VehicleInfo;
 class VIPOffer;
@@ -110,6 +111,7 @@ public:
     static inline PerApp<std::vector<float>> moduleSpeedupPrices;
     static inline PerApp<Catalogue<int, PatternData>> patternInfos;
     static inline PerApp<Catalogue<int, PatternEntity>> patternEntities;
+    static inline PerApp<Catalogue<int, PatternTextureParams>> patternTextureParams;
     static inline PerApp<std::vector<std::shared_ptr<PatternData>>> patternsSortedByPosition;
     static inline PerApp<Catalogue<int, DecalData>> decalInfos;
     static inline PerApp<std::vector<std::shared_ptr<DecalData>>> decalsSortedByPosition;

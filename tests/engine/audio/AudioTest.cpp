@@ -5,8 +5,9 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/LowPass.h"
+#include "engine/audio/RegisterAudio.h"
+#include "engine/content/ContentFixture.h"
 #include "engine/render/Camera.h"
-#include "support/AppFixture.h"
 
 using namespace engine;
 
@@ -125,6 +126,25 @@ TEST_F(AudioTest, LoudnessFallsWithDistanceAsFarAsItIsPlaced) {
         source.Play();
         EXPECT_FLOAT_EQ(Audio::Starts().back().gain, gain) << volume << " " << blend << " " << distance;
     }
+}
+
+using AudioContentTest = ContentFixture;
+
+TEST_F(AudioContentTest, SoundsAndSourcesAreWrittenInContent) {
+    RegisterAudio(content.types);
+    Write("sounds/Beep", Wav(0.5), "wav");
+    Write("hangar/Radio", R"json({
+        "AudioSource": { "clip": "sounds/Beep", "loop": true, "playOnAwake": true },
+        "LowPass": { "cutoff": 4186 },
+    })json");
+    Content::Instantiate(Content::Load<SceneObject>("hangar/Radio"));
+    EXPECT_EQ(content.Errors(), std::vector<std::string>{});
+    ASSERT_EQ(Audio::Starts().size(), 1u);
+    EXPECT_EQ(Audio::Starts()[0].clip, "Beep");
+
+    Write("broken/Beep", "no sound", "ogg");
+    EXPECT_FALSE(Content::Load<AudioClip>("broken/Beep"));
+    EXPECT_EQ(content.Errors().size(), 1u);
 }
 
 class HeardTest : public AudioTest {

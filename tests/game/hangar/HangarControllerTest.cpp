@@ -1,8 +1,11 @@
 #include "engine/device/Screen.h"
+#include "engine/storage/Prefs.h"
+#include "engine/ui2d/Ui2dItem.h"
 #include "game/boot/Loading.h"
+#include "game/data/SessionsCounter.h"
 #include "game/data/UserVehicle.h"
 #include "game/hangar/GoToBattleClickCounter.h"
-#include "hangar/HangarFixture.h"
+#include "game/hangar/HangarFixture.h"
 
 using namespace engine;
 using namespace game;
@@ -159,4 +162,17 @@ TEST_F(HangarControllerTest, Back) {
     EXPECT_FALSE(app.HasQuit());
     HangarController::QuitGame(MessageBox::Answer::Yes);
     EXPECT_TRUE(app.HasQuit());
+}
+
+TEST_F(HangarControllerTest, CountsClicksInTheFirstSessionOfTheDay) {
+    HangarController& hangar = OpenHangar();
+    hangar.EnterBattle(MapId::scnb_zgm_farm); // refused, and counted
+    GoToBattleClickCounter::Launch();
+    EXPECT_EQ(GoToBattleClickCounter::Current(), 2);
+    Prefs::SetInt("DailySessions", 1);
+    Prefs::SetInt("LastSessionDay", 1 << 20);
+    SessionsCounter::RegisterNewSession();
+    EXPECT_EQ(GoToBattleClickCounter::Current(), 0) << "the second session";
+    GoToBattleClickCounter::Launch();
+    EXPECT_FALSE(Prefs::Has("BattleClickCounter"));
 }

@@ -107,8 +107,8 @@ void BattleServer::PrepareToBattle() {
 Value::Table BattleServer::DescribeStart(const Start& start) const {
     const RoomInfo& room = Rooms::Room();
     const auto property = [&](const char* key) {
-        const auto entry = room.properties.find(key);
-        return entry == room.properties.end() ? Value(0) : entry->second;
+        const Value& value = room.properties[key];
+        return value.IsNone() ? Value(0) : value;
     };
     Value::Table player{{"teamId", BattleController::MatchedTeam()},
                         {"isVip", ProfileInfo::IsPlayerVIP()},
@@ -126,7 +126,7 @@ Value::Table BattleServer::DescribeStart(const Start& start) const {
     player["WeaponType"] = start.weaponType;
     Value::Table consumables;
     for (const auto& [id, count] : start.consumables) consumables[std::to_string(id)] = std::to_string(count);
-    return {{"tank", start.vehicle ? start.vehicle->ToDictionary() : Value::Table()},
+    return Value::Table{{"tank", start.vehicle ? start.vehicle->ToDictionary() : Value::Table()},
             {"room", Value::Table{{"name", room.name},
                                   {"maxPlayers", room.maxPlayers},
                                   {"isOpen", room.isOpen},

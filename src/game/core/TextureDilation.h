@@ -1,0 +1,13 @@
+#pragma once
+
+namespace engine {
+class Texture;
+} // namespace engine
+
+namespace game::TextureDilation {
+
+/// Grows the colours of opaque pixels into the clear ones beside them, `padding` pixels wide, so that no dark rim shows
+/// when the picture is scaled.
+void Dilation(engine::Texture& texture, int padding);
+
+} // namespace game::TextureDilation

@@ -1,0 +1,63 @@
+#include "game/social/SocialNetworkGroup.h"
+
+#include "game/boot/Localizer.h"
+#include "game/core/JsonNumbers.h"
+#include "game/data/GameData.h"
+#include "game/social/SocialSettings.h"
+
+namespace game {
+
+using namespace engine;
+
+std::string SocialNetworkGroupInfo::ToString() const {
+    return fmt::format("SocialNetworkGroupInfo: {{platform:{}; id:{}; name:{}; url:{}}}", NameOf(Platform), Id, Name,
+                       Url);
+}
+
+void SocialNetworkGroup::Join() {
+    StopListening();
+    service.GroupJoined.Add(On<&SocialNetworkGroup::OnGroupJoined>(this));
+    service.GroupJoinErrorOccured.Add(On<&SocialNetworkGroup::OnJoinError>(this));
+    isListening = true;
+    MessageBox::Show(MessageBox::Type::Question, Localizer::GetText("lblJoinGroupConfirm", info.Name),
+                     With(SocialSettings::Instance(),
+                          [self = shared_from_this()](MessageBox::Answer answer) { self->OnAnswer(answer); }));
+}
+
+void SocialNetworkGroup::OnAnswer(MessageBox::Answer answer) {
+    if (answer == MessageBox::Answer::Yes) {
+        service.JoinGroup(info.Id);
+    } else {
+        StopListening();
+    }
+}
+
+void SocialNetworkGroup::StopListening() {
+    if (!std::exchange(isListening, false)) return;
+    service.GroupJoined.Remove(On<&SocialNetworkGroup::OnGroupJoined>(this));
+    service.GroupJoinErrorOccured.Remove(On<&SocialNetworkGroup::OnJoinError>(this));
+}
+
+void SocialNetworkGroup::OnGroupJoined(const std::string& id) {
+    if (id != info.Id) return;
+    isMember = true;
+    StopListening();
+    Joined.Raise(id);
+
+    const auto isGameGroup = [&](std::string_view network) {
+        const auto group = GameData::socialGroups->find(network);
+        return group != GameData::socialGroups->end() && ToText(group->second) == id;
+    };
+    const auto& reported = *ProfileInfo::socialActivity;
+    const bool wasReported = std::ranges::find(reported, SocialAction::joined) != reported.end();
+    if (isGameGroup("fb") || (isGameGroup("vk") && !wasReported)) {
+        SocialSettings::Instance()->ReportSocialActivity(SocialAction::joined);
+    }
+}
+
+void SocialNetworkGroup::OnJoinError() {
+    StopListening();
+    JoinFailed.Raise();
+}
+
+} // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+
+#include "engine/core/Log.h"
+#include "engine/core/Routine.h"
+#include "engine/value/Value.h"
+#include "game/social/ISocialService.h"
+
+namespace game {
+
+/// What the game can ask of the web page that it runs in. This build never runs in one.
+struct WebTools {
+    static SocialPlatform GetPlatform() { return SocialPlatform::Undefined; }
+    /// Nobody answers: it ends after a frame.
+    static engine::Routine Jsonp(std::string /*address*/, engine::Value /*data*/, std::string /*onLoad*/,
+                                 std::string /*callbackName*/) {
+        co_yield engine::NextFrame;
+    }
+    static void HideEngine() {}
+    static void ShowEngine() {}
+    static void OpenURL(const std::string& /*address*/) {}
+    static std::string GetUrlVars() { return {}; } ///< the page's address
+    static void ReloadPage() {}
+    static void LogToConsole([[maybe_unused]] const std::string& text) {
+#ifndef NDEBUG
+        engine::Log::Info("{}", text);
+#endif
+    }
+};
+
+} // namespace game
