@@ -8,7 +8,7 @@
 #include "game/hangar/MapSelectionScrollbar.h"
 #include "game/hangar/RegisterPages.h"
 #include "game/ui/RegisterUi.h"
-#include "hangar/HangarFixture.h"
+#include "game/hangar/HangarFixture.h"
 
 using namespace engine;
 using namespace game;
@@ -31,9 +31,11 @@ protected:
     void OpenPages() {
         SceneObject& hangar = app.CreateAsleep("Hangar");
         hangar.Add<HangarController>();
-        app.Create("Hangar2D", &hangar).Add<Ui2dCamera>();
+        SceneObject& camera = app.Create("Hangar2D", &hangar);
+        camera.Add<Ui2dCamera>();
         app.Wake(hangar);
-        Content::Instantiate(Content::Load<SceneObject>("gathmor/hangar/Pages"));
+        app.Create("GUIController").Add<GUIController>();
+        Content::Instantiate(Content::Load<SceneObject>("gathmor/hangar/Pages"), &camera);
         EXPECT_EQ(app.Use<Content>().Errors(), std::vector<std::string>{});
         app.RunFor(1);
     }
