@@ -3,6 +3,8 @@
 #include "engine/render/RegisterRender.h"
 #include "engine/ui2d/RegisterUi2d.h"
 #include "game/boot/RegisterBoot.h"
+#include "game/hangar/RegisterHangar.h"
+#include "game/hangar/RegisterPages.h"
 #include "game/ui/RegisterUi.h"
 #include "support/AppFixture.h"
 
@@ -19,6 +21,8 @@ TEST_F(ShippedContentTest, HasNoFaults) {
     RegisterUi2d(content.types);
     game::RegisterBoot(content.types);
     game::RegisterUi(content.types);
+    game::RegisterHangar(content.types);
+    game::RegisterPages(content.types);
     EXPECT_EQ(content.files.AddFolder(PROJECT_FOLDER "/content"), std::vector<std::string>());
     content.LoadEverything();
     EXPECT_EQ(content.Errors(), std::vector<std::string>());
