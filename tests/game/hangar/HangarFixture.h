@@ -19,7 +19,7 @@ protected:
     HangarFixture() {
         game::Deployment::Configure(Json(R"({"authenticationKey": "key",
             "servers": [{"region": "Europe", "protocol": "http", "domain": "game"}]})"));
-        Http::Manager::SetRegion(WorldRegion::Europe);
+        Http::Manager::SetRegion(game::WorldRegion::Europe);
         engine::Web::Script().signingKey = "key";
         engine::Web::Script().Answer("/player/save", engine::ScriptedAnswer{.body = R"({"status": 1})"});
         *game::GameData::ServerDataReceived = true;
