@@ -12,8 +12,8 @@ constexpr std::string_view BLANKED = "***";
 
 /// The ends of secret names, in small letters and without '_' and '-'.
 constexpr std::string_view SECRETS[] = {
-    "token",   "password", "secret", "signature", "sig",        "auth",   "signedrequest",
-    "receipt", "authkey",  "sdkkey", "apikey",    "sessionkey", "appkey", "privatekey",
+    "token",   "password", "secret", "signature",  "sig",    "auth",       "signedrequest", "receipt",
+    "authkey", "sdkkey",   "apikey", "sessionkey", "appkey", "privatekey", "transactionid",
 };
 
 /// Whether a secret stands in the text as `name=value` or `"name": value`, in a nested JSON text too.

@@ -1,0 +1,81 @@
+#include "engine/audio/AudioDevice.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include "engine/audio/AudioVoice.h"
+
+namespace engine {
+
+namespace {
+
+class ContextScope {
+public:
+    explicit ContextScope(ALCcontext* context) { alcSetThreadContext(context); }
+    ~ContextScope() { alcSetThreadContext(nullptr); }
+    ContextScope(const ContextScope&) = delete;
+    ContextScope& operator=(const ContextScope&) = delete;
+};
+
+} // namespace
+
+AudioDevice::AudioDevice(ALCdevice* device, const int* attributes)
+    : device(device), context(alcCreateContext(device, attributes)) {}
+
+std::unique_ptr<AudioDevice> AudioDevice::OpenSpeakers() {
+    ALCdevice* device = alcOpenDevice(nullptr);
+    return device ? std::unique_ptr<AudioDevice>(new AudioDevice(device, nullptr)) : nullptr;
+}
+
+std::unique_ptr<AudioDevice> AudioDevice::OpenMemory() {
+    constexpr int ATTRIBUTES[] = {ALC_FORMAT_CHANNELS_SOFT,
+                                  ALC_STEREO_SOFT,
+                                  ALC_FORMAT_TYPE_SOFT,
+                                  ALC_SHORT_SOFT,
+                                  ALC_FREQUENCY,
+                                  MEMORY_FREQUENCY,
+                                  ALC_HRTF_SOFT,
+                                  ALC_FALSE,
+                                  0};
+    ALCdevice* device = alcLoopbackOpenDeviceSOFT(nullptr);
+    return device ? std::unique_ptr<AudioDevice>(new AudioDevice(device, ATTRIBUTES)) : nullptr;
+}
+
+AudioDevice::~AudioDevice() {
+    {
+        const ContextScope scope(context);
+        voices.clear();
+    }
+    alcDestroyContext(context);
+    alcCloseDevice(device);
+}
+
+void AudioDevice::Play(std::span<const HeardSound> sounds) {
+    const ContextScope scope(context);
+    std::erase_if(voices, [&](const auto& voice) {
+        return std::none_of(sounds.begin(), sounds.end(),
+                            [&](const HeardSound& sound) { return sound.id == voice.first; });
+    });
+    for (const HeardSound& sound : sounds) {
+        std::unique_ptr<AudioVoice>& voice = voices[sound.id];
+        if (!voice) voice = std::make_unique<AudioVoice>(sound);
+        voice->Update(sound);
+    }
+}
+
+void AudioDevice::SetPaused(bool paused) {
+    if (paused) {
+        alcDevicePauseSOFT(device);
+    } else {
+        alcDeviceResumeSOFT(device);
+    }
+}
+
+std::vector<std::int16_t> AudioDevice::Render(int frames) {
+    std::vector<std::int16_t> samples(static_cast<std::size_t>(frames) * 2);
+    alcRenderSamplesSOFT(device, samples.data(), frames);
+    return samples;
+}
+
+} // namespace engine

@@ -1,0 +1,105 @@
+#include "engine/audio/AudioVoice.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alext.h>
+#include <AL/efx.h>
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/math/Numbers.h"
+
+namespace engine {
+
+namespace {
+
+/// How much of the high tones passes: those at 5,000 Hz, by which the library's filter is set.
+float HighGain(float cutoff) {
+    const float ratio = 5'000 / std::clamp(cutoff, 10.0f, LowPass::HIGHEST);
+    return 1 / (1 + ratio * ratio);
+}
+
+/// The library takes the radius of a sound at distance 1 in place of the angle that it fills.
+float RadiusOf(float spread) {
+    const float angle = std::clamp(spread, 0.0f, 359.0f) * std::numbers::pi_v<float> / 180;
+    constexpr float HALF = std::numbers::pi_v<float>;
+    return angle <= HALF ? std::sin(angle / 2) : HALF / (2 * HALF - angle);
+}
+
+} // namespace
+
+AudioVoice::AudioVoice(const HeardSound& sound)
+    : clip(sound.clip), reader(clip->Open()), isMixed(reader->channels > 1 && sound.isPlaced) {
+    reader->Seek(Floor<std::int64_t>(sound.time * reader->frequency));
+    samples.resize(static_cast<std::size_t>(reader->frequency / PIECES_A_SECOND + 1) * reader->channels);
+    alGenSources(1, &source);
+    alGenFilters(1, &filter);
+    alGenBuffers(static_cast<int>(buffers.size()), buffers.data());
+    freeBuffers.assign(buffers.begin(), buffers.end());
+    alFilteri(filter, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
+    // The loudness is ours; only the direction is left to the library.
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(source, AL_ROLLOFF_FACTOR, 0);
+}
+
+AudioVoice::~AudioVoice() {
+    alDeleteSources(1, &source); // lets go of the buffers
+    alDeleteBuffers(static_cast<int>(buffers.size()), buffers.data());
+    alDeleteFilters(1, &filter);
+}
+
+void AudioVoice::Update(const HeardSound& sound) {
+    Place(sound);
+    Feed(sound);
+}
+
+void AudioVoice::Place(const HeardSound& sound) {
+    alSourcef(source, AL_GAIN, sound.pitch > 0 ? sound.gain : 0);
+    alSourcef(source, AL_PITCH, std::clamp(sound.pitch, 0.01f, 10.0f));
+    const Vector3 place = sound.isPlaced ? sound.direction : Vector3();
+    alSource3f(source, AL_POSITION, place.x, place.y, -place.z); // it looks along its negative z
+    alSourcef(source, AL_SOURCE_RADIUS, sound.isPlaced ? RadiusOf(sound.spread) : 0);
+    const bool isFiltered = sound.cutoff < LowPass::HIGHEST;
+    if (isFiltered) alFilterf(filter, AL_LOWPASS_GAINHF, HighGain(sound.cutoff));
+    alSourcei(source, AL_DIRECT_FILTER, isFiltered ? static_cast<int>(filter) : AL_FILTER_NULL);
+}
+
+void AudioVoice::Feed(const HeardSound& sound) {
+    int played = 0;
+    alGetSourcei(source, AL_BUFFERS_PROCESSED, &played);
+    for (; played > 0; --played) {
+        unsigned buffer = 0;
+        alSourceUnqueueBuffers(source, 1, &buffer);
+        freeBuffers.push_back(buffer);
+    }
+    while (!freeBuffers.empty() && FillPiece(freeBuffers.back(), sound.loops)) {
+        alSourceQueueBuffers(source, 1, &freeBuffers.back());
+        freeBuffers.pop_back();
+    }
+    int state = 0;
+    int queued = 0;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    alGetSourcei(source, AL_BUFFERS_QUEUED, &queued);
+    if (state != AL_PLAYING && queued > 0) alSourcePlay(source); // it also stops when a long frame let it run dry
+}
+
+/// False at the end of the sound.
+bool AudioVoice::FillPiece(unsigned buffer, bool loops) {
+    std::int64_t frames = reader->Read(samples);
+    if (frames == 0 && loops) {
+        reader->Seek(0);
+        frames = reader->Read(samples);
+    }
+    if (frames == 0) return false;
+    if (isMixed) {
+        for (std::int64_t i = 0; i < frames; ++i)
+            samples[i] = static_cast<std::int16_t>((samples[2 * i] + samples[2 * i + 1]) / 2);
+    }
+    const bool isStereo = reader->channels == 2 && !isMixed;
+    alBufferData(buffer, isStereo ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+                 static_cast<int>(frames * (isStereo ? 4 : 2)), reader->frequency);
+    return true;
+}
+
+} // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "engine/audio/AudioDevice.h"
+#include "engine/audio/AudioReader.h"
+
+namespace engine {
+
+/// One sound on its way to the device, decoded a few moments ahead. All calls need the device's context.
+class AudioVoice {
+public:
+    explicit AudioVoice(const HeardSound& sound);
+    ~AudioVoice();
+    AudioVoice(const AudioVoice&) = delete;
+    AudioVoice& operator=(const AudioVoice&) = delete;
+
+    void Update(const HeardSound& sound);
+
+private:
+    static constexpr int PIECES_A_SECOND = 10;
+
+    void Place(const HeardSound& sound);
+    void Feed(const HeardSound& sound);
+    bool FillPiece(unsigned buffer, bool loops);
+
+    std::shared_ptr<AudioClip> clip;
+    std::unique_ptr<AudioReader> reader;
+    bool isMixed; ///< to one channel: the library gives a place only to those
+    std::vector<std::int16_t> samples;
+    unsigned source = 0;
+    unsigned filter = 0;
+    std::array<unsigned, 4> buffers{};
+    std::vector<unsigned> freeBuffers;
+};
+
+} // namespace engine

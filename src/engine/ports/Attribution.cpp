@@ -1,0 +1,38 @@
+#include "engine/ports/Attribution.h"
+
+#include "engine/core/App.h"
+
+namespace engine {
+
+namespace {
+const std::string PORT = "Attribution";
+}
+
+void Attribution::Start(const std::string& key) { Ports::Tell(PORT, "Start", {{"sdkKey", key}}); }
+void Attribution::SetApplicationId(const std::string& id) { Ports::Tell(PORT, "SetApplicationId", {{"id", id}}); }
+void Attribution::SetDebug(bool on) { Ports::Tell(PORT, "SetDebug", {{"on", on}}); }
+
+void Attribution::LoadConversionData() {
+    Ports::Ask(PORT, "LoadConversionData", {}, Value::Table{{"af_status", "Organic"}},
+               On<&Attribution::OnConversionData>(&App::Current().Use<Attribution>()));
+}
+
+void Attribution::OnConversionData(const PortAnswer& answer) {
+    if (answer.error.empty()) {
+        conversionDataLoaded.Raise(answer.result);
+    } else {
+        Log::Warning("Attribution: no conversion data: {}", answer.error);
+    }
+}
+
+void Attribution::TrackRichEvent(const std::string& name, const OrderedMap<std::string, std::string>& values) {
+    Value::Table table;
+    for (const auto& [key, value] : values) table[key] = value;
+    Ports::Tell(PORT, "TrackRichEvent", {{"name", name}, {"values", std::move(table)}});
+}
+
+Event<const Value&>& Attribution::ConversionDataLoaded() {
+    return App::Current().Use<Attribution>().conversionDataLoaded;
+}
+
+} // namespace engine

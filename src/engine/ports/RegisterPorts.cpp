@@ -1,0 +1,10 @@
+#include "engine/ports/RegisterPorts.h"
+
+#include "engine/content/Describe.h"
+#include "engine/ports/WebAnalytics.h"
+
+namespace engine {
+
+void RegisterPorts(Types& types) { types.Add<WebAnalytics>(); }
+
+} // namespace engine
