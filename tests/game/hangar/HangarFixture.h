@@ -19,11 +19,12 @@ protected:
     HangarFixture() {
         game::Deployment::Configure(Json(R"({"authenticationKey": "key",
             "servers": [{"region": "Europe", "protocol": "http", "domain": "game"}]})"));
-        Http::Manager::SetRegion(WorldRegion::Europe);
+        Http::Manager::SetRegion(game::WorldRegion::Europe);
         engine::Web::Script().signingKey = "key";
         engine::Web::Script().Answer("/player/save", engine::ScriptedAnswer{.body = R"({"status": 1})"});
         *game::GameData::ServerDataReceived = true;
         *game::GameData::timeGettingError = false;
+        *game::GameData::gameModes = {game::GameData::GameMode::Deathmatch, game::GameData::GameMode::Team};
         game::ProfileInfo::LoadDefaults();
         for (const game::Tutorials step : engine::ValuesOf<game::Tutorials>()) {
             (*game::ProfileInfo::accomplishedTutorials)[step] = true;
