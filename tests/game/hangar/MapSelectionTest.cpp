@@ -53,9 +53,9 @@ protected:
         return tiles;
     }
     static MapSelector& Tile(std::size_t place) { return *MapFramesCreator::MapSelectionFrames().at(place); }
-    /// With a finger, on the tile's middle.
-    void Tap(const MapSelector& tile) {
-        const Vector3 place = HangarController::Instance()->GuiCamera()->WorldToScreen(tile.Object().Position());
+    /// With a finger, on its middle.
+    void Tap(const SceneObject& object) {
+        const Vector3 place = HangarController::Instance()->GuiCamera()->WorldToScreen(object.Position());
         for (const auto kind : {DeviceEvent::Kind::TouchDown, DeviceEvent::Kind::TouchUp}) {
             app.Use<Devices>().Feed({kind, 0, place});
             app.Frame();
@@ -91,14 +91,15 @@ TEST_F(MapSelectionTest, TheSecondTapGoesToBattle) {
     ASSERT_TRUE(MapSelectionScrollbar::SelectedMap());
     EXPECT_EQ(MapSelectionScrollbar::SelectedMap()->MapId, MapId::scnb_zgm_farm) << "the first open one";
 
-    GUIPager::SetActivePage("MapSelection");
+    Tap(*app.Find("btnToBattle"));
+    EXPECT_EQ(GUIPager::ActivePageName(), "MapSelection");
     const auto isCentered = [] { return MapSelectionScrollbar::Instance()->IsCentered(); };
     EXPECT_FALSE(isCentered());
     EXPECT_TRUE(app.RunUntil(isCentered, 5));
     app.RunFor(0.1);
     EXPECT_TRUE(Tile(1).UiToggleButton()->isOn);
 
-    Tap(Tile(2));
+    Tap(Tile(2).Object());
     EXPECT_FALSE(isCentered());
     EXPECT_TRUE(app.RunUntil(isCentered, 5));
     EXPECT_FALSE(app.log.Has("Go to map"));
@@ -110,9 +111,9 @@ TEST_F(MapSelectionTest, TheSecondTapGoesToBattle) {
     for (int i = 0; i < 3; ++i) Dispatcher::Send(EventId::OnLanguageChange);
     *GameData::isConsumableEnabled = false;
     ProfileInfo::SetFuel(10);
-    Tap(Tile(2));
+    Tap(Tile(2).Object());
     EXPECT_EQ(app.log.Count("Go to map scnb_zgm_factory"), 1);
-    EXPECT_EQ(*ProfileInfo::lastMapId, 112 - 1);
+    EXPECT_EQ(*ProfileInfo::lastMapId, static_cast<int>(MapId::scnb_zgm_factory));
 }
 
 TEST_F(MapSelectionTest, OffersTheModesOfTheServer) {
