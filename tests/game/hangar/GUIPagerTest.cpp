@@ -1,11 +1,13 @@
 #include "game/hangar/GUIPager.h"
 
+#include "engine/content/Content.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/data/GameData.h"
 #include "game/hangar/HangarController.h"
 #include "game/hangar/HangarPage.h"
 #include "game/hangar/IQueueablePage.h"
+#include "game/hangar/RegisterPages.h"
 #include "game/hangar/ShowHideGUIPage.h"
 #include "support/GameFixture.h"
 
@@ -205,6 +207,7 @@ TEST_F(GUIPagerTest, PagesHearWhenTheyAreNeeded) {
 }
 
 TEST_F(GUIPagerTest, MakesItsDynamicPages) {
+    RegisterPages(app.Use<Content>().types);
     SceneObject& original = app.CreateOutsideScene("Shop");
     original.SetLocalPosition({5, 5, 5});
     original.Add<HangarPage>();

@@ -4,11 +4,11 @@
 #include "engine/ui2d/RegisterUi2d.h"
 #include "engine/ui2d/Ui2dCamera.h"
 #include "game/boot/RegisterBoot.h"
+#include "game/hangar/HangarFixture.h"
 #include "game/hangar/MapFramesCreator.h"
 #include "game/hangar/MapSelectionScrollbar.h"
 #include "game/hangar/RegisterPages.h"
 #include "game/ui/RegisterUi.h"
-#include "hangar/HangarFixture.h"
 
 using namespace engine;
 using namespace game;
@@ -16,7 +16,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// The hangar with its own pages. The player has level 5.
+/// The hangar with its own pages. The player has level 4.
 class MapSelectionTest : public HangarFixture {
 protected:
     MapSelectionTest() {
@@ -31,9 +31,11 @@ protected:
     void OpenPages() {
         SceneObject& hangar = app.CreateAsleep("Hangar");
         hangar.Add<HangarController>();
-        app.Create("Hangar2D", &hangar).Add<Ui2dCamera>();
+        SceneObject& camera = app.Create("Hangar2D", &hangar);
+        camera.Add<Ui2dCamera>();
         app.Wake(hangar);
-        Content::Instantiate(Content::Load<SceneObject>("gathmor/hangar/Pages"));
+        app.Create("GUIController").Add<GUIController>();
+        Content::Instantiate(Content::Load<SceneObject>("gathmor/hangar/Pages"), &camera);
         EXPECT_EQ(app.Use<Content>().Errors(), std::vector<std::string>{});
         app.RunFor(1);
     }
@@ -63,7 +65,7 @@ TEST_F(MapSelectionTest, TilesFollowTheMapsAndTheLevel) {
     Offer(MapId::random_map, 3, 0);
     Offer(MapId::scnb_zgm_port, 2, 6);
     Offer(MapId::scnb_zgm_canyon, 1, 0, false);
-    Offer(MapId::scnb_zgm_farm, 0, 5);
+    Offer(MapId::scnb_zgm_farm, 0, 4);
     (*GameData::allMapsDic)[MapId::scnt_zgm_tutorial] =
         std::make_shared<MapInfo>(MapId::scnt_zgm_tutorial, false, 0, true, 0);
     OpenPages();

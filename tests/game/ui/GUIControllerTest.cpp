@@ -31,7 +31,7 @@ public:
 
 /// A row of three tabs, and what a page hears of it.
 class TogglesTest : public GameFixture {
-protected:
+public:
     TogglesTest() {
         SceneObject& row = app.CreateAsleep("Row");
         group = &row.Add<Ui2dToggleGroup>();
@@ -44,6 +44,7 @@ protected:
     void OnSelected() { notes.push_back("selected"); }
     std::vector<std::string> Notes() { return std::exchange(notes, {}); }
 
+protected:
     Ref<Ui2dToggleGroup> group;
     std::vector<std::string> notes;
 };
