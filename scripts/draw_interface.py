@@ -116,8 +116,10 @@ def draw_spinner():
 def draw_walker():
     """A walking robot seen from the side, against the light."""
     walker = Picture(400, 400)
-    dark, body, light, edge = color("#141D27"), color("#22303E"), color("#2E4051"), color("#4A6379")
+    dark, body, light, edge = color("#16202B"), color("#2A3B4B"), color("#3A5064"), color("#5B7891")
     glow = color("#F2A23C")
+
+    walker.polygon(circle(200, 196, 180, 120), color("#2F4457", 0.4), color("#8A5A2A", 0.5))
 
     def leg(hip, knee, ankle, toe, fill):
         (hx, hy), (kx, ky), (ax, ay) = hip, knee, ankle

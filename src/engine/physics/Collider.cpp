@@ -34,4 +34,6 @@ std::optional<Collider::PreciseHit> Collider::RayCast(const Vector3& origin, con
     return HomeApp().Use<PhysicsWorld>().RayCast(*this, origin, direction, length);
 }
 
+std::vector<Vector3> Collider::Surface() const { return HomeApp().Use<PhysicsWorld>().SurfaceOf(*this); }
+
 } // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <optional>
+#include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/math/Bounds.h"
@@ -48,6 +49,8 @@ public:
     };
     /// Against this collider alone.
     std::optional<PreciseHit> RayCast(const Vector3& origin, const Vector3& direction, float length) const;
+    /// Its triangles in the world, three corners each, clockwise seen from outside. Balls and capsules are coarse.
+    std::vector<Vector3> Surface() const;
 
 protected:
     struct Shape {

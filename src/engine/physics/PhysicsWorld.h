@@ -65,6 +65,7 @@ public:
 
     engine::Bounds BoundsOf(const Collider& collider);
     Vector3 ClosestPoint(const Collider& collider, const Vector3& point);
+    std::vector<Vector3> SurfaceOf(const Collider& collider);
     std::optional<Collider::PreciseHit> RayCast(const Collider& collider, const Vector3& origin,
                                                 const Vector3& direction, float length);
     std::optional<RayHit> WheelCast(const Vector3& origin, const Vector3& direction, float length, int layer,

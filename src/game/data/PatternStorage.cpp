@@ -4,6 +4,7 @@
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
 #include "game/boot/AssetBundleManager.h"
+#include "game/core/JsonPrefs.h"
 #include "game/data/BodykitData.h"
 #include "game/data/GameData.h"
 #include "game/data/PatternEntity.h"

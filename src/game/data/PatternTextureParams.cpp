@@ -17,11 +17,11 @@ PatternTextureParams::PatternTextureParams(int id) : id(id), entity((*GameData::
     if (!entity->IsUniquePattern) {
         for (const auto& [vehicle, scale] : entity->scales) tanksToMaskScales[vehicle] = scale;
     }
-    Scenes::Current().unloaded += On<&PatternTextureParams::UnloadTexture>(this);
+    Scenes::Current().unloaded.Add(On<&PatternTextureParams::UnloadTexture>(this));
 }
 
 PatternTextureParams::~PatternTextureParams() {
-    Scenes::Current().unloaded -= On<&PatternTextureParams::UnloadTexture>(this);
+    Scenes::Current().unloaded.Remove(On<&PatternTextureParams::UnloadTexture>(this));
 }
 
 Vector2 PatternTextureParams::GetScale(int vehicleId) const {

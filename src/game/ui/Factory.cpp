@@ -127,7 +127,7 @@ void Factory::UpdateContentLength() {
     if (scrollableArea) scrollableArea->SetContentLength(ContentLength());
 }
 
-float Factory::GetItemScrollProgressByIndex(int index) const {
+float Factory::GetItemScroolProgressByIndex(int index) const {
     return Ratio(static_cast<float>(index / LineSize()), static_cast<float>(ContentRowCount() - 1));
 }
 
@@ -141,7 +141,7 @@ void Factory::ScrollToItem(int index) {
         return;
     }
     const int last = std::max(static_cast<int>(items.size()) - 1, 0);
-    scrollableArea->scrollBar->SetValue(GetItemScrollProgressByIndex(std::clamp(index, 0, last)));
+    scrollableArea->scrollBar->SetValue(GetItemScroolProgressByIndex(std::clamp(index, 0, last)));
 }
 
 void Factory::OnStarted() { ReshapeLayout(); }

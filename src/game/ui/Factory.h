@@ -54,7 +54,7 @@ public:
     engine::Ref<IItem> GetItemByUniqId(std::string_view id) const;
 
     void ScrollToItem(int index);
-    float GetItemScrollProgressByIndex(int index) const; ///< the scroll bar's value that shows the item's line
+    float GetItemScroolProgressByIndex(int index) const; ///< the scroll bar's value that shows the item's line
     engine::Vector3 GetPosByIndex(int index) const;
     int GetRowColItemsCount(int line) const;
     int ContentRowCount() const; ///< lines

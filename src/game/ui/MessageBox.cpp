@@ -73,12 +73,16 @@ void MessageBox::OnButtonPushed(Ui2dItem& item) {
     Close(item.Object().name == "btnYes" ? Answer::Yes : Answer::No);
 }
 
-/// The message stays at the head until it was answered, so that one shown by the answer joins the end of the queue.
 void MessageBox::Close(Answer answer) {
     SetShown(false);
-    const Data closed = queue.front();
-    closed.closed();
-    if (answer != Answer::Uncertain) closed.answer(answer);
+    // Its place at the head stays taken until it was answered: a message shown by the answer joins the end of the queue.
+    const Data closed = std::exchange(queue.front(), Data());
+    try {
+        closed.closed();
+        if (answer != Answer::Uncertain) closed.answer(answer);
+    } catch (...) {
+        LogCaught("the answer to a message"); // the next ones must still come
+    }
     queue.pop_front();
     if (!queue.empty()) SetUp(queue.front());
 }

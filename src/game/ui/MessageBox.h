@@ -44,7 +44,7 @@ public:
 
 private:
     struct Data {
-        Type type;
+        Type type = Type::Info;
         std::string text;
         AnswerCallback answer;
         engine::Callback<> closed;

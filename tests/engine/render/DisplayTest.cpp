@@ -1,5 +1,6 @@
 #include "engine/display/Display.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -35,8 +36,13 @@ struct Card : Renderer {
 /// Draws without screen or GPU.
 class DisplayTest : public ::testing::Test {
 protected:
-    static AppOptions Unseen() {
+    /// The graphics driver stays loaded: what it keeps for the next window would count as leaks when it is unloaded.
+    static void SetUpTestSuite() {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        SDL_InitSubSystem(SDL_INIT_VIDEO);
+        SDL_GL_LoadLibrary(nullptr);
+    }
+    static AppOptions Unseen() {
         AppOptions options;
         options.hasDisplay = true;
         return options;

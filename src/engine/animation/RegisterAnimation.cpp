@@ -1,0 +1,14 @@
+#include "engine/animation/RegisterAnimation.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/content/Describe.h"
+
+namespace engine {
+
+void RegisterAnimation(Types& types) {
+    types.Add<Clip, AnimatorGraph>();
+    types.Add<Animator, ClipPlayer>();
+}
+
+} // namespace engine

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine {
+
+class Types;
+
+void RegisterAnimation(Types& types);
+
+} // namespace engine

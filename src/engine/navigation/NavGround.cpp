@@ -1,0 +1,11 @@
+#include "engine/navigation/NavGround.h"
+
+#include "engine/core/App.h"
+#include "engine/navigation/NavWorld.h"
+
+namespace engine {
+
+void NavGround::OnEnabled() { HomeApp().Use<NavWorld>().SetGround(this); }
+void NavGround::OnDisabled() { HomeApp().Use<NavWorld>().RemoveGround(*this); }
+
+} // namespace engine

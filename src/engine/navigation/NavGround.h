@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/Component.h"
+
+namespace engine {
+
+/// For whom the ways are made, metres.
+struct NavAgent {
+    float radius = 0.6f;
+    float height = 2;
+    float step = 0.4f;     ///< highest one that it takes
+    float slope = 45;      ///< steepest one, degrees
+    float cellSize = 0.3f; ///< width of what the ground is measured in
+
+    BOOST_DESCRIBE_CLASS(NavAgent, (), (radius, height, step, slope, cellSize), (), ())
+};
+
+/// Makes the solid colliders on and below its object the ground on which ways are found: flat parts are walked on, what
+/// stands up is in the way. It is measured at the first search; what moves needs a `NavObstacle`.
+class NavGround : public Component {
+public:
+    NavAgent agent;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    BOOST_DESCRIBE_CLASS(NavGround, (Component), (agent), (), ())
+};
+
+} // namespace engine

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine {
+
+class Types;
+
+void RegisterNavigation(Types& types);
+
+} // namespace engine
