@@ -1,10 +1,13 @@
 #include "engine/ui2d/Ui2dLayout.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
+#include "game/boot/Loading.h"
 #include "game/core/Dispatcher.h"
+#include "game/ui/Factory.h"
 #include "game/ui/HorizontalLayout.h"
 #include "game/ui/ScrollableVerticalPanel.h"
 #include "game/ui/UniAligner.h"
+#include "game/ui/VerticalExpander.h"
 #include "game/ui/VerticalLayout.h"
 #include "support/Ui2dFixture.h"
 
@@ -125,6 +128,33 @@ TEST_F(AlignersTest, PlainRowsAndColumns) {
     EXPECT_EQ(last.WorldBounds().Min().y, -24);
     EXPECT_EQ(first.WorldBounds().Min().y, -11);
     EXPECT_EQ(first.WorldBounds().Max().y, -1);
+}
+
+TEST_F(AlignersTest, LongPanelsReachDownToTheBarAtTheBottomOfTheScreen) {
+    cameraObject.Add<Loading>(); // names the camera of the scene
+    Ui2dSlicedSprite& bar = Box({1280, 60});
+    auto& layout = app.Create("layout").Add<Ui2dLayout>();
+    layout.lowerLeft = {0, 100, 0};
+    layout.upperRight = {200, 600, 0};
+    auto& expander = layout.Object().Add<VerticalExpander>();
+    expander.mainLayout = &layout;
+    expander.bottomSpriteRenderer = &bar;
+    auto& list = app.Create("list").Add<Factory>();
+    list.mainLayout = &layout;
+    list.bottomSpriteRenderer = &bar;
+    for (const auto& [aspect, bottom] : {std::pair{16.0f / 9, 0.0f}, {4.0f / 3, -120.0f}}) {
+        camera.EngineCamera().SetAspect(aspect);
+        bar.Object().SetLocalPosition({640, bottom + 30, 0});
+        expander.manualBottomOffset = 0;
+        expander.VerticalAlign();
+        EXPECT_NEAR(layout.MinBounds().y, bottom + 60, 1e-3);
+        expander.manualBottomOffset = 25;
+        expander.VerticalAlign();
+        EXPECT_NEAR(layout.MinBounds().y, bottom + 25, 1e-3);
+        list.OnStarted();
+        EXPECT_NEAR(layout.MinBounds().y, bottom + 60, 1e-3);
+        EXPECT_EQ(layout.MaxBounds().y, 600);
+    }
 }
 
 class PanelTest : public AlignersTest {

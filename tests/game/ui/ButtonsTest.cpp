@@ -72,11 +72,19 @@ TEST_F(ButtonsTest, AScriptGivesItsObjectsTheStatesLook) {
     SceneObject& object = app.CreateAsleep("script");
     auto& script = object.Add<ActivationScript>();
     script.states.resize(3);
-    script.states[0].elementsArray = {{.go = &label.Object(), .isActive = false}};
-    script.states[1].elementsArray = {
-        {.go = &label.Object(), .isActive = true, .color = Colors::RED},
-        {.go = &frame.Object(), .size = Vector3(7, 8, 0), .localRotation = Vector3(0, 0, 90)}};
-    script.states[2] = {"ready", {{.go = &label.Object(), .text = "ready", .localScale = Vector3(2)}, {.go = nullptr}}};
+    const auto look = [&](int state, SceneObject& of) -> ActivationScript::ElementState& {
+        auto& elements = script.states[static_cast<std::size_t>(state)].elementsArray;
+        elements.emplace_back().go = &of;
+        return elements.back();
+    };
+    look(0, label.Object()).isActive = false;
+    look(1, label.Object()).isActive = true;
+    look(1, label.Object()).color = Colors::RED;
+    look(1, frame.Object()).size = Vector3(7, 8, 0);
+    look(1, frame.Object()).localRotation = Vector3(0, 0, 90);
+    look(2, label.Object()).text = "ready";
+    script.states[2].description = "ready";
+    script.states[2].elementsArray.emplace_back(); // of nothing
     script.initState = 7;
     app.Wake(object);
     EXPECT_EQ(script.State(), 2);
@@ -97,7 +105,7 @@ TEST_F(ButtonsTest, AScriptGivesItsObjectsTheStatesLook) {
     script.SetActivated(false);
     EXPECT_FALSE(label.Object().IsActive());
 
-    script.states[1].elementsArray = {{.go = &plain.Object(), .size = Vector3(1)}};
+    look(1, plain.Object()).size = Vector3(1);
     script.SetState(1);
     EXPECT_TRUE(app.log.Has("Unsupported Sprite Type! You must assign needed action to"));
 }

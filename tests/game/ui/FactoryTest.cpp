@@ -1,5 +1,7 @@
 #include "game/ui/Factory.h"
 
+#include "engine/content/Content.h"
+#include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "game/ui/FactoryClickableItem.h"
 #include "support/Ui2dFixture.h"

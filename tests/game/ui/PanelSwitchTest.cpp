@@ -23,7 +23,9 @@ protected:
         title.Add<Ui2dTextMesh>();
         tabs.panelLabel = &title.Add<LabelLocalizationAgent>();
         for (const char* key : {"world", "clan", "friends"}) {
-            tabs.panels.push_back({.key = key, .plainLabel = key, .hideOnOpen = {&app.Create(key)}});
+            PanelSwitch::PanelOpts& panel = tabs.panels.emplace_back();
+            panel.key = panel.plainLabel = key;
+            panel.hideOnOpen = {&app.Create(key)};
         }
         tabs.initialPanelIndex = 1;
         tabs.OnPanelChanged.Add(On<&PanelSwitchTest::OnChanged>(this));
@@ -69,7 +71,7 @@ TEST_F(PanelSwitchTest, ACompanionHiddenByAnotherSwitchStaysHidden) {
     other.buttonNext = tabs.buttonNext;
     other.buttonPrevious = tabs.buttonPrevious;
     other.panelLabel = &app.Create("otherTitle").Add<LabelLocalizationAgent>();
-    other.panels = {{.key = "top"}, {.key = "rest"}};
+    other.panels.resize(2);
     other.advancedPanel.panel = &companion;
     tabs.panels[2].hideAdvancedPanelsOnOpen = {&other};
     tabs.switchTo("friends");

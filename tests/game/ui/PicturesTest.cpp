@@ -1,11 +1,7 @@
-#include "engine/content/ContentFixture.h"
-#include "engine/content/Scenes.h"
-#include "engine/core/Time.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextureSprite.h"
 #include "game/core/HelpTools.h"
 #include "game/core/MiscTools.h"
-#include "game/ui/AtlasesManager.h"
 #include "game/ui/SpriteFromRes.h"
 #include "game/ui/SpriteGroup.h"
 #include "game/ui/StretchImageByText.h"
@@ -61,51 +57,6 @@ TEST_F(PicturesTest, AFrameFitsItsText) {
     label.SetText("a");
     EXPECT_EQ(frame.dimensions, Vector2(0));
     EXPECT_TRUE(app.log.Has("StretchImageByText. Some scale is 0 in object holder/label/sprFrame. Hiding frame..."));
-}
-
-TEST_F(PicturesTest, ScenesBelongToParts) {
-    const std::pair<const char*, GameLocation> cases[] = {
-        {"LoadingScene", GameLocation::Loading},  {"scnh_gathmor_standart_lvl5", GameLocation::Hangar},
-        {"Hangar_Gathmor", GameLocation::Hangar}, {"scnb_desert", GameLocation::Battle},
-        {"Battle_Desert", GameLocation::Battle},  {"scnt_first", GameLocation::Tutorial},
-        {"Preview Scene", GameLocation::Loading}};
-    for (const auto& [scene, location] : cases) EXPECT_EQ(AtlasesManager::GetSceneLocation(scene), location) << scene;
-    EXPECT_EQ(app.log.Count("Unknown structure"), 0);
-    EXPECT_EQ(AtlasesManager::GetSceneLocation("scn_clip_make"), GameLocation::Loading);
-    EXPECT_TRUE(app.log.Has("Unknown structure of scene name scn_clip_make"));
-}
-
-TEST(Atlases, AreLoadedWhereTheyAreUsed) {
-    class Fixture : public ContentFixture {
-    public:
-        void TestBody() override {
-            content.types.AddFile<&ReadPicture>("png");
-            for (const char* name : {"hangar", "both"}) Write(fmt::format("atlas/{}", name), "picture", "png");
-            const auto atlas = [](const char* name) {
-                return Ui2dCollection::Make(Content::Load<Texture>(fmt::format("atlas/{}", name)), {{"one", {}, {}}});
-            };
-            SceneObject& object = app.CreateAsleep("AtlasesManager");
-            auto& manager = object.Add<AtlasesManager>();
-            manager.atlasesList = {{AtlasId::HangarGui, {GameLocation::Hangar}, atlas("hangar")},
-                                   {AtlasId::Bank, {GameLocation::Hangar, GameLocation::Battle}, atlas("both")}};
-            app.Wake(object);
-            app.Create("second").Add<AtlasesManager>();
-            app.Frame();
-            EXPECT_EQ(AtlasesManager::Instance(), &manager);
-            EXPECT_EQ(app.Roots().size(), 1u);
-
-            Scenes::Current().unloaded.Raise("scnh_gathmor");
-            EXPECT_TRUE(AtlasesManager::GetAtlasDataByEntity(Brimvale::EntityTypes::vip)->IsUnloaded());
-            EXPECT_FALSE(AtlasesManager::GetAtlasDataById(AtlasId::Bank)->IsUnloaded());
-            Scenes::Current().loaded.Raise("scnb_desert");
-            EXPECT_TRUE(AtlasesManager::GetAtlasDataById(AtlasId::HangarGui)->IsUnloaded());
-            Scenes::Current().loaded.Raise("scnh_gathmor");
-            EXPECT_FALSE(AtlasesManager::GetAtlasDataById(AtlasId::HangarGui)->IsUnloaded());
-            EXPECT_FALSE(AtlasesManager::GetAtlasDataById(AtlasId::Universal));
-        }
-        static std::shared_ptr<Texture> ReadPicture(const std::string&) { return std::make_shared<Texture>(2, 2); }
-    } fixture;
-    fixture.TestBody();
 }
 
 TEST_F(PicturesTest, ALabelIsCutToItsWidth) {

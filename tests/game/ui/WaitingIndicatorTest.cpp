@@ -1,7 +1,10 @@
-#include "engine/content/ContentFixture.h"
+#include "engine/content/Content.h"
+#include "engine/content/Describe.h"
+#include "engine/core/Layers.h"
 #include "engine/ui2d/Ui2dTextureSprite.h"
 #include "game/ui/WaitingIndicatorCommon.h"
 #include "game/ui/WaitingIndicatorWrapper.h"
+#include "support/AppFixture.h"
 
 using namespace engine;
 using namespace game;
@@ -10,6 +13,8 @@ namespace {
 
 class WaitingIndicatorTest : public AppFixture {
 protected:
+    WaitingIndicatorTest() { app.Use<Content>().types.Add<Ui2dTextureSprite, WaitingIndicatorWrapper>(); }
+
     template <class Indicator>
     Indicator& Make() {
         SceneObject& object = app.CreateAsleep("indicator");
