@@ -24,6 +24,7 @@ protected:
         engine::Web::Script().Answer("/player/save", engine::ScriptedAnswer{.body = R"({"status": 1})"});
         *game::GameData::ServerDataReceived = true;
         *game::GameData::timeGettingError = false;
+        *game::GameData::gameModes = {game::GameData::GameMode::Deathmatch, game::GameData::GameMode::Team};
         game::ProfileInfo::LoadDefaults();
         for (const game::Tutorials step : engine::ValuesOf<game::Tutorials>()) {
             (*game::ProfileInfo::accomplishedTutorials)[step] = true;

@@ -1,14 +1,9 @@
-#include "engine/content/Content.h"
-#include "engine/physics/RegisterPhysics.h"
-#include "engine/render/RegisterRender.h"
-#include "engine/ui2d/RegisterUi2d.h"
-#include "engine/ui2d/Ui2dCamera.h"
-#include "game/boot/RegisterBoot.h"
-#include "game/hangar/HangarFixture.h"
+#include "engine/input/Devices.h"
+#include "engine/render/Camera.h"
+#include "game/boot/LabelLocalizationAgent.h"
+#include "game/hangar/HangarSceneFixture.h"
 #include "game/hangar/MapFramesCreator.h"
 #include "game/hangar/MapSelectionScrollbar.h"
-#include "game/hangar/RegisterPages.h"
-#include "game/ui/RegisterUi.h"
 
 using namespace engine;
 using namespace game;
@@ -16,29 +11,8 @@ using testing::ElementsAre;
 
 namespace {
 
-/// The hangar with its own pages. The player has level 4.
-class MapSelectionTest : public HangarFixture {
+class MapSelectionTest : public HangarSceneFixture {
 protected:
-    MapSelectionTest() {
-        auto& content = app.Use<Content>();
-        for (const auto registerTypes :
-             {RegisterPhysics, RegisterRender, RegisterUi2d, RegisterBoot, RegisterUi, RegisterPages}) {
-            registerTypes(content.types);
-        }
-        content.files.AddFolder(PROJECT_FOLDER "/content");
-    }
-
-    void OpenPages() {
-        SceneObject& hangar = app.CreateAsleep("Hangar");
-        hangar.Add<HangarController>();
-        SceneObject& camera = app.Create("Hangar2D", &hangar);
-        camera.Add<Ui2dCamera>();
-        app.Wake(hangar);
-        app.Create("GUIController").Add<GUIController>();
-        Content::Instantiate(Content::Load<SceneObject>("gathmor/hangar/Pages"), &camera);
-        EXPECT_EQ(app.Use<Content>().Errors(), std::vector<std::string>{});
-        app.RunFor(1);
-    }
     static void Offer(MapId id, int order, int level, bool isEnabled = true) {
         auto map = std::make_shared<MapInfo>(id, isEnabled, level, false, order + 1);
         map->order = order;
@@ -56,7 +30,14 @@ protected:
         return tiles;
     }
     static MapSelector& Tile(std::size_t place) { return *MapFramesCreator::MapSelectionFrames().at(place); }
-    static void Tap(MapSelector& tile) { tile.UiItem()->OnClick.Raise(*tile.UiItem()); }
+    /// With a finger, on its middle.
+    void Tap(const SceneObject& object) {
+        const Vector3 place = HangarController::Instance()->GuiCamera()->WorldToScreen(object.Position());
+        for (const auto kind : {DeviceEvent::Kind::TouchDown, DeviceEvent::Kind::TouchUp}) {
+            app.Use<Devices>().Feed({kind, 0, place});
+            app.Frame();
+        }
+    }
 };
 
 } // namespace
@@ -68,7 +49,7 @@ TEST_F(MapSelectionTest, TilesFollowTheMapsAndTheLevel) {
     Offer(MapId::scnb_zgm_farm, 0, 4);
     (*GameData::allMapsDic)[MapId::scnt_zgm_tutorial] =
         std::make_shared<MapInfo>(MapId::scnt_zgm_tutorial, false, 0, true, 0);
-    OpenPages();
+    OpenScene();
     EXPECT_THAT(Tiles(), ElementsAre("scnb_zgm_farm", "!scnb_zgm_canyon", "!scnb_zgm_port")) << "no choice yet";
     EXPECT_EQ(Tile(0).lblFuelRequired->text, "1");
     EXPECT_EQ(Tile(2).Object().LocalPosition(), Vector3(640 + 2 * 560, 0, 0));
@@ -83,18 +64,19 @@ TEST_F(MapSelectionTest, TheSecondTapGoesToBattle) {
     Offer(MapId::scnb_zgm_port, 0, 6);
     Offer(MapId::scnb_zgm_farm, 1, 0);
     Offer(MapId::scnb_zgm_factory, 2, 0);
-    OpenPages();
+    OpenScene();
     ASSERT_TRUE(MapSelectionScrollbar::SelectedMap());
     EXPECT_EQ(MapSelectionScrollbar::SelectedMap()->MapId, MapId::scnb_zgm_farm) << "the first open one";
 
-    GUIPager::SetActivePage("MapSelection");
+    Tap(*app.Find("btnToBattle"));
+    EXPECT_EQ(GUIPager::ActivePageName(), "MapSelection");
     const auto isCentered = [] { return MapSelectionScrollbar::Instance()->IsCentered(); };
     EXPECT_FALSE(isCentered());
     EXPECT_TRUE(app.RunUntil(isCentered, 5));
     app.RunFor(0.1);
     EXPECT_TRUE(Tile(1).UiToggleButton()->isOn);
 
-    Tap(Tile(2));
+    Tap(Tile(2).Object());
     EXPECT_FALSE(isCentered());
     EXPECT_TRUE(app.RunUntil(isCentered, 5));
     EXPECT_FALSE(app.log.Has("Go to map"));
@@ -102,18 +84,19 @@ TEST_F(MapSelectionTest, TheSecondTapGoesToBattle) {
     ProfileInfo::SetExperience(ProfileInfo::ExperienceForLevel(6));
     Dispatcher::Send(EventId::PlayerLevelChanged);
     EXPECT_EQ(MapSelectionScrollbar::SelectedMap()->MapId, MapId::scnb_zgm_factory) << "the new tile of the same map";
+    EXPECT_EQ(Tile(2).mapNameLabels[0]->Object().Get<LabelLocalizationAgent>()->Key(), "scnb_zgm_factory");
     app.RunFor(1);
     for (int i = 0; i < 3; ++i) Dispatcher::Send(EventId::OnLanguageChange);
     *GameData::isConsumableEnabled = false;
     ProfileInfo::SetFuel(10);
-    Tap(Tile(2));
+    Tap(Tile(2).Object());
     EXPECT_EQ(app.log.Count("Go to map scnb_zgm_factory"), 1);
-    EXPECT_EQ(*ProfileInfo::lastMapId, 112 - 1);
+    EXPECT_EQ(*ProfileInfo::lastMapId, static_cast<int>(MapId::scnb_zgm_factory));
 }
 
 TEST_F(MapSelectionTest, OffersTheModesOfTheServer) {
     *GameData::gameModes = {GameData::GameMode::Deathmatch, GameData::GameMode::Team};
-    OpenPages();
+    OpenScene();
     EXPECT_EQ(MapSelectionScrollbar::SelectedMap(), nullptr);
     Ui2dToggleGroup& modes = *MapFramesCreator::Instance()->modeButtonGroup;
     EXPECT_EQ(modes.selectedIndex, 1);
