@@ -6,6 +6,7 @@
 #include "engine/ui2d/Ui2dCamera.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/battle/BattleStandIn.h"
 #include "game/hangar/FuelBarManager.h"
 #include "game/hangar/HangarController.h"
 #include "game/ui/ActivationScript.h"
@@ -14,6 +15,8 @@
 
 namespace game {
 
-void RegisterHangar(engine::Types& types) { types.Add<HangarController, FuelBarManager, RobotToWeaponTypeMap>(); }
+void RegisterHangar(engine::Types& types) {
+    types.Add<HangarController, FuelBarManager, RobotToWeaponTypeMap, BattleStandIn>();
+}
 
 } // namespace game
