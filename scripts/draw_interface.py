@@ -285,9 +285,10 @@ def draw_white():
     white.save("Common/Textures/white.png")
 
 
-draw_shapes()
-draw_icons()
-draw_spinner()
-draw_white()
-draw_walker()
-draw_maps()
+if __name__ == "__main__":
+    draw_shapes()
+    draw_icons()
+    draw_spinner()
+    draw_white()
+    draw_walker()
+    draw_maps()

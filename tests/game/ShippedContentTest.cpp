@@ -1,12 +1,18 @@
+#include <fstream>
+#include <set>
+
 #include "engine/animation/RegisterAnimation.h"
 #include "engine/content/Content.h"
 #include "engine/content/Scenes.h"
 #include "engine/physics/RegisterPhysics.h"
 #include "engine/render/RegisterRender.h"
+#include "engine/render/Texture.h"
 #include "engine/ui2d/RegisterUi2d.h"
+#include "engine/value/Json.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/RegisterBoot.h"
 #include "game/core/Dispatcher.h"
+#include "game/data/PatternEntity.h"
 #include "game/hangar/RegisterHangar.h"
 #include "game/hangar/RegisterPages.h"
 #include "game/ui/MessageBox.h"
@@ -21,7 +27,7 @@ namespace {
 class ShippedContentTest : public Ui2dFixture {
 protected:
     ShippedContentTest() {
-        app.Use<Scenes>(); // which knows the list of scenes
+        app.Use<Scenes>(); // knows the list of scenes
         RegisterAnimation(content.types);
         RegisterPhysics(content.types);
         RegisterRender(content.types);
@@ -41,6 +47,28 @@ TEST_F(ShippedContentTest, HasNoFaults) {
     // The walkers' playground has classes of its own.
     std::erase_if(faults, [](const std::string& fault) { return fault.starts_with("content/ground/"); });
     EXPECT_EQ(faults, std::vector<std::string>());
+}
+
+TEST_F(ShippedContentTest, EachCamouflageOfTheCatalogueHasALook) {
+    std::ifstream file(PROJECT_FOLDER "/content/server/options.json");
+    const std::string options{std::istreambuf_iterator<char>(file), {}};
+    std::set<int> sold, drawn;
+    for (const Value& pattern :
+         ReadJson(options, JsonSyntax::Content).value["options"]["TanksData"]["patterns"].AsList()) {
+        sold.insert(pattern["id"].AsInt());
+    }
+    const std::string folder = "gathmor/patterns/";
+    for (const auto& [name, entry] : content.files.All()) {
+        if (!name.starts_with(folder) || entry.type != "json") continue;
+        const auto look = Content::Load<PatternEntity>(name);
+        ASSERT_TRUE(look) << name;
+        look->name = name.substr(folder.size());
+        drawn.insert(look->ServerId().value_or(0));
+        const std::string& mask = look->texturePath.assetPath;
+        EXPECT_TRUE(Content::Load<Texture>(folder + mask.substr(0, mask.find('.')))) << name;
+    }
+    EXPECT_FALSE(sold.empty());
+    EXPECT_EQ(drawn, sold);
 }
 
 TEST_F(ShippedContentTest, TheMessageWindowTakesAllTouches) {

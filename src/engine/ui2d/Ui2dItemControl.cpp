@@ -6,7 +6,7 @@ namespace engine {
 
 void Ui2dItemControl::OnCreated() {
     if (!uiItem) uiItem = Object().Get<Ui2dItem>();
-    if (!uiItem) Log::Warning("'{}' has no item that could be clicked", Object().name);
+    if (!uiItem && NeedsItem()) Log::Warning("'{}' has no item that could be clicked", Object().name);
 }
 
 } // namespace engine

@@ -11,6 +11,10 @@ public:
     void OnCreated() override;
 
     BOOST_DESCRIBE_CLASS(Ui2dItemControl, (Component), (uiItem), (), ())
+
+protected:
+    /// Without an item such a control is a mistake, which is logged.
+    virtual bool NeedsItem() const { return true; }
 };
 
 } // namespace engine

@@ -13,6 +13,10 @@ public:
 
     BOOST_DESCRIBE_CLASS(Ui2dUpDownButton, (Ui2dItemControl), (upObject, downObject), (), ())
 
+protected:
+    /// One that looks the same while pressed only shows a state.
+    bool NeedsItem() const override { return upObject || downObject; }
+
 private:
     void ShowState();
 };

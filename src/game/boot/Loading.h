@@ -33,7 +33,7 @@ public:
     void OnStarted() override;
     void OnDestroyed() override;
 
-    BOOST_DESCRIBE_CLASS(Loading, (engine::Component), (musicBoxTemplate, appsFlyerTemplate, GotoLoadingScene), (), ())
+    BOOST_DESCRIBE_CLASS(Loading, (engine::Component), (musicBoxTemplate, appsFlyerTemplate), (), ())
 
 private:
     engine::Task<> StartUp();

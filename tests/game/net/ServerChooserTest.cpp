@@ -24,12 +24,12 @@ using namespace game;
 namespace {
 
 constexpr const char* CHOOSER = R"({
-    "ServerChooser": { "wrapper": "Window", "bg": "Window/Back", "headerBg": "Header", "factory": "List" },
+    "ServerChooser": { "wrapper": "Window", "bg": "Back", "headerBg": "Header", "factory": "List" },
     "/Window": {
         "active": false,
         "/Back": { "Ui2dSlicedSprite": { "dimensions": [300, 10] } },
         "/Header": { "Ui2dSlicedSprite": { "dimensions": [300, 40] } },
-        "/List": { "Factory": { "template": "Row", "itemsParent": "List", "cols": 1 } },
+        "/List": { "Factory": { "template": "test/Row", "itemsParent": "List", "cols": 1 } },
     },
 })";
 constexpr const char* ROW = R"({

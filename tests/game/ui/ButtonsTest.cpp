@@ -50,6 +50,23 @@ TEST_F(ButtonsTest, ADeactivatedButtonFadesAndCantBeClicked) {
     EXPECT_TRUE(item.IsEnabled());
 }
 
+TEST_F(ButtonsTest, OnlyWhatCanLookPressedNeedsAnItem) {
+    SceneObject& light = app.Create("light");
+    const auto add = [&](const std::string& name, SceneObject* down) {
+        SceneObject& object = app.CreateAsleep(name);
+        auto& button = object.Add<ActivatedUpDownButton>();
+        button.activatedGO = &light;
+        button.downObject = down;
+        app.Wake(object);
+        return &button;
+    };
+    add("switch", nullptr)->SetActivated(false);
+    EXPECT_FALSE(light.IsActive());
+    EXPECT_FALSE(app.log.Has("no item that could be clicked"));
+    add("button", &app.Create("down"));
+    EXPECT_TRUE(app.log.Has("'button' has no item that could be clicked"));
+}
+
 TEST_F(ButtonsTest, APressedButtonChangesItsColours) {
     Ui2dItem& item = AddItem("button", {100, 100, 0}, {80, 40});
     Ui2dTextMesh& label = AddLabel("Go");
