@@ -52,9 +52,9 @@ TEST_F(ShippedContentTest, HasNoFaults) {
 TEST_F(ShippedContentTest, EachCamouflageOfTheCatalogueHasALook) {
     std::ifstream file(PROJECT_FOLDER "/content/server/options.json");
     const std::string options{std::istreambuf_iterator<char>(file), {}};
+    const Value document = ReadJson(options, JsonSyntax::Content).value;
     std::set<int> sold, drawn;
-    for (const Value& pattern :
-         ReadJson(options, JsonSyntax::Content).value["options"]["TanksData"]["patterns"].AsList()) {
+    for (const Value& pattern : document["options"]["TanksData"]["patterns"].AsList()) {
         sold.insert(pattern["id"].AsInt());
     }
     const std::string folder = "gathmor/patterns/";
