@@ -21,7 +21,7 @@ namespace {
 class ShippedContentTest : public Ui2dFixture {
 protected:
     ShippedContentTest() {
-        app.Use<Scenes>(); // knows the list of scenes
+        app.Use<Scenes>(); // which knows the list of scenes
         RegisterAnimation(content.types);
         RegisterPhysics(content.types);
         RegisterRender(content.types);
