@@ -17,8 +17,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     const auto read = EventInfo::CommonDeserialize(message->eventId, message->payload);
     if (!read) return 0;
     if (read->ToString().empty()) std::abort();
-    // Some values are put right when they are read, such as a truth of 2; then they stay as they are. Compared as bytes,
-    // since not-a-number is unequal to itself.
+    // Some values are put right when they are read, such as a truth of 2; then they stay as they are. Compared as
+    // bytes, since not-a-number is unequal to itself.
     const auto bytes = read->Serialize();
     if (!bytes) std::abort();
     const auto again = EventInfo::CommonDeserialize(message->eventId, *bytes);

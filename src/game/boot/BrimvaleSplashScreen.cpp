@@ -81,7 +81,10 @@ void BrimvaleSplashScreen::OnFrame() {
     SceneObject& bar = downloadBundlesProgressBar->Object();
     const bool isDownloading = !IsBundlesLoaded && LoadedBundlesFullSizeInBytes > 0;
     bar.SetActive(isDownloading);
-    if (!isDownloading) return;
+    if (!isDownloading) {
+        if (downloadBundlesProgressText) downloadBundlesProgressText->SetText("");
+        return;
+    }
     const float fraction = Ratio(LoadedBundlesDownloadedSizeInBytes, LoadedBundlesFullSizeInBytes);
     downloadBundlesProgressBar->SetPercentage(fraction);
     if (downloadBundlesProgressText) ShowProgress(fraction);

@@ -83,7 +83,7 @@ void Dispatcher::SendLocalEvent(EventId id, const EventInfo* info) {
     const auto priorities = handlers->find(static_cast<int>(id));
     if (priorities == handlers->end()) return;
     for (HandlerList& list : priorities->second) {
-        if (!Deliver(list, id, info)) return;
+        if (!list.handlers.empty() && !Deliver(list, id, info)) return;
     }
 }
 

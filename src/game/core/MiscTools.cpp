@@ -3,6 +3,7 @@
 #include "engine/core/App.h"
 #include "engine/text/Culture.h"
 #include "game/data/GameData.h"
+#include "game/data/ProfileInfo.h"
 
 namespace game {
 
@@ -72,6 +73,10 @@ void MiscTools::ActivateObjectsIfCondition(std::span<const Ref<SceneObject>> whe
     for (const auto& object : whenFalse) {
         if (object) object->SetActive(!condition);
     }
+}
+
+void MiscTools::CheckBtnVipState(std::span<const Ref<SceneObject>> whenVip, std::span<const Ref<SceneObject>> whenNot) {
+    ActivateObjectsIfCondition(whenVip, whenNot, ProfileInfo::IsPlayerVIP());
 }
 
 std::string MiscTools::GetFullTransformName(const SceneObject* object) {

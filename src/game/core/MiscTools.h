@@ -26,6 +26,7 @@ class Ui2dTextMesh;
 namespace game {
 
 class IActivated;
+class ISpecialMarketOfferData;
 class InterfaceElementBase;
 struct Price;
 
@@ -77,6 +78,9 @@ public:
     }
     static void ActivateObjectsIfCondition(std::span<const engine::Ref<engine::SceneObject>> whenTrue,
                                            std::span<const engine::Ref<engine::SceneObject>> whenFalse, bool condition);
+    /// The same by whether the player is a VIP.
+    static void CheckBtnVipState(std::span<const engine::Ref<engine::SceneObject>> whenVip,
+                                 std::span<const engine::Ref<engine::SceneObject>> whenNot);
     /// "Root/Panel/Button"; "(null)" for none.
     static std::string GetFullTransformName(const engine::SceneObject* object);
 
@@ -98,6 +102,10 @@ public:
     /// Puts the currency's colour code in front of the text, where the label takes such codes. -1 keeps its alpha.
     static void SetMoneySpecificColorIfCan(engine::Ui2dTextMesh* label, const std::optional<Price>& price,
                                            float customAlpha = -1);
+    /// What a special offer costs and what it cost before, in the store's currency; in dollars when the store does not
+    /// know it. Nothing changes until the store has answered.
+    static void LocalizionTextPrice(const std::string& brimvaleProductId, const ISpecialMarketOfferData& data,
+                                    engine::Ui2dTextMesh& actualPrice, engine::Ui2dTextMesh& oldPrice);
     // These run until they are stopped, and leave what they changed as it is then.
     /// The alpha swings between 1 and `minValue`, once in pi times `interval` seconds.
     static engine::Routine FadingRoutine(engine::Ref<engine::Ui2dTextMesh> label, float interval, float minValue);

@@ -54,6 +54,7 @@ void HangarController::OnDestroyed() {
         *ProfileInfo::lastVisit = GameData::CurrentTimeStamp();
         *firstHangarEnter = false;
     }
+    Rooms::ReplaceReceivers({});
     *instance = nullptr;
 }
 

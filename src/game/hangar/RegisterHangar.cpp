@@ -7,7 +7,7 @@
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/BattleStandIn.h"
-#include "game/hangar/FuelBarManager.h"
+#include "game/hangar/FuelBarOfCans.h"
 #include "game/hangar/HangarController.h"
 #include "game/ui/ActivationScript.h"
 #include "game/ui/ProgressBar.h"
@@ -16,7 +16,8 @@
 namespace game {
 
 void RegisterHangar(engine::Types& types) {
-    types.Add<HangarController, FuelBarManager, RobotToWeaponTypeMap, BattleStandIn>();
+    types.Add<HangarController, RobotToWeaponTypeMap, BattleStandIn>();
+    types.Add<FuelBarManager, FuelBarManagerZN, FuelBarManagerZD>();
 }
 
 } // namespace game

@@ -15,7 +15,6 @@
 #include "game/core/Dispatcher.h"
 #include "game/net/server/ChooseServerButton.h"
 #include "game/net/server/HttpManager.h"
-#include "game/net/server/RegisterServerChooser.h"
 #include "game/ui/ActivatedUpDownButton.h"
 #include "game/ui/RegisterUi.h"
 
@@ -25,23 +24,23 @@ using namespace game;
 namespace {
 
 constexpr const char* CHOOSER = R"({
-    "ServerChooser": { "wrapper": "Window", "bg": "Window/Back", "headerBg": "Header", "factory": "List" },
+    "ServerChooser": { "wrapper": "Window", "bg": "Back", "headerBg": "Header", "factory": "List" },
     "/Window": {
         "active": false,
         "/Back": { "Ui2dSlicedSprite": { "dimensions": [300, 10] } },
         "/Header": { "Ui2dSlicedSprite": { "dimensions": [300, 40] } },
-        "/List": { "Factory": { "template": "Row", "itemsParent": "List", "cols": 1 } },
+        "/List": { "Factory": { "template": "test/Row", "itemsParent": "List", "cols": 1 } },
     },
-    "/Templates": { "active": false, "/Row": {
-        "ChooseServerButton": {
-            "sizeBg": "Back", "lblServerName": "Name", "lblPing": "Ping", "lblPingVal": "Value",
-            "recommendedDisabler": "Recommended", "infoReceivedActivator": "Known", "pingIndicator": "Light",
-        },
-        "/Back": { "Ui2dSlicedSprite": { "dimensions": [300, 50] } },
-        "/Name": { "Ui2dTextMesh": {} }, "/Ping": { "Ui2dTextMesh": {} }, "/Value": { "Ui2dTextMesh": {} },
-        "/Recommended": { "ActivatedUpDownButton": {} }, "/Known": { "ActivatedUpDownButton": {} },
-        "/Light": { "ActivationScript": {}, "PingIndicator": { "helper": "Light" } },
-    } },
+})";
+constexpr const char* ROW = R"({
+    "ChooseServerButton": {
+        "sizeBg": "Back", "lblServerName": "Name", "lblPing": "Ping", "lblPingVal": "Value",
+        "recommendedDisabler": "Recommended", "infoReceivedActivator": "Known", "pingIndicator": "Light",
+    },
+    "/Back": { "Ui2dSlicedSprite": { "dimensions": [300, 50] } },
+    "/Name": { "Ui2dTextMesh": {} }, "/Ping": { "Ui2dTextMesh": {} }, "/Value": { "Ui2dTextMesh": {} },
+    "/Recommended": { "ActivatedUpDownButton": {} }, "/Known": { "ActivatedUpDownButton": {} },
+    "/Light": { "ActivationScript": {}, "PingIndicator": { "helper": "Light" } },
 })";
 constexpr const char* SPLASH = R"({
     "BrimvaleSplashScreen": {
@@ -70,9 +69,8 @@ protected:
         RegisterUi2d(content.types);
         RegisterBoot(content.types);
         RegisterUi(content.types);
-        RegisterServerChooser(content.types);
         auto bundle = std::make_shared<BundleFile>();
-        bundle->assets = {{"Chooser", "json", CHOOSER}, {"Splash", "json", SPLASH}};
+        bundle->assets = {{"Chooser", "json", CHOOSER}, {"Row", "json", ROW}, {"Splash", "json", SPLASH}};
         content.files.AddBundle("test", std::move(bundle));
         Content::Instantiate(Content::Load<SceneObject>("test/Splash"));
     }
