@@ -15,6 +15,7 @@
 #include "game/net/server/ServerChooser.h"
 #include "game/ui/ActivatedUpDownButton.h"
 #include "game/ui/MessageBox.h"
+#include "game/ui/MoneyUpdater.h"
 
 using namespace engine;
 using namespace game;
@@ -127,11 +128,24 @@ protected:
     }
 };
 
+/// What takes the most room in the top bar.
+void FillHeader() {
+    const HangarController& hangar = *HangarController::Instance();
+    hangar.lblUserLevel->SetText("60");
+    hangar.lblUserName->SetText("WWWWWWWWWWWWWW");
+    hangar.lblVehicleName->SetText("Mammoth");
+    hangar.experienceLabel->SetText("888,888/888,888");
+    const auto& money = *App::Current().FindOne<MoneyUpdater>();
+    money.silverLable->SetText("88,888,888");
+    money.goldLable->SetText("8,888,888");
+}
+
 TEST_F(HangarLayoutTest, Pages) {
     const Camera& overlay = *OpenSplash().Get<Camera>();
     BrimvaleSplashScreen::SetActive(false);
     OpenScene();
     OnEachScreen([&](const std::string& where) {
+        FillHeader();
         for (const char* page : {"MapSelection", "MainMenu"}) {
             GUIPager::SetActivePage(page);
             app.RunFor(0.1);
