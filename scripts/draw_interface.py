@@ -51,6 +51,11 @@ class Picture:
             pixel[i] = (color[i] * alpha + pixel[i] * pixel[3] * (1 - alpha)) / total if total else 0
         pixel[3] = total
 
+    def paste(self, other, column, row):
+        for y in range(other.height):
+            start = (row + y) * self.width + column
+            self.pixels[start:start + other.width] = other.pixels[y * other.width:(y + 1) * other.width]
+
     def save(self, name):
         rows = b"".join(
             b"\0" + bytes(round(part * 255) for pixel in self.pixels[start:start + self.width] for part in pixel)
@@ -79,6 +84,10 @@ def cut_box(x, y, width, height, cut):
             (x, y + height), (x, y + cut)]
 
 
+def box(x, y, width, height):
+    return [(x, y), (x + width, y), (x + width, y + height), (x, y + height)]
+
+
 def circle(x, y, radius, corners=48):
     return [(x + radius * math.cos(math.tau * i / corners), y + radius * math.sin(math.tau * i / corners))
             for i in range(corners)]
@@ -98,6 +107,26 @@ def draw_shapes():
     shapes.polygon(ring(cut_box(129, 1, 30, 30, 8), cut_box(130.5, 2.5, 27, 27, 7.4)), WHITE)  # buttonFrame
     shapes.polygon(cut_box(97, 33, 14, 14, 4), WHITE)  # bar
     shapes.save("ui/uiShapes.png")
+
+
+def draw_icons():
+    """The sprites of ui/uiIcons.json, 24 x 24 each. Only the coins have a colour of their own."""
+    icons = Picture(128, 32)
+
+    def coin(x, rim, face, mark):
+        icons.polygon(circle(x + 12, 14, 11), rim)
+        icons.polygon(circle(x + 12, 14, 8.6), face)
+        icons.polygon([(x + 12, 8), (x + 17, 14), (x + 12, 20), (x + 7, 14)], mark)
+
+    coin(1, color("#8FA3B5"), color("#D5DEE7"), color("#8FA3B5"))  # silver
+    coin(27, color("#C8741E"), color("#FFC24D"), color("#C8741E"))  # gold
+    can = [(57, 8), (60, 5), (66, 5), (66, 2), (72, 2), (72, 24), (70, 26), (57, 26)]
+    icons.polygon(ring(can, [(60, 12), (69, 21), (67, 23), (58.5, 13.5)]), WHITE)  # fuel, with a groove
+    icons.polygon(ring(circle(91, 10, 7), circle(91, 10, 4.2)), WHITE)  # lock
+    icons.polygon(cut_box(82, 11, 18, 14, 3), WHITE)
+    icons.polygon(circle(117, 8, 5), WHITE)  # player
+    icons.polygon([(107, 25), (109, 17), (113, 14), (121, 14), (125, 17), (127, 25)], WHITE)
+    icons.save("ui/uiIconShapes.png")
 
 
 def draw_spinner():
@@ -147,6 +176,108 @@ def draw_walker():
     walker.save("Gathmor/Textures/SplashWalker.png")
 
 
+def draw_factory(picture):
+    picture.polygon(box(0, 0, 240, 84), color("#2B3A55"), color("#E08A4A"))
+    far, near, glow = color("#4B4456"), color("#1C222E"), color("#FFC27A")
+    for x, top in ((22, 34), (40, 26), (196, 30)):
+        picture.polygon([(x, top), (x + 9, top), (x + 12, 84), (x - 3, 84)], far)
+        for puff in range(4):
+            picture.polygon(circle(x + 8 + 11 * puff, top - 5 - 4 * puff, 5 + 2 * puff), color("#C9A08A", 0.28))
+    for x in range(70, 180, 22):
+        picture.polygon([(x, 56), (x + 22, 44), (x + 22, 84), (x, 84)], far)
+    picture.polygon(box(0, 82, 240, 33), color("#3A3540"), color("#1A1D26"))
+    picture.polygon([(0, 66), (58, 66), (58, 58), (96, 58), (96, 100), (0, 100)], near)
+    picture.polygon([(150, 70), (172, 60), (172, 70), (194, 60), (194, 70), (216, 60), (216, 70), (240, 60), (240, 100), (150, 100)], near)
+    for x in list(range(8, 90, 13)) + list(range(158, 236, 13)):
+        picture.polygon(box(x, 78, 6, 5), glow)
+
+
+def draw_farm(picture):
+    picture.polygon(box(0, 0, 240, 76), color("#6FA8C9"), color("#F1DDB0"))
+    picture.polygon(circle(188, 50, 13), color("#FFF3CF"))
+    picture.polygon([(0, 66), (60, 54), (130, 62), (240, 50), (240, 90), (0, 90)], color("#7E9A5A"))
+    picture.polygon(box(0, 80, 240, 35), color("#B99A45"), color("#7A6327"))
+    for i in range(-6, 13):
+        picture.polygon([(100 + i * 9, 81), (103 + i * 9, 81), (124 + i * 34, 115), (112 + i * 34, 115)], color("#8A7130"))
+    picture.polygon([(58, 54), (76, 38), (94, 54), (94, 88), (58, 88)], color("#9C3B2E"), color("#6E261E"))
+    picture.polygon([(54, 56), (76, 34), (98, 56), (95, 58), (76, 40), (57, 58)], color("#E9DFCB"))
+    picture.polygon(box(70, 66, 12, 22), color("#E9DFCB"))
+    picture.polygon(box(102, 44, 13, 44), color("#A9B4BC"), color("#7C8890"))
+    picture.polygon([(102, 44), (104, 38), (113, 38), (115, 44)], color("#D7DEE3"))
+
+
+def draw_port(picture):
+    picture.polygon(box(0, 0, 240, 72), color("#1F4B66"), color("#9CC6CF"))
+    picture.polygon(box(0, 70, 240, 45), color("#2F6F86"), color("#16384A"))
+    crane = color("#E0A03A")
+    for x in (60, 142):
+        picture.polygon(box(x, 30, 4, 60), crane)
+        picture.polygon(box(x + 28, 30, 4, 60), crane)
+        picture.polygon(box(x - 40, 26, 88, 5), crane)
+        picture.polygon([(x + 14, 26), (x + 18, 10), (x + 20, 10), (x + 22, 26)], crane)
+        picture.polygon([(x + 18, 10), (x - 36, 26), (x - 32, 26), (x + 19, 12)], crane)
+        picture.polygon(box(x - 22, 31, 1, 18), color("#20303A"))
+    picture.polygon(box(0, 88, 240, 27), color("#5C646B"), color("#3B4248"))
+    hues = ["#B5483A", "#3F7F9A", "#D9D4C7", "#4E8A5B", "#D08A2E"]
+    for i, (x, y) in enumerate([(6, 80), (34, 80), (6, 70), (100, 80), (128, 80), (114, 70), (184, 80), (212, 80), (198, 70)]):
+        picture.polygon(box(x, y, 27, 9), color(hues[i % len(hues)]))
+
+
+def draw_chelyabinsk(picture):
+    picture.polygon(box(0, 0, 240, 90), color("#0F1B33"), color("#5E7FA6"))
+    picture.polygon([(20, 8), (168, 36), (172, 40), (167, 42), (20, 10)], color("#FFE9B8", 0.85))
+    picture.polygon(circle(169, 39, 5), color("#FFFFFF"))
+    for i, (x, top, width) in enumerate([(0, 52, 34), (38, 44, 26), (68, 58, 40), (112, 40, 24), (140, 54, 44), (188, 46, 28), (220, 56, 20)]):
+        picture.polygon(box(x, top, width, 94 - top), color("#2A3A52"), color("#1B2638"))
+        for column in range(x + 4, x + width - 4, 6):
+            for row in range(top + 5, 88, 7):
+                if (column * 7 + row * 3 + i) % 5 < 2:
+                    picture.polygon(box(column, row, 3, 3), color("#FFD98A"))
+    picture.polygon(box(0, 92, 240, 23), color("#DCE6EE"), color("#9FB2C2"))
+
+
+def draw_canyon(picture):
+    picture.polygon(box(0, 0, 240, 80), color("#3E7FA8"), color("#F6D7A6"))
+    picture.polygon([(0, 44), (34, 42), (40, 62), (86, 66), (92, 48), (128, 46), (136, 70), (240, 72), (240, 115), (0, 115)], color("#C98A5C"))
+    picture.polygon([(0, 26), (52, 24), (60, 52), (74, 58), (84, 115), (0, 115)], color("#B4552F"), color("#6B2A18"))
+    picture.polygon([(240, 20), (182, 24), (174, 50), (160, 58), (146, 115), (240, 115)], color("#A64A28"), color("#5C2214"))
+    for y in (36, 48):
+        picture.polygon([(0, y), (55, y), (56, y + 3), (0, y + 3)], color("#D98353"))
+        picture.polygon([(240, y), (178, y), (177, y + 3), (240, y + 3)], color("#C97247"))
+    picture.polygon([(108, 78), (118, 78), (146, 115), (84, 115)], color("#7FB6BE"), color("#3B7C8A"))
+
+
+def draw_canyon_second_part(picture):
+    picture.polygon(box(0, 0, 240, 115), color("#2A2147"), color("#E8875A"))
+    picture.polygon(circle(122, 62, 16), color("#FFD9A0"))
+    picture.polygon(box(0, 88, 240, 27), color("#5B2B33"), color("#2B1520"))
+    arch = [(40, 115), (52, 44), (84, 26), (160, 24), (194, 42), (208, 115)]
+    hole = [(168, 115), (160, 62), (140, 46), (106, 46), (86, 64), (80, 115)]
+    picture.polygon(arch + hole, color("#7C3436"), color("#3A1822"))
+    picture.polygon([(0, 60), (22, 58), (34, 115), (0, 115)], color("#54242C"))
+    picture.polygon([(240, 54), (224, 56), (214, 115), (240, 115)], color("#54242C"))
+
+
+def draw_random_map(picture):
+    picture.polygon(box(0, 0, 240, 115), color("#33495E"), color("#1B2733"))
+    for x, y, size, pips in ((76, 30, 52, (1, 3, 5, 7, 9)), (136, 44, 40, (1, 5, 9))):
+        picture.polygon(cut_box(x, y, size, size, 8), color("#F2A23C"), color("#C8741E"))
+        for pip in pips:
+            column, row = (pip - 1) % 3, (pip - 1) // 3
+            picture.polygon(circle(x + size * (0.25 + 0.25 * column), y + size * (0.25 + 0.25 * row), size * 0.085), color("#17202A"))
+
+
+def draw_maps():
+    """The sprites of gathmor/hangar/mapPictures.json, one for each battle map."""
+    maps = [draw_factory, draw_farm, draw_port, draw_chelyabinsk, draw_canyon, draw_canyon_second_part, draw_random_map]
+    sheet = Picture(480, 460)
+    for i, draw in enumerate(maps):
+        picture = Picture(240, 115)
+        draw(picture)
+        sheet.paste(picture, i % 2 * picture.width, i // 2 * picture.height)
+    sheet.save("../gathmor/hangar/mapPictureSheet.png")
+
+
 def draw_white():
     """Takes the place of a large picture that is no longer shown."""
     white = Picture(4, 4)
@@ -155,6 +286,8 @@ def draw_white():
 
 
 draw_shapes()
+draw_icons()
 draw_spinner()
 draw_white()
 draw_walker()
+draw_maps()

@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <exception>
 
-#include "engine/storage/Folder.h"
 #include "server/GameServer.h"
 
 namespace {
@@ -14,17 +13,11 @@ constexpr const char* HELP = R"(usage: gathmor_server [OPTION VALUE]...
   --address 127.0.0.1  other addresses let other machines in
   --data FOLDER        accounts (default: server-data)
   --content FOLDER     options and rules (default: content/server)
-  --bundles FOLDER     packed content (default: build/bundles)
+  --bundles FOLDER     packed content (default: build/release/bundles)
   --settings FILE      the settings that it shares with the game (default: settings/local.json)
   --misbehave KIND     Late=SECONDS, Silent, BadGateway, Unavailable=MESSAGE, CutJson, WrongSignature,
                        ErrorCode=NUMBER, ForcedUpdate or Banned
 )";
-
-std::string ReadKey(const std::string& file) {
-    const std::size_t name = file.rfind('/') + 1;
-    const engine::Folder folder(name > 0 ? file.substr(0, name) : ".");
-    return server::ReadContent(folder, file.substr(name))["authenticationKey"].AsText();
-}
 
 } // namespace
 
@@ -33,7 +26,7 @@ int main(int count, char** arguments) try {
     options.port = 8080;
     options.dataFolder = "server-data";
     options.contentFolder = "content/server";
-    options.bundlesFolder = "build/bundles";
+    options.bundlesFolder = "build/release/bundles";
     std::string settings = "settings/local.json";
     server::Misbehaviour misbehaviour;
     for (int i = 1; i < count; i += 2) {
@@ -58,7 +51,7 @@ int main(int count, char** arguments) try {
             return name == "--help" ? 0 : 2;
         }
     }
-    options.signatureKey = ReadKey(settings);
+    options.signatureKey = server::ReadSettings(settings)["authenticationKey"].AsText();
 
     sigset_t ends; // blocked before the server's thread begins, which inherits this
     sigemptyset(&ends);

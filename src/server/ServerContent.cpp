@@ -15,6 +15,11 @@ engine::Value ReadContent(const engine::Folder& folder, const std::string& file)
     return json.value;
 }
 
+engine::Value ReadSettings(const std::string& path) {
+    const std::size_t name = path.rfind('/') + 1;
+    return ReadContent(engine::Folder(name > 0 ? path.substr(0, name) : "."), path.substr(name));
+}
+
 ServerContent::ServerContent(const std::string& folder)
     : folder(folder),
       options(ReadContent(this->folder, "options.json")),

@@ -8,6 +8,8 @@ namespace server {
 
 /// A JSON file written by hand. Throws with file and line when it is missing or can't be read.
 engine::Value ReadContent(const engine::Folder& folder, const std::string& file);
+/// The same for a file anywhere.
+engine::Value ReadSettings(const std::string& path);
 
 /// What designers set for the server, read once at its start from `content/server/`.
 struct ServerContent {

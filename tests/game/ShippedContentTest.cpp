@@ -5,6 +5,8 @@
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/RegisterBoot.h"
 #include "game/core/Dispatcher.h"
+#include "game/hangar/RegisterHangar.h"
+#include "game/hangar/RegisterPages.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/RegisterUi.h"
 #include "support/Ui2dFixture.h"
@@ -22,6 +24,8 @@ protected:
         RegisterUi2d(content.types);
         RegisterBoot(content.types);
         RegisterUi(content.types);
+        RegisterHangar(content.types);
+        RegisterPages(content.types);
         EXPECT_EQ(content.files.AddFolder(PROJECT_FOLDER "/content"), std::vector<std::string>());
     }
     Content& content = app.Use<Content>();

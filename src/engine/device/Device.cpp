@@ -6,6 +6,7 @@
 #include <boost/mp11/algorithm.hpp>
 
 #include "engine/core/App.h"
+#include "engine/device/Screen.h"
 
 namespace engine {
 namespace {
@@ -27,6 +28,16 @@ bool Read(const Value& value, std::vector<std::string>& names) {
     return true;
 }
 
+/// Sets the described field of this name.
+template <class T>
+void Take(T& target, const std::string& name, const Value& value) {
+    bool isTaken = false;
+    boost::mp11::mp_for_each<boost::describe::describe_members<T, boost::describe::mod_public>>([&](auto field) {
+        if (name == field.name) isTaken = Read(value, target.*field.pointer);
+    });
+    if (!isTaken) Log::Error("device settings: {} is unknown or of another kind", name);
+}
+
 /// In lower case; empty without one.
 std::string Scheme(std::string_view url) {
     std::string scheme(url.substr(0, std::min(url.find(':'), url.size())));
@@ -45,14 +56,12 @@ bool IsClean(std::string_view url) {
 DeviceFacts& Device::Facts() { return Current().facts; }
 
 void Device::Configure(const Value& settings) {
-    DeviceFacts& facts = Facts();
     for (const auto& [name, value] : settings.AsTable()) {
-        bool isTaken = false;
-        boost::mp11::mp_for_each<boost::describe::describe_members<DeviceFacts, boost::describe::mod_public>>(
-            [&, &name = name, &value = value](auto fact) {
-                if (name == fact.name) isTaken = Read(value, facts.*fact.pointer);
-            });
-        if (!isTaken) Log::Error("device settings: {} is unknown or of another kind", name);
+        if (name == "screen") {
+            for (const auto& [part, size] : value.AsTable()) Take(Screen::Current(), part, size);
+        } else {
+            Take(Facts(), name, value);
+        }
     }
 }
 

@@ -13,7 +13,8 @@ namespace engine {
 class Device : public Service {
 public:
     static DeviceFacts& Facts();
-    /// Takes the facts that a settings file names; an unknown name or a value of another kind is logged.
+    /// Takes the facts that a settings file names, those of the screen in a table "screen"; an unknown name or a value
+    /// of another kind is logged.
     static void Configure(const Value& settings);
 
     /// Shows a web address or a store page outside the game; false for any other kind of address.

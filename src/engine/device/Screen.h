@@ -1,4 +1,5 @@
 #pragma once
+#include <boost/describe/class.hpp>
 #include <string>
 
 #include "engine/content/Asset.h"
@@ -35,9 +36,11 @@ public:
     int displayWidth = 1280; ///< of the whole display, whatever the resolution is
     int displayHeight = 720;
     float dpi = 160; ///< pixels an inch
-    bool isFullScreen = true;
+    bool isFullScreen = false;
     int sleepTimeout = 60; ///< seconds without a touch until it goes dark
     bool rotatesByItself = true;
+
+    BOOST_DESCRIBE_CLASS(Screen, (), (width, height, displayWidth, displayHeight, dpi, isFullScreen), (), ())
 };
 
 } // namespace engine

@@ -56,8 +56,7 @@ std::unique_ptr<Display> Display::Open() {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-    Screen& screen = Screen::Current();
-    screen.isFullScreen = false;
+    const Screen& screen = Screen::Current();
     parts->width = screen.width;
     parts->height = screen.height;
     parts->window = SDL_CreateWindow("Gathmor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, screen.width,

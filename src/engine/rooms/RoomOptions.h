@@ -39,7 +39,7 @@ struct NetworkPlayer {
 /// A server to play on.
 struct RoomRegion {
     std::string code;
-    std::string address;
+    std::string address; ///< empty: the server that names it
 };
 
 } // namespace engine

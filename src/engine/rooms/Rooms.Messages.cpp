@@ -64,7 +64,8 @@ void Rooms::HandleWelcome(ByteReader& in) {
     std::vector<RoomRegion> told;
     for (int left = in.Byte(); left > 0 && in.Ok(); --left) {
         std::string code = in.Text();
-        told.push_back({std::move(code), in.Text()});
+        std::string place = in.Text();
+        told.push_back({std::move(code), place.empty() ? address : std::move(place)});
     }
     if (!in.Ok()) return;
     regions = std::move(told);

@@ -5,8 +5,6 @@
 
 namespace engine {
 
-class Camera;
-
 /// Makes the camera beside it show the interface: always 1280 units across, from x = 0; how much of the height is seen
 /// around the middle of the 720 follows from the screen's shape.
 class Ui2dCamera : public Component {

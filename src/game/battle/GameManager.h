@@ -1,9 +1,14 @@
 #pragma once
+#include <memory>
+
+#include "engine/core/PerApp.h"
 #include "engine/value/Enum.h"
 
 namespace game {
 
-/// Starts a battle. For now its table of battle constants and the list of scenes.
+class UserVehicle;
+
+/// Starts a battle. For now its table of battle constants, the list of scenes and the chosen vehicle.
 class GameManager {
 public:
     static constexpr float CRIT_DAMAGE_RATIO = 1.31f;
@@ -33,6 +38,13 @@ public:
         scnb_zl_9 = 709, scnb_zl_10 = 710, random_map = 1000
     )
     // clang-format on
+
+    /// Chosen in the hangar for the next battle.
+    static void SetMainVehicle(std::shared_ptr<UserVehicle> vehicle) { *mainVehicle = std::move(vehicle); }
+    static const std::shared_ptr<UserVehicle>& MainVehicle() { return *mainVehicle; }
+
+private:
+    static inline engine::PerApp<std::shared_ptr<UserVehicle>> mainVehicle;
 };
 
 } // namespace game

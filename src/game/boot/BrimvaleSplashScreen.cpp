@@ -30,8 +30,8 @@ void BrimvaleSplashScreen::OnCreated() {
     if (downloadBundlesProgressText) downloadBundlesProgressText->SetText("");
     SetLabelsVisibility(false);
     if (WaitingIndicator) return;
-    const std::string path = fmt::format("{}/Other/WaitingIndicator{}", NameOf(GameData::CurInterface()),
-                                         GameData::InterfaceShortName());
+    const std::string path =
+        fmt::format("{}/Other/WaitingIndicator{}", NameOf(GameData::CurInterface()), GameData::InterfaceShortName());
     if (const auto original = Resources::Load<WaitingIndicatorBase>(path)) {
         WaitingIndicator = &Content::Instantiate(*original, waitingIndicatorParent.Get());
         WaitingIndicator->Object().SetLocalPosition(Vector3(0));
@@ -95,12 +95,11 @@ void BrimvaleSplashScreen::ShowProgress(float fraction) {
                              ? Localizer::GetText("lblDownloadBundlesText", "{0}", "{1}", "{2}", "{3}", "{4}")
                              : "{0}{1}{2}% ({3}MiB / {4}MiB)";
     }
-    downloadBundlesProgressText->SetText(
-        FormatText(progressFormat, HelpTools::ToUi2dColorFormatString(downloadBundlesTextColor, "^C"),
-                   HelpTools::ToUi2dColorFormatString(downloadBundlesValueColor, "^C"),
-                   std::clamp(Floor(fraction * 100), 0, 100),
-                   fmt::format("{:.2f}", static_cast<double>(LoadedBundlesDownloadedSizeInBytes) / BYTES_IN_MB),
-                   fmt::format("{:.2f}", static_cast<double>(LoadedBundlesFullSizeInBytes) / BYTES_IN_MB)));
+    downloadBundlesProgressText->SetText(FormatText(
+        progressFormat, HelpTools::ToUi2dColorFormatString(downloadBundlesTextColor, "^C"),
+        HelpTools::ToUi2dColorFormatString(downloadBundlesValueColor, "^C"), std::clamp(Floor(fraction * 100), 0, 100),
+        fmt::format("{:.2f}", static_cast<double>(LoadedBundlesDownloadedSizeInBytes) / BYTES_IN_MB),
+        fmt::format("{:.2f}", static_cast<double>(LoadedBundlesFullSizeInBytes) / BYTES_IN_MB)));
 }
 
 } // namespace game

@@ -77,7 +77,7 @@ Task<> Loading::StartUp() {
 }
 
 Task<> Loading::DownloadBundles() {
-    AssetBundleManager::SetSourceAssetBundleURL(fmt::format("{}/assets/{}/{}/", Deployment::Current().contentServer,
+    AssetBundleManager::SetSourceAssetBundleURL(fmt::format("{}assets/{}/{}/", Deployment::Current().contentServer,
                                                             Lower(NameOf(GameData::CurInterface())),
                                                             GameData::GetBundleVersion()));
     Log::Info("Assets Bundles URL: {}", AssetBundleManager::BaseDownloadingURL());

@@ -32,7 +32,7 @@ public:
     void OnStarted() override;
     void OnDestroyed() override;
 
-    BOOST_DESCRIBE_CLASS(Loading, (engine::Component), (musicBoxTemplate, appsFlyerTemplate), (), ())
+    BOOST_DESCRIBE_CLASS(Loading, (engine::Component), (musicBoxTemplate, appsFlyerTemplate, GotoLoadingScene), (), ())
 
 private:
     engine::Task<> StartUp();

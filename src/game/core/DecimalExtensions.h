@@ -1,12 +1,13 @@
 #pragma once
 #include <string>
-#include <string_view>
 
 #include "engine/text/Decimal.h"
 
-namespace game::DecimalExtensions {
+namespace game {
 
-/// As people who pay in that currency write it; "4.50 XYZ" for one that nobody knows.
-std::string FormatCurrency(const engine::Decimal& amount, std::string_view currencyCode);
+struct DecimalExtensions {
+    /// The way that the people write it who pay in this currency; for a currency that no culture has, "4.50 XYZ".
+    static std::string FormatCurrency(const engine::Decimal& amount, const std::string& currencyCode);
+};
 
-} // namespace game::DecimalExtensions
+} // namespace game

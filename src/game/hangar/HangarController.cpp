@@ -1,23 +1,155 @@
 #include "game/hangar/HangarController.h"
 
+#include "engine/core/App.h"
+#include "engine/device/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/rooms/Rooms.h"
 #include "engine/ui2d/Ui2dCamera.h"
+#include "game/boot/BrimvaleSplashScreen.h"
+#include "game/boot/Loading.h"
+#include "game/core/CacheManager.h"
+#include "game/core/Dispatcher.h"
+#include "game/data/ConsumableKitInfo.h"
 #include "game/data/GameData.h"
 #include "game/data/ProfileInfo.h"
+#include "game/hangar/GUIPager.h"
+#include "game/services/ThirdPartyAdsManager.h"
+#include "game/shop/VIPManager.h"
+#include "game/social/SocialSettings.h"
+#include "game/tools/ClipMakerData.h"
 
 namespace game {
 
+using namespace engine;
+
+void HangarController::OnCreated() {
+    if (!ui2dGuiCamera) {
+        if (const SceneObject* child = Object().Child("Hangar2D")) ui2dGuiCamera = child->Get<Ui2dCamera>();
+    }
+    if (!*GameData::ServerDataReceived) {
+        Loading::GotoLoadingScene();
+        return;
+    }
+    *instance = this;
+    Screen::Current().sleepTimeout = Screen::NEVER_SLEEPS;
+    lastTick = GameData::GetCorrectedTime();
+    if (doubleExpWrapper) doubleExpWrapper->SetActive(false);
+
+    Dispatcher::Subscribe(EventId::ProfileInfoLoadedFromServer, On<&HangarController::ShowUserInfo>(this));
+    Dispatcher::Subscribe(EventId::OnLanguageChange, On<&HangarController::OnLanguageChange>(this));
+    Dispatcher::Subscribe(EventId::VehicleSelected, On<&HangarController::OnVehicleSelected>(this));
+    for (const EventId id : {EventId::VehicleInstalled, EventId::ModuleBought, EventId::ModuleReceived}) {
+        Dispatcher::Subscribe(id, On<&HangarController::UpdateBtnArmoryDeliverArrow>(this));
+    }
+    if (Rooms::State() != RoomState::Disconnected) Rooms::Disconnect();
+}
+
+void HangarController::OnStarted() {
+    if (*instance == this) StartTask(RealStart());
+}
+
 void HangarController::OnDestroyed() {
     if (*instance != this) return;
+    if (!*GameData::timeGettingError) {
+        *ProfileInfo::lastVisit = GameData::CurrentTimeStamp();
+        *firstHangarEnter = false;
+    }
     *instance = nullptr;
-    *firstEnter = false;
 }
 
-void HangarController::RefuelByTime(double seconds) {
-    if (*GameData::refuellingTime <= 0) return;
-    ProfileInfo::SetFuel(ProfileInfo::Fuel() + seconds / *GameData::refuellingTime);
+Camera* HangarController::GuiCamera() const { return ui2dGuiCamera ? &ui2dGuiCamera->EngineCamera() : nullptr; }
+
+Task<> HangarController::RealStart() {
+    Log::Info("HangarController.RealStart()");
+    ShowUserInfo();
+    Dispatcher::Send(EventId::AfterLocalizationLoad, EventInfo_SimpleEvent());
+    co_yield NextFrame;
+    co_yield NextFrame;
+
+    if (FirstEnter()) {
+        GUIPager::ToMainMenu();
+        if (ProfileInfo::InstalledVehicle() == 0 && ProfileInfo::Silver() == 0) ProfileInfo::LoadDefaults();
+        if (*ProfileInfo::ImportantUpdate) {
+            Dispatcher::Send(EventId::GameUpdateRequired);
+            co_yield RealSeconds(1);
+            BrimvaleSplashScreen::SetActive(false);
+            BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+            co_return;
+        }
+    }
+    RefuelByTime(GameData::CurrentTimeStamp() - *ProfileInfo::lastVisit);
+    ChooseGameMode();
+    Dispatcher::Subscribe(EventId::TimerTick, On<&HangarController::HangarTimerTick>(this));
+    ListenButtons();
+    ShowUserInfo();
+    if (hasDoubleExpTanksIndicator) hasDoubleExpTanksIndicator->SetActive(!ProfileInfo::doubleExpVehicles->empty());
+    UpdateBtnArmoryDeliverArrow();
+
+    IsInitialized = true;
+    Log::Info("AfterHangarInit");
+    Dispatcher::Send(EventId::AfterHangarInit, EventInfo_SimpleEvent());
+    if (!FirstEnter()) ProfileInfo::SaveToServer();
+
+    co_yield Anyway(RealSeconds(0.5));
+    if (IsGone()) {
+        Log::Error("1.HangarController.Instance is null!!! exit RealStart()");
+        co_return;
+    }
+    BrimvaleSplashScreen::SetActive(false);
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+    CacheManager::ClearOutdatedCache();
+    if (*VIPManager::IsHangarReloadRequired || *SocialSettings::IsHangarReloadRequired) {
+        *VIPManager::IsHangarReloadRequired = false;
+        *SocialSettings::IsHangarReloadRequired = false;
+        GUIPager::ToMainMenu();
+        Dispatcher::Send(EventId::OnReadyToStartWindowsQueue);
+        co_return;
+    }
+    if (FirstEnter() || ProfileInfo::TutorialIndex() < static_cast<int>(Tutorials::buyVehicle)) {
+        AfterBattle();
+    } else {
+        BrimvaleSplashScreen::SetActiveWaitingIndicator(true);
+        ThirdPartyAdsManager::Show(AdsShowingMode::AfterBattle, On<&HangarController::AfterBattle>(this));
+    }
+    if (ClipMakerData::TempData->ActiveClipMode) EnterBattle(GameManager::MapId::scn_clip_make);
 }
 
-engine::Ui2dCamera* HangarController::Ui2dGuiCamera() const { return ui2dGuiCamera.Get(); }
+void HangarController::ChooseGameMode() {
+    if (ProfileInfo::IsBattleTutorial()) {
+        GameData::SetMode(GameData::GameMode::Deathmatch);
+    } else {
+        GameData::SetMode(FirstEnter() ? GameData::GameMode::Team : GameData::LoadGameModePrefs());
+    }
+}
+
+void HangarController::AfterBattle() {
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+    if (!FirstEnter()) GUIPager::ToMainMenu();
+    Dispatcher::Send(EventId::OnReadyToStartWindowsQueue);
+}
+
+void HangarController::RefuelByTime(double timeInterval) {
+    // A last visit ahead of the clock must not drain the tank.
+    if (*GameData::refuellingTime <= 0 || !(timeInterval > 0)) return;
+    ProfileInfo::SetFuel(ProfileInfo::Fuel() + timeInterval / *GameData::refuellingTime);
+}
+
+void HangarController::HangarTimerTick() {
+    const float now = GameData::GetCorrectedTime();
+    RefuelByTime(now - lastTick);
+    lastTick = now;
+    CheckForDiscountsStates();
+}
+
+void HangarController::CheckForDiscountsStates() {
+    for (const auto& [id, kit] : *GameData::consumableKitInfos) {
+        const std::shared_ptr<DiscountInfo>& discount = kit->Discount();
+        if (!discount || !discount->IsStateChanged()) continue;
+        const bool isActive = discount->IsActive();
+        Dispatcher::Send(EventId::DiscountStateChanged,
+                         EventInfo_U({static_cast<int>(Brimvale::EntityTypes::consumableKit), id, isActive}));
+        discount->LastCheckDiscountState = isActive;
+    }
+}
 
 } // namespace game

@@ -1,15 +1,34 @@
 #pragma once
+#include <memory>
+#include <string>
+
+#include "engine/content/Asset.h"
 #include "engine/core/Component.h"
 #include "engine/core/PerApp.h"
+#include "engine/math/Colors.h"
+#include "game/battle/GameManager.h"
+#include "game/core/EventId.h"
+#include "game/data/UsualWeaponTypes.h"
+#include "game/ui/MessageBox.h"
 
 namespace engine {
+class Camera;
 class Renderer;
 class Ui2dCamera;
+class Ui2dSprite;
+class Ui2dTextMesh;
 } // namespace engine
 
 namespace game {
 
-/// The hangar scene's root. For now what start-up and the profile need of it.
+class ActivationScript;
+class EventInfo;
+class ProgressBar;
+class RobotToWeaponTypeMap;
+class UserVehicle;
+
+/// The root of the hangar, the scene between battles: its start-up, the buttons of its top bar, Back and quitting, the
+/// player's header, refuelling, and the way into a battle.
 class HangarController : public engine::Component {
 public:
     /// None outside the hangar.
@@ -18,22 +37,89 @@ public:
     /// The hangar is there and its start-up is over.
     static bool IsReady() { return HasInstance() && Instance()->IsInitialized; }
     /// Until the hangar was left for the first time.
-    static bool FirstEnter() { return *firstEnter; }
+    static bool FirstEnter() { return *firstHangarEnter; }
+    /// The next hangar starts as if it were the first one.
+    static void HangarReenter() { *firstHangarEnter = true; }
 
     /// Fuel for the seconds that have passed.
-    void RefuelByTime(double seconds);
-    engine::Ui2dCamera* Ui2dGuiCamera() const;
+    void RefuelByTime(double timeInterval);
+    /// Answers the question whether to quit; Yes quits at once.
+    static void QuitGame(MessageBox::Answer answer);
+    engine::Ui2dCamera* Ui2dGuiCamera() const { return ui2dGuiCamera.Get(); }
+    engine::Camera* GuiCamera() const;
+
+    // --- Battle entry (HangarController.Battle.cpp)
+    /// Refuses an unknown map and one for which the fuel is too low. `random_map` becomes any available map.
+    void EnterBattle(GameManager::MapId mapId);
+    std::shared_ptr<UserVehicle> GetVehicleForBattle() const;
+    UsualWeaponTypes GetRobotWeaponTypeById(int robotId, UsualWeaponTypes defaultType) const;
 
     bool IsInitialized = false;
-    engine::Ref<engine::Ui2dCamera> ui2dGuiCamera; ///< draws the interface
-    engine::Ref<engine::Renderer> mainMenuBottomPanelRenderer;
+    bool isWaitingForSaving = false; ///< a shop's request is in flight: no quitting now
+    std::string PrevPageArmory;      ///< from which the armory was opened
 
-    void OnCreated() override { *instance = this; }
+    // The player's header
+    engine::Ref<engine::Ui2dTextMesh> lblUserLevel;
+    engine::Ref<engine::Ui2dTextMesh> lblUserName;
+    engine::Ref<engine::Ui2dTextMesh> lblVehicleName;
+    engine::Ref<engine::Ui2dTextMesh> experienceLabel; ///< "200/1,500" within the level
+    engine::Ref<ProgressBar> userLevelBar;
+    float lblUserLevelEuropianFontScale = 1;
+    float lblUserLevelChineseFontScale = 1;
+
+    engine::Ref<engine::SceneObject> hasDoubleExpTanksIndicator; ///< some vehicle has double experience
+    engine::Ref<engine::SceneObject> doubleExpWrapper;           ///< the selected one has
+    engine::Ref<engine::Ui2dSprite> armoryUpgradeStatusSprite;   ///< something can be done in the armory
+    engine::Ref<ActivationScript> armoryUpgradeStatusChanger;    ///< active while a module is on its way
+
+    engine::Color quitGameQuestionTextColor = engine::Colors::WHITE;
+    engine::Color quitGameQuestionGameColor = engine::Colors::WHITE;
+    engine::Asset<RobotToWeaponTypeMap> robotWeapons; ///< none: every robot carries `None`
+    engine::Ref<engine::Ui2dCamera> ui2dGuiCamera;    ///< draws the interface; the child "Hangar2D" when none
+    engine::Ref<engine::Renderer> mainMenuBottomPanelRenderer;
+    bool forceShadowPlaneShow = false; ///< the vehicle's shadow, whatever the quality level
+
+    void OnCreated() override;
+    void OnStarted() override;
+    void OnFrame() override;
     void OnDestroyed() override;
 
+    BOOST_DESCRIBE_CLASS(HangarController, (engine::Component),
+                         (lblUserLevel, lblUserName, lblVehicleName, experienceLabel, userLevelBar,
+                          lblUserLevelEuropianFontScale, lblUserLevelChineseFontScale, hasDoubleExpTanksIndicator,
+                          doubleExpWrapper, armoryUpgradeStatusSprite, armoryUpgradeStatusChanger,
+                          quitGameQuestionTextColor, quitGameQuestionGameColor, robotWeapons, ui2dGuiCamera,
+                          mainMenuBottomPanelRenderer, forceShadowPlaneShow),
+                         (), ())
+
 private:
+    engine::Task<> RealStart();
+    void ChooseGameMode();
+    void AfterBattle();
+    void HangarTimerTick();
+    void CheckForDiscountsStates();
+
+    // --- Buttons (HangarController.Buttons.cpp)
+    void ListenButtons();
+    void OnPageButtonClick(const std::string& button);
+    void OnMainMenu_BtnToBattle_Click();
+    void OnBackClick();
+    void OnBackAction();
+    void AskToQuit();
+
+    // --- What the top bar shows (HangarController.Header.cpp)
+    void ShowUserInfo();
+    void OnLanguageChange();
+    void OnVehicleSelected(EventId id, const EventInfo* info);
+    void UpdateBtnArmoryDeliverArrow();
+
+    void BattleEntering(GameManager::MapId mapId);
+
     static inline engine::PerApp<engine::Ref<HangarController>> instance;
-    static inline engine::PerApp<bool> firstEnter{true};
+    static inline engine::PerApp<bool> firstHangarEnter{true};
+
+    bool isBattleEntering = false;
+    float lastTick = 0; ///< corrected game time
 };
 
 } // namespace game

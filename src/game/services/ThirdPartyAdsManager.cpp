@@ -8,9 +8,13 @@ namespace game {
 
 using namespace engine;
 
-void ThirdPartyAdsManager::SetupService(std::string_view serviceName, const engine::Value::Table& settings) {
+void ThirdPartyAdsManager::SetupService(std::string_view serviceName, const Value::Table& settings) {
     CollectionExtensions::Extract(settings, "freeAdsDays", *GameData::adsFreeDaysQuantity, false);
-    engine::Log::Warning("There is no advertising service with the key '{}'", serviceName);
+    Log::Warning("There is no advertising service with the key '{}'", serviceName);
+}
+
+void ThirdPartyAdsManager::Show(AdsShowingMode /*targetPlace*/, const Callback<>& closingCallback) {
+    closingCallback();
 }
 
 } // namespace game

@@ -31,11 +31,13 @@ TEST_F(DeviceTest, TakesItsFactsFromSettings) {
                                    {"hasTouch", false},
                                    {"installedPackages", Value::List{"com.example.shop"}},
                                    {"platform", 7},
+                                   {"screen", Value::Table{{"width", 2160}, {"height", 1080}}},
                                    {"colour", "red"}});
     const DeviceFacts& facts = Device::Facts();
     EXPECT_EQ(facts.model, "Desk");
     EXPECT_EQ(facts.memory, 8000);
     EXPECT_FALSE(facts.hasTouch);
+    EXPECT_EQ(Screen::Current().Size(), Vector2(2160, 1080));
     EXPECT_EQ(facts.platform, "Android");
     EXPECT_TRUE(app.log.Has("platform"));
     EXPECT_TRUE(app.log.Has("colour"));

@@ -224,6 +224,7 @@ TEST_F(ProfileStorageTest, ChangesAndTheirNotices) {
 
 /// The hangar is another one for VIP players: it is loaded anew and tells the news itself.
 TEST_F(ProfileStorageTest, ChangesInTheWrongHangar) {
+    *GameData::ServerDataReceived = true;
     auto& hangar = app.Create("Hangar").Add<HangarController>();
     Listen({EventId::ProfileMoneyChange});
     Change(R"({"Gold": 9})");
@@ -241,6 +242,7 @@ TEST_F(ProfileStorageTest, RefuelsByTheTimeAway) {
     const std::string lastVisit = fmt::format(R"({{"LastVisit": {}}})", GameData::CurrentTimeStamp() - 200);
     Change(lastVisit.c_str());
     EXPECT_EQ(ProfileInfo::Fuel(), 1) << "only in the hangar";
+    *GameData::ServerDataReceived = true;
     app.Create("Hangar").Add<HangarController>();
     Change(lastVisit.c_str());
     EXPECT_NEAR(ProfileInfo::Fuel(), 3, 0.01);

@@ -19,6 +19,10 @@ bool BattleStatisticsManager::SetOverallBattleStatsDictionary(const std::string&
     return true;
 }
 
+void BattleStatisticsManager::ResetBattleStats() {
+    for (auto& [name, count] : *BattleStats) count = 0;
+}
+
 int BattleStatisticsManager::BattlesCount() {
     return CollectionExtensions::GetValueOrDefault(*OverallBattleStats, "BattlesCount");
 }

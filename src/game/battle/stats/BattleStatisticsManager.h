@@ -58,6 +58,8 @@ public:
     static bool SetOverallBattleStatsDictionary(const std::string& json);
     /// Counters of the current battle, by name.
     static inline engine::PerApp<Counters> BattleStats;
+    /// All to 0, before a battle.
+    static void ResetBattleStats();
     // Of the current battle's table.
     static int MyVehicleRank() { return *myVehicleRank; } ///< place, from 1; 0 without a table
     static bool IsEnoughPlayers() { return *isEnoughPlayers; }

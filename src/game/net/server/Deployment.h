@@ -36,7 +36,7 @@ struct Deployment {
     static void Configure(const engine::Value& settings);
 
     std::vector<Http::Server> servers; ///< of this product
-    std::string contentServer;         ///< address of the asset bundles
+    std::string contentServer;         ///< address of the asset bundles, with "/" at its end
     std::string authenticationKey;     ///< signs requests; a secret, never logged
     std::string packageId;             ///< when the platform can't tell
 };

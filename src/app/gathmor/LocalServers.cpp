@@ -1,0 +1,30 @@
+#include "app/gathmor/LocalServers.h"
+
+namespace gathmor {
+
+namespace {
+server::ServerOptions Options(const std::string& dataFolder, const std::string& signatureKey) {
+    server::ServerOptions options;
+    options.dataFolder = dataFolder;
+    options.contentFolder = "content/server";
+    options.bundlesFolder = "build/release/bundles";
+    options.signatureKey = signatureKey;
+    return options;
+}
+} // namespace
+
+LocalServers::LocalServers(const std::string& dataFolder, const std::string& signatureKey)
+    : game(Options(dataFolder, signatureKey)), rooms("127.0.0.1:0", {{"local", ""}}), thread([this] {
+          while (!mustStop) rooms.Run(5);
+          rooms.Stop();
+      }) {}
+
+LocalServers::~LocalServers() {
+    mustStop = true;
+    thread.join();
+}
+
+std::string LocalServers::Address() const { return fmt::format("127.0.0.1:{}", game.Port()); }
+std::string LocalServers::RoomsAddress() const { return fmt::format("127.0.0.1:{}", rooms.Port()); }
+
+} // namespace gathmor

@@ -1,0 +1,57 @@
+#include "app/gathmor/StartSteps.h"
+
+#include "engine/content/Scenes.h"
+#include "engine/core/App.h"
+#include "game/boot/Localizer.h"
+#include "game/data/GameData.h"
+#include "game/data/ProfileInfo.h"
+#include "game/hangar/HangarController.h"
+#include "game/net/server/ChooseServerButton.h"
+#include "game/net/server/HttpManager.h"
+#include "game/net/server/ServerChooser.h"
+
+namespace gathmor {
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+struct Step {
+    const char* name;
+    bool (*isReached)();
+};
+
+constexpr Step STEPS[] = {
+    {"first scene", [] { return !Scenes::ActiveName().empty(); }},
+    {"loading scene", [] { return Scenes::ActiveName() == "LoadingScene"; }},
+    {"bundles", [] { return App::Current().FindOne<Localizer>() != nullptr; }},
+    {"texts", [] { return Localizer::Loaded(); }},
+    {"server's data", [] { return *GameData::ServerDataReceived; }},
+    {"profile saved", [] { return *ProfileInfo::launchesCount > 0; }},
+    {"hangar scene", [] { return Scenes::ActiveName() == GameData::HangarSceneName(); }},
+    {"hangar", [] { return HangarController::IsReady(); }},
+};
+
+} // namespace
+
+std::vector<std::string> StartSteps::TakeReached() {
+    std::vector<std::string> reached;
+    for (; next < std::size(STEPS) && STEPS[next].isReached(); ++next) reached.emplace_back(STEPS[next].name);
+    return reached;
+}
+
+bool StartSteps::IsAtHangar() const { return next == std::size(STEPS); }
+
+void RegionAnswer::Step() {
+    auto* chooser = App::Current().FindOne<ServerChooser>();
+    if (!chooser || !chooser->IsAsking()) return;
+    if (askedAt < 0) askedAt = Time::RealNow();
+    const std::vector<ChooseServerButton*> rows = chooser->Rows();
+    const auto fastest = std::ranges::min_element(rows, {}, &ChooseServerButton::Ping);
+    if (fastest == rows.end()) return;
+    const bool isMeasured = (*fastest)->Ping() < ChooseServerButton::UNKNOWN_PING;
+    if (isMeasured || Time::RealNow() > askedAt + 1) (*fastest)->OnClick();
+}
+
+} // namespace gathmor

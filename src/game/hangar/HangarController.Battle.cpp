@@ -1,0 +1,86 @@
+#include "game/hangar/HangarController.h"
+#include "engine/rooms/Rooms.h"
+#include "game/audio/VoiceEventKey.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/boot/BrimvaleSplashScreen.h"
+#include "game/boot/Loading.h"
+#include "game/core/CollectionExtensions.h"
+#include "game/core/Dispatcher.h"
+#include "game/data/GameData.h"
+#include "game/data/MapInfo.h"
+#include "game/data/ProfileInfo.h"
+#include "game/data/UserVehicle.h"
+#include "game/hangar/GoToBattleClickCounter.h"
+#include "game/services/ThirdPartyAdsManager.h"
+#include "game/tools/ClipMakerData.h"
+#include "game/vehicles/RobotToWeaponTypeMap.h"
+
+namespace game {
+
+using namespace engine;
+using MapId = GameManager::MapId;
+
+void HangarController::EnterBattle(MapId mapId) {
+    GameData::SaveGameModePrefs(GameData::Mode());
+    if (ProfileInfo::IsTutorialCompleted(Tutorials::goToBattle)) GoToBattleClickCounter::Launch();
+    if (ClipMakerData::TempData->ActiveClipMode) {
+        BattleEntering(mapId);
+        return;
+    }
+    if (isBattleEntering) return;
+
+    const auto& available = *GameData::availableMapsDic;
+    const auto map = GameData::allMapsDic->find(mapId);
+    const bool isRandom = mapId == MapId::random_map;
+    if (map == GameData::allMapsDic->end() || (isRandom && available.empty())) {
+        Log::Error("The map {} is not found in server data!", NameOf(mapId));
+        return;
+    }
+    const int fuelRequired = map->second->fuelRequired;
+    if (isRandom) {
+        const int place = MiscTools::random->Range(0, static_cast<int>(available.size()));
+        mapId = available.entry_at(static_cast<std::size_t>(place)).first;
+        Log::Info("Go to map {}, Chosen random map", NameOf(mapId));
+    } else {
+        Log::Info("Go to map {}", NameOf(mapId));
+    }
+    if (ProfileInfo::Fuel() < fuelRequired) {
+        Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(VoiceEventKey::NotEnoughFuel)));
+        return;
+    }
+    isBattleEntering = true;
+    *ProfileInfo::FuelRequired = ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial) ? fuelRequired : 0;
+    BattleEntering(mapId);
+}
+
+void HangarController::BattleEntering(MapId mapId) {
+    Rooms::SetOfflineMode(ProfileInfo::IsBattleTutorial());
+    Dispatcher::Send(EventId::WentToBattle);
+    BattleStatisticsManager::ResetBattleStats();
+    GameManager::SetMainVehicle(GetVehicleForBattle());
+    BrimvaleSplashScreen::SetActive(true, true);
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(true);
+    ProfileInfo::SaveToServer();
+    ThirdPartyAdsManager::Show(AdsShowingMode::BeforeBattle, With(this, [this, mapId] {
+                                   Loading::LoadScene(NameOf(mapId));
+                                   isBattleEntering = false;
+                               }));
+}
+
+std::shared_ptr<UserVehicle> HangarController::GetVehicleForBattle() const {
+    const UsualWeaponTypes weapon = GetRobotWeaponTypeById(ProfileInfo::InstalledVehicle(), UsualWeaponTypes::None);
+    if (ProfileInfo::IsBattleTutorial()) {
+        return std::make_shared<UserVehicle>(GameData::CurrentTutorialVehicleId(), nullptr, weapon);
+    }
+    return std::make_shared<UserVehicle>(ProfileInfo::InstalledVehicle(), ProfileInfo::InstalledVehicleUpgrades(),
+                                         weapon);
+}
+
+UsualWeaponTypes HangarController::GetRobotWeaponTypeById(int robotId, UsualWeaponTypes defaultType) const {
+    if (!robotWeapons) return defaultType;
+    const auto& weapons = robotWeapons->robotsWeaponMap;
+    const auto found = std::ranges::find(weapons, robotId, &RobotWeaponBundle::RobotID);
+    return found == weapons.end() ? defaultType : found->WeaponType;
+}
+
+} // namespace game

@@ -1,0 +1,121 @@
+#include "game/hangar/HangarController.h"
+#include "engine/device/Device.h"
+#include "game/audio/VoiceEventKey.h"
+#include "game/boot/BrimvaleSplashScreen.h"
+#include "game/boot/Localizer.h"
+#include "game/core/Dispatcher.h"
+#include "game/core/HelpTools.h"
+#include "game/data/GameData.h"
+#include "game/data/ProfileInfo.h"
+#include "game/hangar/GUIPager.h"
+#include "game/input/Input.h"
+#include "game/rewards/ISpecialMarketOfferData.h"
+#include "game/services/ThirdPartyAdsManager.h"
+#include "game/social/SocialSettings.h"
+#include "game/ui/GUIController.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* MAIN_MENU = GUIPager::MAIN_MENU;
+
+void RequestVoice(VoiceEventKey key) { Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(key))); }
+
+struct PageButton {
+    const char* button;
+    const char* page;
+    VoiceEventKey voice;
+};
+// clang-format off
+constexpr PageButton PAGE_BUTTONS[] = {
+    {"btnShopWindow", "VehicleShopWindow", VoiceEventKey::VehicleShopEnter},
+    {"btnArmory",     "Armory",            VoiceEventKey::ModuleShopEnter},
+    {"btnPattern",    "PatternShop",       VoiceEventKey::PatternShopEnter},
+    {"btnDecal",      "DecalShop",         VoiceEventKey::DecalShopEnter},
+};
+// clang-format on
+
+} // namespace
+
+void HangarController::ListenButtons() {
+    for (const PageButton& entry : PAGE_BUTTONS) {
+        GUIController::ListenButtonClick(entry.button, On<&HangarController::OnPageButtonClick>(this));
+    }
+    GUIController::ListenButtonClick("btnBack", On<&HangarController::OnBackClick>(this));
+    GUIController::ListenButtonClick("btnToBattle", On<&HangarController::OnMainMenu_BtnToBattle_Click>(this));
+}
+
+void HangarController::OnPageButtonClick(const std::string& button) {
+    const PageButton& entry = *std::ranges::find(PAGE_BUTTONS, button, &PageButton::button);
+    if (button == "btnArmory") PrevPageArmory = GUIPager::ActivePageName();
+    GUIPager::SetActivePage(entry.page);
+    RequestVoice(entry.voice);
+}
+
+void HangarController::OnMainMenu_BtnToBattle_Click() {
+    if (ProfileInfo::Level() >= 2) {
+        GUIPager::SetActivePage("MapSelection");
+        RequestVoice(VoiceEventKey::MapSelection);
+    } else {
+        const auto& maps = *GameData::availableMapsDic;
+        EnterBattle(maps.empty() ? GameManager::MapId::random_map : maps.begin()->first);
+    }
+}
+
+void HangarController::OnFrame() {
+    if (Brimvale::Input::GetButtonDown("Back")) OnBackAction();
+}
+
+void HangarController::OnBackAction() {
+    const std::string page = GUIPager::ActivePageName();
+    for (const char* closed : {"EULAInfoPage", "EnterName", "DailyBonus", "UpdateGame"}) {
+        if (page == closed) return;
+    }
+    const bool isOpen =
+        page == MAIN_MENU ? !SocialSettings::IsWebPlatform() : page == "ConsumablesPage" || !MessageBox::IsShown();
+    if (isOpen) OnBackClick();
+}
+
+void HangarController::OnBackClick() {
+    if (isBattleEntering) return;
+    const std::string page = GUIPager::ActivePageName();
+    if (page == MAIN_MENU && !SocialSettings::IsWebPlatform() && !isWaitingForSaving) {
+        AskToQuit();
+        return;
+    }
+    if (page == "ConsumablesPage") GameData::PrevPage->clear();
+    if (page == "Armory" && PrevPageArmory == "AfterBattleScreen" && ProfileInfo::HaveActualSpecialMarketOffer() &&
+        *ProfileInfo::IsFirstLaunchSpecialMarketOffer &&
+        (*ProfileInfo::SpecialMarketOfferData)->KeyName() != "VipOffer") {
+        GUIPager::SetActivePage("SpecialMarketOffersPage", false);
+        return;
+    }
+    GUIPager::Back();
+}
+
+void HangarController::AskToQuit() {
+    GUIPager::SetActivePage("QuitGame", false);
+    const std::string textColor = HelpTools::ToUi2dColorFormatString(quitGameQuestionTextColor, "^C");
+    const std::string gameColor = HelpTools::ToUi2dColorFormatString(quitGameQuestionGameColor, "^C");
+    MessageBox::Show(
+        MessageBox::Type::Question,
+        Localizer::GetText("QuitGameConfirm", textColor, gameColor, Device::Facts().productName, textColor),
+        On<&HangarController::QuitGame>());
+}
+
+void HangarController::QuitGame(MessageBox::Answer answer) {
+    if (answer != MessageBox::Answer::Yes) {
+        GUIPager::Back();
+        return;
+    }
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(true);
+    ThirdPartyAdsManager::Show(AdsShowingMode::OnQuit, [] {
+        BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+        GameData::QuitGame();
+    });
+}
+
+} // namespace game

@@ -1,0 +1,64 @@
+#include "game/hangar/HangarController.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui2d/Ui2dSprite.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/boot/Localizer.h"
+#include "game/core/EventInfo.h"
+#include "game/core/MiscTools.h"
+#include "game/data/ProfileInfo.h"
+#include "game/data/VehicleInfo.h"
+#include "game/data/VehicleUpgrades.h"
+#include "game/ui/ActivationScript.h"
+#include "game/ui/ProgressBar.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+void Write(const Ref<Ui2dTextMesh>& label, const std::string& text) {
+    if (label) label->SetText(text);
+}
+
+} // namespace
+
+void HangarController::ShowUserInfo() {
+    std::string vehicle;
+    if (const auto info = ProfileInfo::InstalledVehicleInfo()) vehicle = info->vehicleName;
+    std::ranges::replace(vehicle, '_', ' ');
+    const int gained = ProfileInfo::Experience() - ProfileInfo::PrevExperience();
+    const int whole = ProfileInfo::NextExperience() - ProfileInfo::PrevExperience();
+
+    Write(lblUserLevel, std::to_string(ProfileInfo::Level()));
+    Write(lblVehicleName, vehicle);
+    Write(lblUserName, ProfileInfo::PlayerName());
+    if (userLevelBar && whole > 0) userLevelBar->SetPercentage(static_cast<float>(gained) / static_cast<float>(whole));
+    Write(experienceLabel, fmt::format("{}/{}", MiscTools::GetCultureSpecificFormatOfNumber(gained),
+                                       MiscTools::GetCultureSpecificFormatOfNumber(whole)));
+}
+
+void HangarController::OnLanguageChange() {
+    if (!lblUserLevel) return;
+    const float scale =
+        Localizer::IsAsianFont(Localizer::Language()) ? lblUserLevelChineseFontScale : lblUserLevelEuropianFontScale;
+    lblUserLevel->SetScale({scale, scale, 1});
+}
+
+void HangarController::OnVehicleSelected(EventId /*id*/, const EventInfo* info) {
+    if (!doubleExpWrapper || !ProfileInfo::IsTutorialCompleted(Tutorials::goToBattle)) return;
+    const int vehicle = As<EventInfo_I>(info).int1;
+    doubleExpWrapper->SetActive(std::ranges::count(*ProfileInfo::doubleExpVehicles, vehicle) > 0);
+}
+
+void HangarController::UpdateBtnArmoryDeliverArrow() {
+    if (!armoryUpgradeStatusSprite) return;
+    const auto upgrades = ProfileInfo::InstalledVehicleUpgrades();
+    const bool isShown = upgrades && upgrades->IsAnyModuleCanBePurchasedOrDelivered();
+    armoryUpgradeStatusSprite->Object().SetActive(isShown);
+    if (isShown && armoryUpgradeStatusChanger) {
+        armoryUpgradeStatusChanger->SetActivated(upgrades->IsWaitingForAnyModule());
+    }
+}
+
+} // namespace game

@@ -1,0 +1,48 @@
+#include "game/ui/Fullscreen.h"
+
+#include "engine/device/Screen.h"
+#include "game/boot/LabelLocalizationAgent.h"
+#include "game/core/Dispatcher.h"
+#include "game/hangar/GUIPager.h"
+
+namespace game {
+
+using namespace engine;
+
+void Fullscreen::OnCreated() {
+    *instance = this;
+    if (IsTargetPlatformForShowingButton()) {
+        Dispatcher::Subscribe(EventId::WindowModeChanged, On<&Fullscreen::WindowModeChanged>(this));
+        Dispatcher::Subscribe(EventId::PageChanged, On<&Fullscreen::UpdateButtonState>(this));
+    }
+    UpdateButtonState();
+}
+
+void Fullscreen::OnDestroyed() {
+    if (*instance == this) *instance = nullptr;
+    Dispatcher::Unsubscribe(EventId::WindowModeChanged, On<&Fullscreen::WindowModeChanged>(this));
+    Dispatcher::Unsubscribe(EventId::PageChanged, On<&Fullscreen::UpdateButtonState>(this));
+}
+
+bool Fullscreen::IsCurPageSuitableForShowingButton() { return GUIPager::ActivePageName() == GUIPager::MAIN_MENU; }
+
+void Fullscreen::UpdateButtonState() {
+    Object().SetActive(IsTargetPlatformForShowingButton() && IsCurPageSuitableForShowingButton());
+}
+
+void Fullscreen::ChangeState() {
+    const Screen& screen = Screen::Current();
+    if (screen.isFullScreen) {
+        Screen::SetResolution(960, 600, false);
+    } else {
+        Screen::SetResolution(screen.displayWidth, screen.displayHeight, true);
+    }
+}
+
+void Fullscreen::WindowModeChanged() {
+    if (!fullscreenLabelAgent) return;
+    fullscreenLabelAgent->key = Screen::IsFullScreen() ? "lblWindow" : "lblFullscreen";
+    fullscreenLabelAgent->LocalizeLabel();
+}
+
+} // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/core/PerApp.h"
+
+namespace game {
+
+class LabelLocalizationAgent;
+
+/// The button that switches between the full screen and a window. Only for platforms on which the game runs in a
+/// window.
+class Fullscreen : public engine::Component {
+public:
+    engine::Ref<LabelLocalizationAgent> fullscreenLabelAgent;
+
+    static Fullscreen* Instance() { return (*instance).Get(); }
+    static bool IsTargetPlatformForShowingButton() { return false; }
+    static bool IsCurPageSuitableForShowingButton();
+
+    void UpdateButtonState();
+    void ChangeState();
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+    BOOST_DESCRIBE_CLASS(Fullscreen, (engine::Component), (fullscreenLabelAgent, ChangeState), (), ())
+
+private:
+    void WindowModeChanged();
+
+    static inline engine::PerApp<engine::Ref<Fullscreen>> instance;
+};
+
+} // namespace game
