@@ -83,7 +83,7 @@ TEST_F(ProfileInfoTest, Identity) {
     Listen({EventId::ClanChanged});
     const auto clan = [](int id) {
         auto made = std::make_shared<Models::Clan>();
-        made->id = id;
+        made->Id = id;
         return made;
     };
     ProfileInfo::SetClan(nullptr);
