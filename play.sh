@@ -1,12 +1,17 @@
 #!/bin/bash
-# Builds the game and starts it; all arguments go to the game.
+# Builds the game and starts it; all arguments go to the game. With --ground first: the test ground of the engine instead.
 set -euo pipefail
 cd "$(dirname "$0")"
 source scripts/setup.sh
 
+program=gathmor
+if [ "${1-}" = --ground ]; then
+    program=ground
+    shift
+fi
 say "Building the game"
 cmake --preset release >/dev/null
-cmake --build --preset release --target gathmor
+cmake --build --preset release --target $program bundles
 
 say "Starting the game"
-exec build/release/gathmor "$@"
+exec build/release/$program "$@"

@@ -1,4 +1,6 @@
+#include "engine/animation/RegisterAnimation.h"
 #include "engine/content/Content.h"
+#include "engine/content/Scenes.h"
 #include "engine/physics/RegisterPhysics.h"
 #include "engine/render/RegisterRender.h"
 #include "engine/ui2d/RegisterUi2d.h"
@@ -19,6 +21,8 @@ namespace {
 class ShippedContentTest : public Ui2dFixture {
 protected:
     ShippedContentTest() {
+        app.Use<Scenes>(); // which knows the list of scenes
+        RegisterAnimation(content.types);
         RegisterPhysics(content.types);
         RegisterRender(content.types);
         RegisterUi2d(content.types);

@@ -58,7 +58,7 @@ TEST_F(GameServerTest, ServesFilesOfItsFoldersOnly) {
     EXPECT_EQ(get("/assets").Code(), 404);
     EXPECT_EQ(get("/assets/a/b/%2e%2e/1.json").Code(), 404);
     EXPECT_GT(Body(get("/translations/1/client.en.json")).Size(), 0);
-    EXPECT_EQ(get("/translations/1/client.de.json").Text(), "{}");
+    EXPECT_EQ(get("/translations/1/client.xx.json").Text(), "{}");
     EXPECT_EQ(Body(get("/realtime/region"))["region"].AsText(), "local");
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/content/Template.h"
 #include "engine/core/Component.h"
 #include "engine/core/PerApp.h"
 
@@ -25,8 +26,8 @@ public:
     engine::Camera* GuiCamera() const;
     engine::Ui2dCamera* Ui2dGuiCamera() const;
 
-    engine::Ref<engine::SceneObject> musicBoxTemplate;
-    engine::Ref<engine::SceneObject> appsFlyerTemplate;
+    engine::Template<engine::SceneObject> musicBoxTemplate;
+    engine::Template<engine::SceneObject> appsFlyerTemplate;
 
     void OnCreated() override;
     void OnStarted() override;

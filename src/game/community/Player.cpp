@@ -11,8 +11,9 @@ using namespace engine;
 using game::JsonPrefs;
 
 Clan Clan::Create(const JsonPrefs& prefs) {
-    return {prefs.ValueInt("id"),    prefs.ValueString("name"), prefs.ValueString("slogan"),      prefs.ValueString("image"),
-            prefs.ValueInt("place"), prefs.ValueInt("score"),   prefs.ValueInt("membersCount")};
+    return {prefs.ValueInt("id"),          prefs.ValueString("name"), prefs.ValueString("slogan"),
+            prefs.ValueString("image"),    prefs.ValueInt("place"),   prefs.ValueInt("score"),
+            prefs.ValueInt("membersCount")};
 }
 
 std::string Clan::ToString() const {
@@ -49,9 +50,9 @@ bool Player::IsOnline() const {
 }
 
 std::string Player::ToString() const {
-    return fmt::format("[Player: Id={}, NickName={}, Score={}, Social={}, LastActivityTimestamp={}, Vip={}, Clan={}]", Id,
-                       NickName, Score, Social ? Social->ToString() : "", LastActivityTimestamp, IsVip ? "True" : "False",
-                       Clan ? Clan->ToString() : "");
+    return fmt::format("[Player: Id={}, NickName={}, Score={}, Social={}, LastActivityTimestamp={}, Vip={}, Clan={}]",
+                       Id, NickName, Score, Social ? Social->ToString() : "", LastActivityTimestamp,
+                       IsVip ? "True" : "False", Clan ? Clan->ToString() : "");
 }
 
 } // namespace Models

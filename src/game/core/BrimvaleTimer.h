@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// Ticks once a second on the server's time, sends `EventId::TimerTick` and runs what was booked for that second. Seconds
-/// that pass without a tick are made up for, oldest first.
+/// Ticks once a second on the server's time, sends `EventId::TimerTick` and runs what was booked for that second.
+/// Seconds that pass without a tick are made up for, oldest first.
 class BrimvaleTimer : public engine::Component {
 public:
     using Action = engine::Handler<>;

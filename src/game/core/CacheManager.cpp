@@ -1,7 +1,7 @@
 #include "game/core/CacheManager.h"
 
-#include "engine/core/Log.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/storage/Prefs.h"
 #include "engine/text/Encoding.h"
 #include "engine/value/Json.h"

@@ -53,9 +53,10 @@ bool Dispatcher::IsTraced(EventId id) {
            std::find(bus->eventsToLog.begin(), bus->eventsToLog.end(), id) != bus->eventsToLog.end();
 }
 
-void Dispatcher::Deliver(HandlerList& list, EventId id, const EventInfo* info) {
+bool Dispatcher::Deliver(HandlerList& list, EventId id, const EventInfo* info) {
+    bool wasCancelled = false;
     ++list.walks;
-    for (std::size_t i = 0; i < list.handlers.size(); ++i) {
+    for (std::size_t i = 0; i < list.handlers.size() && !wasCancelled; ++i) {
         const EventSubscribeHandler handler = list.handlers[i];
         if (handler.IsOver()) {
             list.mustSweep = true;
@@ -66,11 +67,12 @@ void Dispatcher::Deliver(HandlerList& list, EventId id, const EventInfo* info) {
         } catch (const std::exception& exception) {
             Log::Error("Dispatcher event exception ({}).\n{}\n", NameOf(id), exception.what());
         }
-        if (info && info->Cancelled()) break;
+        wasCancelled = info && info->Cancelled();
     }
-    if (--list.walks > 0 || !list.mustSweep) return;
-    list.mustSweep = false;
-    std::erase_if(list.handlers, [](const EventSubscribeHandler& handler) { return handler.IsOver(); });
+    if (--list.walks == 0 && std::exchange(list.mustSweep, false)) {
+        std::erase_if(list.handlers, [](const EventSubscribeHandler& handler) { return handler.IsOver(); });
+    }
+    return !wasCancelled;
 }
 
 void Dispatcher::SendLocalEvent(EventId id, const EventInfo* info) {
@@ -81,8 +83,7 @@ void Dispatcher::SendLocalEvent(EventId id, const EventInfo* info) {
     const auto priorities = handlers->find(static_cast<int>(id));
     if (priorities == handlers->end()) return;
     for (HandlerList& list : priorities->second) {
-        Deliver(list, id, info);
-        if (info && info->Cancelled()) return;
+        if (!Deliver(list, id, info)) return;
     }
 }
 

@@ -58,7 +58,8 @@ private:
     using Priorities = std::array<HandlerList, PRIORITY_COUNT>;
 
     static void SendLocalEvent(EventId id, const EventInfo* info);
-    static void Deliver(HandlerList& list, EventId id, const EventInfo* info);
+    /// False when a handler cancelled the rest.
+    static bool Deliver(HandlerList& list, EventId id, const EventInfo* info);
     static void SendToNetwork(EventId id, const EventInfo& info, EventTargetType target, int specificId);
     static bool IsTraced(EventId id);
     void StartListening();

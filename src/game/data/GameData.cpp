@@ -61,10 +61,7 @@ namespace {
 /// A copy of a built-in template that lives for the whole run; none when it is missing.
 Ref<SceneObject> MakeForWholeRun(const char* resource, const char* name) {
     const auto original = Resources::Load<SceneObject>(resource);
-    if (!original) {
-        Log::Error("{} not found at 'Resources/{}'!", name, resource);
-        return nullptr;
-    }
+    if (!original) return nullptr;
     SceneObject& copy = Content::Instantiate(*original);
     copy.name = name;
     KeepAcrossScenes(copy);

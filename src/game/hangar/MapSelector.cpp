@@ -29,7 +29,9 @@ void MapSelector::Init(const MapInfo& map) {
     const std::string name = NameOf(MapId);
     Object().name = name;
     for (const Ref<Ui2dTextMesh>& label : mapNameLabels) {
-        if (label) label->Object().GetOrAdd<LabelLocalizationAgent>().key = name;
+        if (!label) continue;
+        label->Object().name = name; // the key of its text
+        label->Object().GetOrAdd<LabelLocalizationAgent>();
     }
     const Asset<Ui2dCollection> previews = AtlasesManager::GetAtlasDataById(AtlasId::SplashScreens);
     for (const Ref<Ui2dSprite>& sprite : mapPreviewSprites) {

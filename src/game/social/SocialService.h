@@ -3,7 +3,8 @@
 
 namespace game {
 
-/// Stands for no network at all: it identifies nobody, and whoever wants to share something is asked to link an account.
+/// Stands for no network at all: it identifies nobody, and whoever wants to share something is asked to link an
+/// account.
 class SocialService : public ISocialService {
 public:
     bool IsLoggedIn() const override { return false; }

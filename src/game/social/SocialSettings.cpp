@@ -40,7 +40,9 @@ void SocialSettings::OnDestroyed() {
     if (*instance == this) *instance = nullptr;
 }
 
-std::shared_ptr<ISocialService> SocialSettings::GetSocialService() { return *instance ? (*instance)->service : nullptr; }
+std::shared_ptr<ISocialService> SocialSettings::GetSocialService() {
+    return *instance ? (*instance)->service : nullptr;
+}
 
 std::vector<std::shared_ptr<ISocialService>> SocialSettings::AvailableSocialServices() {
     return *instance ? (*instance)->services : std::vector<std::shared_ptr<ISocialService>>();
@@ -83,8 +85,7 @@ void SocialSettings::Announce() {
 }
 
 void SocialSettings::OnServiceLogin(ISocialService& loggedIn) {
-    const auto network =
-        std::ranges::find(services, &loggedIn, [](const auto& candidate) { return candidate.get(); });
+    const auto network = std::ranges::find(services, &loggedIn, [](const auto& candidate) { return candidate.get(); });
     if (network == services.end()) return;
     service = *network;
     *platform = service->Platform();

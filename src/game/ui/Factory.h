@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/Template.h"
 #include "engine/core/Component.h"
 #include "engine/math/Vectors.h"
 #include "engine/value/OrderedMap.h"
@@ -62,7 +63,7 @@ public:
     bool IsVertical() const { return cols >= 1; }
     const std::vector<engine::Ref<IItem>>& Items() const { return items; } ///< in the order of their layout
 
-    engine::Ref<engine::SceneObject> template_;
+    engine::Template<engine::SceneObject> template_;
     engine::Ref<engine::SceneObject> itemsParent = engine::needed;
     bool alignItemsByCenter = false;
     int rows = 0;

@@ -75,7 +75,8 @@ void MessageBox::OnButtonPushed(Ui2dItem& item) {
 
 void MessageBox::Close(Answer answer) {
     SetShown(false);
-    // Its place at the head stays taken until it was answered: a message shown by the answer joins the end of the queue.
+    // Its place at the head stays taken until it was answered: a message shown by the answer joins the end of the
+    // queue.
     const Data closed = std::exchange(queue.front(), Data());
     try {
         closed.closed();

@@ -1,17 +1,9 @@
-#include "engine/content/Content.h"
-#include "engine/content/Scenes.h"
 #include "engine/input/Devices.h"
-#include "engine/physics/RegisterPhysics.h"
 #include "engine/render/Camera.h"
-#include "engine/render/RegisterRender.h"
-#include "engine/ui2d/RegisterUi2d.h"
-#include "game/boot/RegisterBoot.h"
-#include "game/hangar/HangarFixture.h"
+#include "game/boot/LabelLocalizationAgent.h"
+#include "game/hangar/HangarSceneFixture.h"
 #include "game/hangar/MapFramesCreator.h"
 #include "game/hangar/MapSelectionScrollbar.h"
-#include "game/hangar/RegisterHangar.h"
-#include "game/hangar/RegisterPages.h"
-#include "game/ui/RegisterUi.h"
 
 using namespace engine;
 using namespace game;
@@ -19,23 +11,8 @@ using testing::ElementsAre;
 
 namespace {
 
-/// The hangar's own scene. The player has level 4.
-class MapSelectionTest : public HangarFixture {
+class MapSelectionTest : public HangarSceneFixture {
 protected:
-    MapSelectionTest() {
-        auto& content = app.Use<Content>();
-        for (const auto registerTypes :
-             {RegisterPhysics, RegisterRender, RegisterUi2d, RegisterBoot, RegisterUi, RegisterHangar, RegisterPages}) {
-            registerTypes(content.types);
-        }
-        content.files.AddFolder(PROJECT_FOLDER "/content");
-    }
-
-    void OpenScene() {
-        Scenes::Load("gathmor/scnh_zgm_standart_lvl5/scnh_zgm_standart_lvl5");
-        app.RunFor(1);
-        ASSERT_TRUE(HangarController::IsReady());
-    }
     static void Offer(MapId id, int order, int level, bool isEnabled = true) {
         auto map = std::make_shared<MapInfo>(id, isEnabled, level, false, order + 1);
         map->order = order;
@@ -107,6 +84,7 @@ TEST_F(MapSelectionTest, TheSecondTapGoesToBattle) {
     ProfileInfo::SetExperience(ProfileInfo::ExperienceForLevel(6));
     Dispatcher::Send(EventId::PlayerLevelChanged);
     EXPECT_EQ(MapSelectionScrollbar::SelectedMap()->MapId, MapId::scnb_zgm_factory) << "the new tile of the same map";
+    EXPECT_EQ(Tile(2).mapNameLabels[0]->Object().Get<LabelLocalizationAgent>()->Key(), "scnb_zgm_factory");
     app.RunFor(1);
     for (int i = 0; i < 3; ++i) Dispatcher::Send(EventId::OnLanguageChange);
     *GameData::isConsumableEnabled = false;

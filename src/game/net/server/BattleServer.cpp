@@ -89,7 +89,10 @@ BattleServer& BattleServer::Instance() { return Http::Manager::Instance().Object
 bool BattleServer::IsWaitingForBattleEnd() { return Instance().isWaitingForEnd; }
 
 void BattleServer::OnCreated() { Dispatcher::Subscribe(EventId::ItemTaken, On<&BattleServer::OnItemTaken>(this)); }
-void BattleServer::OnDestroyed() { Dispatcher::Unsubscribe(EventId::ItemTaken, On<&BattleServer::OnItemTaken>(this)); }
+void BattleServer::OnDestroyed() {
+    Dispatcher::Unsubscribe(EventId::ItemTaken, On<&BattleServer::OnItemTaken>(this));
+    tracking.Stop();
+}
 
 void BattleServer::PrepareToBattle() {
     ++battleNumber;
@@ -116,8 +119,12 @@ Value::Table BattleServer::DescribeStart(const Start& start) const {
                         {"level", ProfileInfo::Level()}};
     using Parameter = VehicleInfo::VehicleParameter;
     constexpr std::pair<const char*, Parameter> PARAMETERS[] = {
-        {"armor", Parameter::Armor},     {"damage", Parameter::Damage},   {"rocketDamage", Parameter::RocketDamage},
-        {"rof", Parameter::RoF},         {"ircmRof", Parameter::IRCMRoF}, {"speed", Parameter::Speed},
+        {"armor", Parameter::Armor},
+        {"damage", Parameter::Damage},
+        {"rocketDamage", Parameter::RocketDamage},
+        {"rof", Parameter::RoF},
+        {"ircmRof", Parameter::IRCMRoF},
+        {"speed", Parameter::Speed},
         {"turretRotationSpeed", Parameter::TurretRotationSpeed}};
     for (const auto& [key, parameter] : PARAMETERS) {
         const auto value = start.parameters.find(parameter);
@@ -127,23 +134,23 @@ Value::Table BattleServer::DescribeStart(const Start& start) const {
     Value::Table consumables;
     for (const auto& [id, count] : start.consumables) consumables[std::to_string(id)] = std::to_string(count);
     return Value::Table{{"tank", start.vehicle ? start.vehicle->ToDictionary() : Value::Table()},
-            {"room", Value::Table{{"name", room.name},
-                                  {"maxPlayers", room.maxPlayers},
-                                  {"isOpen", room.isOpen},
-                                  {"isVisible", room.isVisible},
-                                  {"summary", room.ToText()}}},
-            {"map", NameOf(static_cast<GameManager::MapId>(property("mp").AsInt()))},
-            {"mapId", property("mp")},
-            {"player", std::move(player)},
-            {"level", property("lv")},
-            {"mode", property("gm")},
-            {"fuel", *ProfileInfo::FuelRequired},
-            {REALTIME_VERSION_KEY, "1"},
-            {"protocolVersion", "v9.12" + Http::Manager::NetworkPostfix()},
-            {"isCreateRoom", start.isCreateRoom},
-            {"consumablesInBattle", std::move(consumables)},
-            {"timeStarted", start.roomWasFulled ? 0 : -1},
-            {"ping", Rooms::Ping()}};
+                        {"room", Value::Table{{"name", room.name},
+                                              {"maxPlayers", room.maxPlayers},
+                                              {"isOpen", room.isOpen},
+                                              {"isVisible", room.isVisible},
+                                              {"summary", room.ToText()}}},
+                        {"map", NameOf(static_cast<GameManager::MapId>(property("mp").AsInt()))},
+                        {"mapId", property("mp")},
+                        {"player", std::move(player)},
+                        {"level", property("lv")},
+                        {"mode", property("gm")},
+                        {"fuel", *ProfileInfo::FuelRequired},
+                        {REALTIME_VERSION_KEY, "1"},
+                        {"protocolVersion", "v9.12" + Http::Manager::NetworkPostfix()},
+                        {"isCreateRoom", start.isCreateRoom},
+                        {"consumablesInBattle", std::move(consumables)},
+                        {"timeStarted", start.roomWasFulled ? 0 : -1},
+                        {"ping", Rooms::Ping()}};
 }
 
 void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
@@ -151,17 +158,19 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
     const auto request = Http::Manager::CreateRequest("/battle/start");
     request->Form.Add("timestamp", NowText());
     request->Form.Add("json", WriteJson(DescribeStart(start)));
-    Http::Manager::StartAsyncRequest(request, With(this, [this, finished](const Http::Response& reply) {
-                                         battleId = reply.Prefs().ValueInt("battleId", -1);
-                                         startReply = reply.Prefs();
-                                         if (reply.Prefs().Contains("options")) {
-                                             const Value& bonuses = reply.Prefs().Value("options/BonusDispatcher");
-                                             options = {true, Http::BonusDispatcher::Read(JsonPrefs(bonuses))};
-                                         }
-                                         tracking.Start();
-                                         finished(true);
-                                         untilNextBatch = SEND_INTERVAL;
-                                     }),
+    Http::Manager::StartAsyncRequest(request,
+                                     With(this,
+                                          [this, finished](const Http::Response& reply) {
+                                              battleId = reply.Prefs().ValueInt("battleId", -1);
+                                              startReply = reply.Prefs();
+                                              if (reply.Prefs().Contains("options")) {
+                                                  const Value& bonuses = reply.Prefs().Value("options/BonusDispatcher");
+                                                  options = {true, Http::BonusDispatcher::Read(JsonPrefs(bonuses))};
+                                              }
+                                              tracking.Start();
+                                              finished(true);
+                                              untilNextBatch = SEND_INTERVAL;
+                                          }),
                                      With(this, [finished] { finished(false); }));
 }
 
@@ -175,9 +184,7 @@ void BattleServer::Kill(int victimId, int experience) {
 }
 
 void BattleServer::Death(int killerId) { Queue("/battle/death", {{"killerId", killerId}}); }
-void BattleServer::UseConsumable(int consumableId) {
-    Queue("/battle/useConsumable", {{"consumableId", consumableId}});
-}
+void BattleServer::UseConsumable(int consumableId) { Queue("/battle/useConsumable", {{"consumableId", consumableId}}); }
 void BattleServer::BuyRespawnBonus(BonusItem::BonusType type, int gold) {
     Queue("/battle/buyBonus", {{"type", NameOf(type)}, {"price", Price::Gold(gold).ToDictionary()}});
 }

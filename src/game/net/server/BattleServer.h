@@ -18,8 +18,8 @@ class EventInfo;
 class VehicleUpgrades;
 enum class EventId : int;
 
-/// Keeps the books of a battle with the game's server: its start, the events in batches, its end with the rewards. Below
-/// 1 a battle id means that there is no battle.
+/// Keeps the books of a battle with the game's server: its start, the events in batches, its end with the rewards.
+/// Below 1 a battle id means that there is no battle.
 class BattleServer : public engine::Component {
 public:
     /// On the server client's object, for the whole run.

@@ -7,11 +7,9 @@
 
 namespace game {
 
-/// How long each kind of controller was in use during a battle.
+/// How long each kind of controller was in use during a battle. Its owner stops it before both go.
 class ControllerTracking {
 public:
-    ~ControllerTracking() { Stop(); }
-
     void Start();
     void Stop();
     /// The share of the time for each kind that was used.

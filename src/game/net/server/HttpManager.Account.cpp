@@ -1,8 +1,8 @@
+#include "game/net/server/HttpManager.h"
 #include "engine/core/TypeName.h"
 #include "engine/device/Device.h"
 #include "engine/math/Numbers.h"
 #include "game/data/GameData.h"
-#include "game/net/server/HttpManager.h"
 
 namespace Http {
 
@@ -21,7 +21,8 @@ std::shared_ptr<Request> MakeRequest(const char* path, const Fields& fields) {
 } // namespace
 
 void Manager::Send(const char* path, const Fields& fields, const AccountCallback& result) {
-    StartAsyncRequest(MakeRequest(path, fields), With(&Instance(), [result](const Response& reply) { result(true, reply); }),
+    StartAsyncRequest(MakeRequest(path, fields),
+                      With(&Instance(), [result](const Response& reply) { result(true, reply); }),
                       With(&Instance(), [result](const Response& reply) { result(false, reply); }));
 }
 
@@ -42,21 +43,21 @@ void Manager::RateThisGameCancel(Request::WWWResultCallback success, Request::WW
 }
 void Manager::ChangeNickName(const std::string& newNickName, Request::WWWResultCallback success,
                              Request::WWWResultCallback fail) {
-    StartAsyncRequest(MakeRequest("/player/changeNickName", {{"nick", newNickName}}), std::move(success), std::move(fail));
+    StartAsyncRequest(MakeRequest("/player/changeNickName", {{"nick", newNickName}}), std::move(success),
+                      std::move(fail));
 }
 
 void Manager::ReportStats(const std::string& location, const std::string& action,
                           const std::vector<std::pair<std::string, std::string>>& query) {
     const auto now = Truncate<std::int64_t>(game::GameData::CurrentTimeStamp());
-    const auto request = MakeRequest(
-        "/player/log", {{"location", location}, {"action", action}, {"timestamp", std::to_string(now)}});
+    const auto request =
+        MakeRequest("/player/log", {{"location", location}, {"action", action}, {"timestamp", std::to_string(now)}});
     for (const auto& [name, value] : query) request->Form.Add(name, value);
     StartAsyncRequest(request);
 }
 
 void Manager::ReportException(const std::string& action, const std::exception& exception) {
-    ReportStats("Exception", action,
-                {{"Message", exception.what()}, {"Source", ReadableTypeName(typeid(exception))}});
+    ReportStats("Exception", action, {{"Message", exception.what()}, {"Source", ReadableTypeName(typeid(exception))}});
 }
 
 void Manager::OpenURL(const std::string& path) {

@@ -57,7 +57,8 @@ void ServerChooser::StartInit() {
         return;
     }
     MoveOldDeviceId();
-    const auto saved = std::ranges::find(servers, static_cast<WorldRegion>(Prefs::Int(PREFS_KEY, -1)), &Http::Server::region);
+    const auto saved =
+        std::ranges::find(servers, static_cast<WorldRegion>(Prefs::Int(PREFS_KEY, -1)), &Http::Server::region);
     if (servers.size() == 1) {
         ServerChoosed(servers.front());
     } else if (saved != servers.end()) {
