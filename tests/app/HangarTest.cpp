@@ -70,6 +70,10 @@ protected:
         }
         ADD_FAILURE() << "no item " << name;
     }
+    void PressBack() {
+        app.Use<Devices>().Play(Script().KeyDown(Key::Escape).Wait(2).KeyUp(Key::Escape));
+        app.RunFor(0.1);
+    }
 
     const std::string folder = std::filesystem::temp_directory_path() / ("gathmor-" + server::NewSecret(4));
     const std::filesystem::path startFolder = std::filesystem::current_path();
@@ -99,9 +103,16 @@ TEST_F(HangarTest, FromTheStartToABattleAndBack) {
     ProfileInfo::SetExperience(ProfileInfo::ExperienceForLevel(5) + 1);
     ProfileInfo::SetFuel(0);
 
+    PressBack();
+    EXPECT_EQ(GUIPager::ActivePageName(), "QuitGame");
+    PressBack();
+    EXPECT_EQ(GUIPager::ActivePageName(), "QuitGame") << "the question wants an answer";
+    Tap("btnNo");
+    EXPECT_EQ(GUIPager::ActivePageName(), "MainMenu");
+
     Tap("btnToBattle");
     EXPECT_EQ(GUIPager::ActivePageName(), "MapSelection");
-    Tap("btnBack");
+    PressBack();
     EXPECT_EQ(GUIPager::ActivePageName(), "MainMenu");
 
     Tap("btnToBattle");
@@ -121,9 +132,6 @@ TEST_F(HangarTest, FromTheStartToABattleAndBack) {
 
     Tap("btnBack");
     EXPECT_EQ(GUIPager::ActivePageName(), "QuitGame");
-    Tap("btnNo");
-    EXPECT_EQ(GUIPager::ActivePageName(), "MainMenu");
-    Tap("btnBack");
     Tap("btnYes");
     EXPECT_TRUE(app.HasQuit());
 }

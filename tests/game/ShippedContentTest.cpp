@@ -51,10 +51,10 @@ TEST_F(ShippedContentTest, HasNoFaults) {
 
 TEST_F(ShippedContentTest, EachCamouflageOfTheCatalogueHasALook) {
     std::ifstream file(PROJECT_FOLDER "/content/server/options.json");
-    const std::string options{std::istreambuf_iterator<char>(file), {}};
+    const std::string text{std::istreambuf_iterator<char>(file), {}};
+    const Json catalogue = ReadJson(text, JsonSyntax::Content);
     std::set<int> sold, drawn;
-    for (const Value& pattern :
-         ReadJson(options, JsonSyntax::Content).value["options"]["TanksData"]["patterns"].AsList()) {
+    for (const Value& pattern : catalogue.value["options"]["TanksData"]["patterns"].AsList()) {
         sold.insert(pattern["id"].AsInt());
     }
     const std::string folder = "gathmor/patterns/";

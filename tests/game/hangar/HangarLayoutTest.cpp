@@ -1,12 +1,21 @@
-#include <fstream>
-
 #include "engine/device/Screen.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/storage/BundlePacker.h"
+#include "engine/storage/Files.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
-#include "game/boot/LabelLocalizationAgent.h"
-#include "game/boot/LocalizationFontAgent.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/boot/AssetBundleManager.h"
+#include "game/boot/BrimvaleSplashScreen.h"
+#include "game/boot/Localizer.h"
+#include "game/core/Dispatcher.h"
 #include "game/hangar/HangarSceneFixture.h"
+#include "game/net/server/ChooseServerButton.h"
+#include "game/net/server/ServerChooser.h"
+#include "game/ui/ActivatedUpDownButton.h"
+#include "game/ui/MessageBox.h"
+#include "game/ui/MoneyUpdater.h"
 
 using namespace engine;
 using namespace game;
@@ -14,27 +23,54 @@ using Language = Localizer::LocalizationLanguage;
 
 namespace {
 
-/// Every page of the hangar scene, with the texts and fonts of a language.
+/// Everything that a player sees up to the first battle, on wide and on high screens and in every language.
 class HangarLayoutTest : public HangarSceneFixture {
 protected:
     HangarLayoutTest() {
         OfferMap(MapId::scnb_zgm_factory, 1);
         OfferMap(MapId::scnb_zgm_canyon_second_part, 1, 10);
-        OpenScene();
+        ServeTexts();
+        SceneObject& service = app.Create("Localizer");
+        service.Add<Localizer>();
+        KeepAcrossScenes(service);
     }
 
-    void Translate(Language language) {
-        std::ifstream file(fmt::format("{}/content/common/localization/{}.txt", PROJECT_FOLDER, NameOf(language)));
-        const std::string text{std::istreambuf_iterator<char>(file), {}};
-        const Localizer::Dictionary texts = Localizer::ParseDictionary(text, language);
-        const Asset<Ui2dFont> font = Content::Load<Ui2dFont>(Localizer::FontPath(language));
-        for (LocalizationFontAgent* agent : app.FindAll<LocalizationFontAgent>(true)) agent->SetFontData(font);
-        for (LabelLocalizationAgent* agent : app.FindAll<LabelLocalizationAgent>(true)) {
-            const auto found = texts.find(agent->Key());
-            EXPECT_NE(found, texts.end()) << NameOf(language) << " lacks " << agent->Key();
-            if (found != texts.end()) agent->Object().Get<Ui2dTextMesh>()->SetText(found->second);
+    /// As the game downloads them.
+    void ServeTexts() {
+        const Folder content(PROJECT_FOLDER "/content");
+        Folder texts(Files::Data().PathOf("texts"));
+        Folder bundles(Files::Data().PathOf("bundles"));
+        for (const std::string& name : content.List()) {
+            if (name.starts_with("common/localization/")) texts.Write(name, *content.Read(name));
         }
+        PackBundles(texts, bundles, [](const auto&, const auto&) { return std::vector<std::string>(); });
+        AssetBundleManager::SetSourceAssetBundleAbsoluteDirectory(bundles.Root());
+        const auto manifest = StartTask(AssetBundleManager::Initialize());
+        EXPECT_TRUE(app.RunUntil([&] { return manifest.IsDone(); }));
     }
+    SceneObject& OpenSplash() {
+        SceneObject& splash = Content::Instantiate(*Content::Load<SceneObject>("Gathmor/Interface/SplashZGM"));
+        Content::Instantiate(*Content::Load<SceneObject>("Gathmor/Interface/MessageBoxZGM"), &splash)
+            .SetLocalPosition(Vector3(0));
+        return splash;
+    }
+
+    template <class Function>
+    void OnEachScreen(Function check) {
+        for (const Language language : ValuesOf<Language>()) {
+            if (language == Language::Undefined) continue;
+            Localizer::SetLanguage(language);
+            app.RunFor(0.2);
+            EXPECT_EQ(Localizer::Language(), language);
+            for (const auto& [width, height] : {std::pair(1280, 720), std::pair(1024, 768)}) {
+                Screen::SetResolution(width, height, true);
+                app.RunFor(0.1);
+                check(fmt::format("{}, {} x {}", NameOf(language), width, height));
+            }
+        }
+        for (const auto& line : app.log.lines) EXPECT_FALSE(line.text.starts_with("Localization: key")) << line.text;
+    }
+
     static Bounds AreaOf(const Ui2dItem& item) {
         const auto& box = *item.Object().Get<BoxCollider>();
         return Bounds{box.Center(), box.Size() * 0.5f}.Transformed(item.Object().ToWorld());
@@ -48,42 +84,124 @@ protected:
         const Vector3 gap = glm::abs(a.center - b.center) - a.extents - b.extents;
         return gap.x < 0 && gap.y < 0;
     }
+    template <class T>
+    std::vector<T*> Shown(const char* layer) {
+        std::vector<T*> shown = app.FindAll<T>();
+        std::erase_if(shown, [&](const T* each) { return each->Object().Layer() != Layers::Number(layer); });
+        return shown;
+    }
 
-    void CheckPage(const std::string& where) {
-        const Ui2dCamera::Extents extents = HangarController::Instance()->Ui2dGuiCamera()->ScreenExtents();
-        const Bounds screen = Bounds::Between({extents.xMin, extents.yMin, 0}, {extents.xMax, extents.yMax, 0});
-        std::vector<Ui2dItem*> buttons = app.FindAll<Ui2dItem>();
-        std::erase_if(buttons, [](const Ui2dItem* item) { return item->Object().Get<Ui2dScrollArea>() != nullptr; });
+    void CheckLayer(const char* layer, const Camera& camera, const std::string& where) {
+        const Ui2dCamera::Extents seen = Ui2dCamera::ExtentsOf(camera);
+        const Bounds screen = Bounds::Between({seen.xMin, seen.yMin, 0}, {seen.xMax, seen.yMax, 0});
+        std::vector<Bounds> plates;
+        for (Ui2dSlicedSprite* sprite : Shown<Ui2dSlicedSprite>(layer)) plates.push_back(sprite->WorldBounds());
+
+        std::vector<Ui2dItem*> buttons = Shown<Ui2dItem>(layer);
+        std::erase_if(buttons, [](const Ui2dItem* item) { // what lies behind the buttons
+            return item->Object().Get<Ui2dScrollArea>() || item->Object().name == "Shade";
+        });
         for (const Ui2dItem* button : buttons) {
-            const std::string name = where + ", " + button->Object().name;
-            for (Ui2dTextMesh* text : button->Object().GetAllBelow<Ui2dTextMesh>()) {
-                EXPECT_TRUE(Holds(AreaOf(*button), text->WorldBounds())) << name << ": " << text->text;
-            }
+            plates.push_back(AreaOf(*button));
             for (const Ui2dItem* other : buttons) {
                 EXPECT_TRUE(other == button || !Overlap(AreaOf(*button), AreaOf(*other)))
-                    << name << " and " << other->Object().name;
+                    << where << ": " << button->Object().name << " and " << other->Object().name;
             }
         }
-        for (Ui2dTextMesh* text : app.FindAll<Ui2dTextMesh>()) {
-            if (text->text.empty() || text->Object().GetAbove<Ui2dScrollArea>()) continue;
-            EXPECT_TRUE(Holds(screen, text->WorldBounds())) << where << ": " << text->text;
+        std::vector<Ui2dTextMesh*> texts = Shown<Ui2dTextMesh>(layer);
+        std::erase_if(texts, [](const Ui2dTextMesh* text) { return text->text.empty(); });
+        EXPECT_FALSE(texts.empty()) << where;
+        for (Ui2dTextMesh* text : texts) {
+            const Bounds bounds = text->WorldBounds();
+            if (!text->Object().GetAbove<Ui2dScrollArea>()) {
+                EXPECT_TRUE(Holds(screen, bounds)) << where << ": " << text->text;
+            }
+            for (const Bounds& plate : plates) {
+                const bool isOnIt = Holds(plate, Bounds{text->Object().Position(), {}});
+                EXPECT_TRUE(!isOnIt || Holds(plate, bounds)) << where << ": " << text->text;
+            }
+            for (Ui2dTextMesh* other : texts) {
+                EXPECT_TRUE(other == text || !Overlap(bounds, other->WorldBounds()))
+                    << where << ": " << text->text << " and " << other->text;
+            }
         }
     }
 };
 
-TEST_F(HangarLayoutTest, TextsAndButtonsHaveRoom) {
-    for (const auto& [width, height] : {std::pair(1280, 720), std::pair(1024, 768)}) {
-        Screen::SetResolution(width, height, true);
-        for (const Language language : ValuesOf<Language>()) {
-            if (language == Language::Undefined) continue;
-            Translate(language);
-            for (const GUIPager::Page& page : GUIPager::Instance()->pages) {
-                GUIPager::SetActivePage(page.name);
-                app.RunFor(0.1);
-                CheckPage(fmt::format("{} in {}, {} wide", page.name, NameOf(language), width));
-            }
+/// What takes the most room in the top bar.
+void FillHeader() {
+    const HangarController& hangar = *HangarController::Instance();
+    hangar.lblUserLevel->SetText("60");
+    hangar.lblUserName->SetText("WWWWWWWWWWWWWW");
+    hangar.lblVehicleName->SetText("Mammoth");
+    hangar.experienceLabel->SetText("888,888/888,888");
+    const auto& money = *App::Current().FindOne<MoneyUpdater>();
+    money.silverLable->SetText("88,888,888");
+    money.goldLable->SetText("8,888,888");
+}
+
+TEST_F(HangarLayoutTest, Pages) {
+    const Camera& overlay = *OpenSplash().Get<Camera>();
+    BrimvaleSplashScreen::SetActive(false);
+    OpenScene();
+    OnEachScreen([&](const std::string& where) {
+        FillHeader();
+        for (const char* page : {"MapSelection", "MainMenu"}) {
+            GUIPager::SetActivePage(page);
+            app.RunFor(0.1);
+            CheckLayer("2D", *HangarController::Instance()->GuiCamera(), where + ", " + page);
         }
-    }
+        GUIController::ButtonClick(*app.Find("btnBack")->Get<Ui2dItem>());
+        app.RunFor(0.1);
+        ASSERT_TRUE(MessageBox::IsShown());
+        CheckLayer("Overlay", overlay, where + ", QuitGame");
+        app.FindOne<MessageBox>()->OnButtonPushed(*app.Find("btnNo")->Get<Ui2dItem>());
+    });
+}
+
+TEST_F(HangarLayoutTest, RegionWindow) {
+    *GameData::ServerDataReceived = false;
+    Deployment::Current().servers = {{WorldRegion::Europe, "http", "europe", ""},
+                                     {WorldRegion::Asia, "http", "asia", ""}};
+    OpenSplash();
+    SceneObject& camera = app.Create("Loading");
+    camera.Add<Ui2dCamera>();
+    OnEachScreen([&](const std::string& where) {
+        SceneObject& window = Content::Instantiate(*Content::Load<SceneObject>("start/RegionWindow"), &camera);
+        app.RunFor(0.1);
+        Dispatcher::Send(EventId::AfterWebPlatformDefined, EventInfo_SimpleEvent());
+        app.RunFor(0.1);
+        const auto rows = window.Get<ServerChooser>()->Rows();
+        ASSERT_EQ(rows.size(), 2u);
+        for (const ChooseServerButton* row : rows) {
+            row->lblPingVal->SetText("1,250");
+            row->infoReceivedActivator->SetActivated(true);
+        }
+        CheckLayer("2D", *camera.Get<Camera>(), where);
+        DestroyNow(window);
+    });
+}
+
+TEST_F(HangarLayoutTest, SplashScreen) {
+    OnEachScreen([&](const std::string& where) {
+        SceneObject& object = OpenSplash();
+        auto& splash = *object.Get<BrimvaleSplashScreen>();
+        BrimvaleSplashScreen::SetActive(true);
+        splash.IsBundlesLoaded = false;
+        splash.LoadedBundlesFullSizeInBytes = 999'990'000;
+        splash.LoadedBundlesDownloadedSizeInBytes = 888'880'000;
+        app.RunFor(0.1);
+        CheckLayer("Overlay", *splash.GuiCamera(), where + ", download");
+
+        splash.IsBundlesLoaded = true;
+        app.RunFor(0.1);
+        BrimvaleSplashScreen::SetLabelsVisibility(true);
+        for (int i = 1; Localizer::ContainsKey(fmt::format("advice_{}", i)); ++i) {
+            splash.lblSplashAdvice->SetText(Localizer::GetText(fmt::format("advice_{}", i)));
+            CheckLayer("Overlay", *splash.GuiCamera(), where);
+        }
+        DestroyNow(object);
+    });
 }
 
 } // namespace
