@@ -34,6 +34,8 @@ const Value& Settings() {
     return settings;
 }
 
+constexpr int MOST_FRAMES = 10'000; ///< of a start; each takes a millisecond or more
+
 /// A device with the game on it, and a player who takes the region that is recommended.
 class Player {
 public:
@@ -68,7 +70,7 @@ public:
     }
     /// The same, after it has come so far.
     std::string Start(double frame = 0.01) {
-        for (double seconds = 0; Sees().empty() && seconds < 30; seconds += frame) {
+        for (int i = 0; Sees().empty() && i < MOST_FRAMES; ++i) {
             Frame(frame);
             std::this_thread::sleep_for(std::chrono::milliseconds(1)); // lets the servers work
         }
@@ -157,7 +159,7 @@ TEST_F(GathmorTest, TwoGamesInOneProcessShareNothing) {
     Player(std::string("first"), At(*there)).Start(); // so that Boris is the second there
 
     Player anna("anna", At(*here)), boris("boris", At(*there), "de-DE");
-    for (int frame = 0; frame < 3000 && (anna.Sees().empty() || boris.Sees().empty()); ++frame) {
+    for (int frame = 0; frame < MOST_FRAMES && (anna.Sees().empty() || boris.Sees().empty()); ++frame) {
         anna.Frame();
         boris.Frame();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -25,9 +25,12 @@ std::vector<std::string> DependenciesOf(const std::string& name, const BundleFil
     return {names.begin(), names.end()};
 }
 
-void DeleteOthers(Folder& target, const std::string& platform, const std::set<std::string>& written) {
-    for (const std::string& file : target.List())
-        if (file.starts_with(platform + "/") && !written.contains(file)) target.Delete(file);
+void DeleteOthers(Folder& target, const std::string& platform, const std::map<std::string, BundleFile>& bundles) {
+    for (const std::string& file : target.List()) {
+        if (!file.starts_with(platform + "/")) continue;
+        const std::string name = file.substr(platform.size() + 1);
+        if (name != platform && name != platform + ".json" && !bundles.contains(name)) target.Delete(file);
+    }
 }
 
 } // namespace
@@ -46,13 +49,11 @@ bool PackBundles(const Folder& content, Folder& target, const BundleReferences& 
         bundles[file.substr(0, slash)].assets.push_back({asset.substr(0, dot), ending, std::move(*bytes)});
     }
 
+    DeleteOthers(target, platform, bundles); // first: what was a folder may be a bundle now
     std::vector<BundleManifest::Bundle> manifest;
     Value::Table sizes;
-    std::set<std::string> written;
     auto write = [&](const std::string& name, const std::string& bytes) {
-        std::string file = platform + "/" + name;
-        written.insert(file);
-        return target.Write(file, bytes);
+        return target.Write(platform + "/" + name, bytes);
     };
     for (const auto& [name, bundle] : bundles) {
         std::string bytes = bundle.Write();
@@ -61,9 +62,7 @@ bool PackBundles(const Folder& content, Folder& target, const BundleReferences& 
         sizes[name] = Value::Table{{"size", std::int64_t(bytes.size())}};
     }
     if (!write(platform + ".json", WriteJson(sizes, JsonLayout::Indented))) return false;
-    if (!write(platform, BundleManifest(std::move(manifest)).ToFile().Write())) return false;
-    DeleteOthers(target, platform, written);
-    return true;
+    return write(platform, BundleManifest(std::move(manifest)).ToFile().Write());
 }
 
 } // namespace engine

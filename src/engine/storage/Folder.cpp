@@ -115,7 +115,13 @@ bool Folder::CreateFolder(std::string_view name) {
 
 bool Folder::Delete(std::string_view name) {
     std::error_code error;
-    bool wasThere = fs::remove(PathOf(name), error);
+    const fs::path path = PathOf(name);
+    const bool wasThere = fs::remove(path, error);
+    // An empty folder would stand in the way of a file of its name.
+    std::error_code isNeeded;
+    for (fs::path parent = path.parent_path(); wasThere && parent != root; parent = parent.parent_path()) {
+        if (!fs::remove(parent, isNeeded)) break;
+    }
     return Report("delete", name, error) && wasThere;
 }
 

@@ -49,6 +49,14 @@ TEST_F(BundleDownload, EqualAndRenamedBundlesGetTheirOwnFiles) {
     EXPECT_TRUE(cache.Exists("gathmor/c"));
 }
 
+TEST_F(BundleDownload, WhatWasAFolderMayBecomeABundle) {
+    for (const char* bundle : {"gathmor/maps/farm", "gathmor/maps", "gathmor/maps/farm"}) {
+        Serve({{std::string(bundle) + "/Barn.json", "{}"}});
+        EXPECT_TRUE(Download()) << bundle;
+        EXPECT_EQ(cache.List(), (Names{"Android", "Android.json", bundle}));
+    }
+}
+
 TEST_F(BundleDownload, NamesThatLeadOutOfTheFolderAreRefused) {
     const std::string bundle = *served.Read("Android/gathmor/other");
     std::vector<BundleManifest::Bundle> bundles;
