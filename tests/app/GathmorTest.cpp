@@ -2,20 +2,23 @@
 
 #include <chrono>
 #include <filesystem>
-#include <fstream>
 #include <thread>
 
 #include "app/gathmor/Game.h"
 #include "app/gathmor/LocalServers.h"
 #include "app/gathmor/StartSteps.h"
+#include "engine/content/Scenes.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Folder.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/boot/Loading.h"
 #include "game/boot/Localizer.h"
+#include "game/core/Dispatcher.h"
 #include "game/data/GameData.h"
 #include "game/data/ProfileInfo.h"
 #include "game/hangar/GUIPager.h"
+#include "game/net/server/HttpManager.h"
 #include "game/ui/MessageBox.h"
 #include "server/Secrets.h"
 
@@ -42,38 +45,43 @@ public:
         gathmor::OpenGame(Settings(), addresses);
     }
 
-    void Frame() {
+    /// With this game as the current one.
+    template <class Function>
+    auto Do(Function function) {
+        App::Scope scope(app);
+        return function();
+    }
+
+    void Frame(double seconds = 0.01) {
         App::Scope scope(app);
         region.Step();
-        app.Frame(0.01);
+        app.Frame(seconds);
         steps.TakeReached();
     }
     /// Where the start has come to an end: the hangar, one of its pages or a message. Empty while it goes on.
     std::string Sees() {
-        App::Scope scope(app);
-        if (MessageBox::IsShown()) return app.FindOne<MessageBox>()->textMesh->text;
-        if (GUIPager::ActivePageName() == "UpdateGame") return "UpdateGame";
-        return steps.IsAtHangar() ? "hangar" : "";
+        return Do([this]() -> std::string {
+            if (MessageBox::IsShown()) return app.FindOne<MessageBox>()->textMesh->text;
+            if (GUIPager::ActivePageName() == "UpdateGame") return "UpdateGame";
+            return steps.IsAtHangar() ? "hangar" : "";
+        });
     }
     /// The same, after it has come so far.
-    std::string Start() {
-        for (double seconds = 0; Sees().empty() && seconds < 30; seconds += 0.01) {
-            Frame();
+    std::string Start(double frame = 0.01) {
+        for (double seconds = 0; Sees().empty() && seconds < 30; seconds += frame) {
+            Frame(frame);
             std::this_thread::sleep_for(std::chrono::milliseconds(1)); // lets the servers work
         }
         return Sees();
     }
     void Push(const char* button) {
-        App::Scope scope(app);
-        app.FindOne<MessageBox>()->OnButtonPushed(*app.Find(button)->Get<Ui2dItem>());
+        Do([&] { app.FindOne<MessageBox>()->OnButtonPushed(*app.Find(button)->Get<Ui2dItem>()); });
     }
     std::string Text(const std::string& key) {
-        App::Scope scope(app);
-        return Localizer::ContainsKey(key) ? Localizer::GetText(key) : key;
+        return Do([&] { return Localizer::ContainsKey(key) ? Localizer::GetText(key) : key; });
     }
     int Account() {
-        App::Scope scope(app);
-        return *ProfileInfo::profileId;
+        return Do([] { return *ProfileInfo::profileId; });
     }
 
     App app;
@@ -95,11 +103,32 @@ protected:
     }
     ~GathmorTest() override {
         servers.reset();
-        fs::current_path(PROJECT_FOLDER);
+        fs::current_path(startFolder);
         fs::remove_all(folder);
     }
-    gathmor::ServerAddresses Addresses() const { return {servers->Address(), servers->RoomsAddress()}; }
+    gathmor::ServerAddresses Addresses() const { return At(servers->game); }
+    gathmor::ServerAddresses At(const server::GameServer& game) const {
+        return {fmt::format("127.0.0.1:{}", game.Port()), servers->RoomsAddress()};
+    }
 
+    /// One more server, whose time stands still and whose options differ from the shipped ones in one place.
+    std::unique_ptr<server::GameServer> Serve(const std::string& name, std::int64_t time, const std::string& part,
+                                              const std::string& replacement) const {
+        fs::copy("content/server", name, fs::copy_options::recursive);
+        Folder content(name);
+        std::string options = *content.Read("options.json");
+        EXPECT_NE(options.find(part), options.npos) << part;
+        content.Write("options.json", options.replace(options.find(part), part.size(), replacement));
+        return std::make_unique<server::GameServer>(server::ServerOptions{.dataFolder = name + "/players",
+                                                                          .contentFolder = name,
+                                                                          .bundlesFolder = "build/release/bundles",
+                                                                          .signatureKey = key,
+                                                                          .clock = [time] { return time; }});
+    }
+
+    static constexpr std::int64_t NOW = 1'800'000'000;
+
+    const fs::path startFolder = fs::current_path();
     const fs::path folder = fs::temp_directory_path() / ("gathmor-" + server::NewSecret(4));
     const std::string key = Settings()["authenticationKey"].AsText();
     std::optional<gathmor::LocalServers> servers;
@@ -123,27 +152,11 @@ TEST_F(GathmorTest, TheSecondStartKeepsTheAccountAndDownloadsNoBundle) {
 
 TEST_F(GathmorTest, TwoGamesInOneProcessShareNothing) {
     // Boris plays elsewhere: a day later, by other options.
-    Folder rules("rules");
-    fs::copy("content/server", "rules", fs::copy_options::recursive);
-    std::string options = *rules.Read("options.json");
-    const std::string limit = "\"maxPlayers\": 10";
-    ASSERT_NE(options.find(limit), options.npos);
-    rules.Write("options.json", options.replace(options.find(limit), limit.size(), "\"maxPlayers\": 4"));
-    const std::int64_t now = 1'800'000'000;
-    const auto serve = [&](const char* data, const char* content, std::int64_t time) {
-        return std::make_unique<server::GameServer>(server::ServerOptions{.dataFolder = data,
-                                                                          .contentFolder = content,
-                                                                          .bundlesFolder = "build/release/bundles",
-                                                                          .signatureKey = key,
-                                                                          .clock = [time] { return time; }});
-    };
-    const auto here = serve("here", "content/server", now), there = serve("there", "rules", now + server::DAY);
-    const auto at = [&](const server::GameServer& game) {
-        return gathmor::ServerAddresses{fmt::format("127.0.0.1:{}", game.Port()), servers->RoomsAddress()};
-    };
-    Player(std::string("first"), at(*there)).Start(); // so that Boris is the second there
+    const auto here = Serve("here", NOW, "", ""),
+               there = Serve("there", NOW + server::DAY, "\"maxPlayers\": 10", "\"maxPlayers\": 4");
+    Player(std::string("first"), At(*there)).Start(); // so that Boris is the second there
 
-    Player anna("anna", at(*here)), boris("boris", at(*there), "de-DE");
+    Player anna("anna", At(*here)), boris("boris", At(*there), "de-DE");
     for (int frame = 0; frame < 3000 && (anna.Sees().empty() || boris.Sees().empty()); ++frame) {
         anna.Frame();
         boris.Frame();
@@ -151,7 +164,7 @@ TEST_F(GathmorTest, TwoGamesInOneProcessShareNothing) {
     }
     const auto facts = [](Player& player) {
         App::Scope scope(player.app);
-        const double day = (GameData::CurrentTimeStamp() - server::GameClock(1'800'000'000)) / server::DAY;
+        const double day = (GameData::CurrentTimeStamp() - server::GameClock(NOW)) / server::DAY;
         return fmt::format("{}: {} of {}, {} players, day {:.1f}, {}", player.Sees(), ProfileInfo::PlayerName(),
                            player.Account(), *GameData::maxPlayers, day, NameOf(Localizer::Language()));
     };
@@ -187,14 +200,57 @@ TEST_F(GathmorTest, WhateverTheServerDoesThePlayerIsToldOrGoesOn) {
         const std::string reached = player.Start();
         EXPECT_EQ(reached, player.Text(seen));
     }
+}
 
-    servers->game.Misbehave({.kind = Kind::Silent, .path = start});
+TEST_F(GathmorTest, ASilentServerIsAskedAgainOnlyWhenThePlayerWants) {
+    const Misbehaviour silence{.kind = Misbehaviour::Kind::Silent, .path = "/options/load"};
+    servers->game.Misbehave(silence);
     Player player("anna", Addresses());
-    const std::string question = player.Start();
+    const std::string question = player.Start(0.05);
     EXPECT_EQ(question, player.Text("RetryConnectQuestion"));
+    player.Do([] { Dispatcher::Send(EventId::ProfileServerChoosed, EventInfo_SimpleEvent()); });
+    player.app.RunFor(0.1);
+    player.Push("btnNo");
+    player.app.RunFor(0.1);
+    EXPECT_TRUE(player.app.HasQuit());
+    EXPECT_EQ(player.app.log.Count("[GameData] /options/load"), 1);
+
+    Player another("anna", Addresses());
+    EXPECT_EQ(another.Start(0.05), question);
     servers->game.Misbehave({});
-    player.Push("btnYes");
-    EXPECT_EQ(player.Start(), "hangar");
+    another.Push("btnYes");
+    EXPECT_EQ(another.Start(), "hangar");
+}
+
+TEST_F(GathmorTest, OptionsThatCantBeReadAreLoggedWithoutTheirSecrets) {
+    const auto server = Serve("broken", NOW, "\"Chat\": {", "\"Nothing\": {");
+    Player player("anna", At(*server));
+    EXPECT_EQ(player.Start(), "Server data error");
+    EXPECT_TRUE(player.app.log.Has("'options' load error, options: "));
+    const std::string token = player.Do([] { return *Http::Manager::sessionToken; });
+    EXPECT_NE(token, "");
+    EXPECT_FALSE(player.app.log.Has(token));
+}
+
+/// Stands for a scene that only leads to another one.
+class Detour : public Component {
+public:
+    void OnSceneLoaded(const std::string& scene) {
+        if (scene == "scnb_zgm_farm") game::Loading::LoadScene("scnb_zgm_port");
+    }
+};
+
+TEST_F(GathmorTest, ASceneMayAskForTheNextOneAtItsStart) {
+    Player player("anna", Addresses());
+    ASSERT_EQ(player.Start(), "hangar");
+    player.Do([] {
+        auto& detour = (*GameData::instance)->Object().Add<Detour>();
+        Scenes::Current().loaded.Add(On<&Detour::OnSceneLoaded>(&detour));
+        game::Loading::LoadScene("scnb_zgm_farm");
+    });
+    EXPECT_TRUE(player.app.RunUntil([] { return Scenes::ActiveName() == "scnb_zgm_port"; }));
+    player.Do(game::Loading::GotoLoadingScene);
+    EXPECT_TRUE(player.app.RunUntil([] { return Scenes::ActiveName() == GameData::HangarSceneName(); }));
 }
 
 } // namespace
