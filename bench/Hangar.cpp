@@ -3,25 +3,19 @@
 #include "engine/content/Content.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Scenes.h"
-#include "engine/physics/RegisterPhysics.h"
 #include "engine/render/DrawList.h"
-#include "engine/render/RegisterRender.h"
 #include "engine/render/Rendering.h"
-#include "engine/ui2d/RegisterUi2d.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/RegisterGame.h"
 #include "game/boot/LabelLocalizationAgent.h"
-#include "game/boot/RegisterBoot.h"
 #include "game/core/Dispatcher.h"
 #include "game/data/GameData.h"
 #include "game/data/MapInfo.h"
 #include "game/data/ProfileInfo.h"
 #include "game/hangar/GUIPager.h"
-#include "game/hangar/RegisterHangar.h"
-#include "game/hangar/RegisterPages.h"
 #include "game/ui/Factory.h"
-#include "game/ui/RegisterUi.h"
 
 using namespace engine;
 using namespace game;
@@ -67,10 +61,7 @@ class Hangar {
 public:
     explicit Hangar(const std::string& page) {
         auto& content = app.Use<Content>();
-        for (const auto registerTypes :
-             {RegisterPhysics, RegisterRender, RegisterUi2d, RegisterBoot, RegisterUi, RegisterHangar, RegisterPages}) {
-            registerTypes(content.types);
-        }
+        RegisterGame(content.types);
         content.types.Add<Cell>();
         auto bundle = std::make_shared<BundleFile>();
         bundle->assets.push_back({"Cell", "json", CELL});
