@@ -1,22 +1,15 @@
 #include <fstream>
 #include <set>
 
-#include "engine/animation/RegisterAnimation.h"
 #include "engine/content/Content.h"
 #include "engine/content/Scenes.h"
-#include "engine/physics/RegisterPhysics.h"
-#include "engine/render/RegisterRender.h"
 #include "engine/render/Texture.h"
-#include "engine/ui2d/RegisterUi2d.h"
 #include "engine/value/Json.h"
+#include "game/RegisterGame.h"
 #include "game/boot/BrimvaleSplashScreen.h"
-#include "game/boot/RegisterBoot.h"
 #include "game/core/Dispatcher.h"
 #include "game/data/PatternEntity.h"
-#include "game/hangar/RegisterHangar.h"
-#include "game/hangar/RegisterPages.h"
 #include "game/ui/MessageBox.h"
-#include "game/ui/RegisterUi.h"
 #include "support/Ui2dFixture.h"
 
 using namespace engine;
@@ -28,14 +21,7 @@ class ShippedContentTest : public Ui2dFixture {
 protected:
     ShippedContentTest() {
         app.Use<Scenes>(); // knows the list of scenes
-        RegisterAnimation(content.types);
-        RegisterPhysics(content.types);
-        RegisterRender(content.types);
-        RegisterUi2d(content.types);
-        RegisterBoot(content.types);
-        RegisterUi(content.types);
-        RegisterHangar(content.types);
-        RegisterPages(content.types);
+        RegisterGame(content.types);
         EXPECT_EQ(content.files.AddFolder(PROJECT_FOLDER "/content"), std::vector<std::string>());
     }
     Content& content = app.Use<Content>();

@@ -11,13 +11,10 @@
 #include "game/boot/LabelLocalizationAgent.h"
 #include "game/boot/Loading.h"
 #include "game/boot/LocalizationFontAgent.h"
-#include "game/core/Dispatcher.h"
-#include "game/core/RoutineHelper.h"
 #include "game/data/GameData.h"
 #include "game/data/PatternEntity.h"
 #include "game/net/server/ChooseServerButton.h"
 #include "game/net/server/ServerChooser.h"
-#include "game/social/SocialSettings.h"
 #include "game/ui/ActivatedUpDownButton.h"
 #include "game/ui/ActivationScript.h"
 #include "game/ui/ProgressBar.h"
@@ -27,8 +24,7 @@
 namespace game {
 
 void RegisterBoot(engine::Types& types) {
-    types.Add<Dispatcher, GameData, RoutineHelper, SocialSettings>();
-    types.Add<GameStarter, Loading, ServerChooser, ChooseServerButton, PingIndicator>();
+    types.Add<GameData, GameStarter, Loading, ServerChooser, ChooseServerButton, PingIndicator>();
     types.Add<AdviceManager, BrimvaleSplashScreen, DownloadNewerVersion, LabelLocalizationAgent, LocalizationFontAgent,
               PatternEntity>();
 }

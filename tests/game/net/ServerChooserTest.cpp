@@ -1,22 +1,18 @@
+#include "game/RegisterGame.h"
 #include "game/net/server/ServerChooser.h"
 
 #include "engine/content/Content.h"
-#include "engine/physics/RegisterPhysics.h"
-#include "engine/render/RegisterRender.h"
 #include "engine/rooms/MemoryNetwork.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/storage/Prefs.h"
-#include "engine/ui2d/RegisterUi2d.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/boot/BundleFixture.h"
 #include "game/boot/Localizer.h"
-#include "game/boot/RegisterBoot.h"
 #include "game/core/Dispatcher.h"
 #include "game/net/server/ChooseServerButton.h"
 #include "game/net/server/HttpManager.h"
 #include "game/ui/ActivatedUpDownButton.h"
-#include "game/ui/RegisterUi.h"
 
 using namespace engine;
 using namespace game;
@@ -64,11 +60,7 @@ protected:
         Serve({{"common/localization/English.txt", "lblPing = Ping"}});
         LoadManager();
         app.Create("Localizer").Add<Localizer>();
-        RegisterPhysics(content.types);
-        RegisterRender(content.types);
-        RegisterUi2d(content.types);
-        RegisterBoot(content.types);
-        RegisterUi(content.types);
+        RegisterGame(content.types);
         auto bundle = std::make_shared<BundleFile>();
         bundle->assets = {{"Chooser", "json", CHOOSER}, {"Row", "json", ROW}, {"Splash", "json", SPLASH}};
         content.files.AddBundle("test", std::move(bundle));
