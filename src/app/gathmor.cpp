@@ -102,9 +102,13 @@ bool PlayUntilHangar(engine::App& app, Clock::time_point start) {
             std::printf("%6.2f s  %s\n", reached, step.c_str());
             std::fflush(stdout);
         }
-        return steps.IsAtHangar();
+        return steps.IsAtHangar() || !steps.Obstacle().empty();
     });
-    if (steps.IsAtHangar()) std::printf("hangar after %.2f s\n", reached);
+    if (steps.IsAtHangar()) {
+        std::printf("hangar after %.2f s\n", reached);
+    } else {
+        std::fprintf(stderr, "stopped at: %s\n", steps.Obstacle().c_str());
+    }
     return steps.IsAtHangar();
 }
 

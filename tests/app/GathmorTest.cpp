@@ -11,13 +11,11 @@
 #include "engine/device/Device.h"
 #include "engine/storage/Folder.h"
 #include "engine/ui2d/Ui2dItem.h"
-#include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/boot/Loading.h"
 #include "game/boot/Localizer.h"
 #include "game/core/Dispatcher.h"
 #include "game/data/GameData.h"
 #include "game/data/ProfileInfo.h"
-#include "game/hangar/GUIPager.h"
 #include "game/net/server/HttpManager.h"
 #include "game/ui/MessageBox.h"
 #include "server/Secrets.h"
@@ -60,13 +58,9 @@ public:
         app.Frame(seconds);
         steps.TakeReached();
     }
-    /// Where the start has come to an end: the hangar, one of its pages or a message. Empty while it goes on.
+    /// "hangar" or what lies before it; empty while the start goes on.
     std::string Sees() {
-        return Do([this]() -> std::string {
-            if (MessageBox::IsShown()) return app.FindOne<MessageBox>()->textMesh->text;
-            if (GUIPager::ActivePageName() == "UpdateGame") return "UpdateGame";
-            return steps.IsAtHangar() ? "hangar" : "";
-        });
+        return Do([this] { return steps.IsAtHangar() ? "hangar" : steps.Obstacle(); });
     }
     /// The same, after it has come so far.
     std::string Start(double frame = 0.01) {
@@ -216,6 +210,9 @@ TEST_F(GathmorTest, ASilentServerIsAskedAgainOnlyWhenThePlayerWants) {
     player.app.RunFor(0.1);
     EXPECT_TRUE(player.app.HasQuit());
     EXPECT_EQ(player.app.log.Count("[GameData] /options/load"), 1);
+
+    Player offline("anna", {"127.0.0.1:1", ""});
+    EXPECT_EQ(offline.Start(), question);
 
     Player another("anna", Addresses());
     EXPECT_EQ(another.Start(0.05), question);

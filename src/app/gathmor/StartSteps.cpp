@@ -2,13 +2,16 @@
 
 #include "engine/content/Scenes.h"
 #include "engine/core/App.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/boot/Localizer.h"
 #include "game/data/GameData.h"
 #include "game/data/ProfileInfo.h"
+#include "game/hangar/GUIPager.h"
 #include "game/hangar/HangarController.h"
 #include "game/net/server/ChooseServerButton.h"
 #include "game/net/server/HttpManager.h"
 #include "game/net/server/ServerChooser.h"
+#include "game/ui/MessageBox.h"
 
 namespace gathmor {
 
@@ -42,6 +45,12 @@ std::vector<std::string> StartSteps::TakeReached() {
 }
 
 bool StartSteps::IsAtHangar() const { return next == std::size(STEPS); }
+
+std::string StartSteps::Obstacle() const {
+    if (IsAtHangar()) return "";
+    if (MessageBox::IsShown()) return App::Current().FindOne<MessageBox>()->textMesh->text;
+    return *ProfileInfo::ImportantUpdate ? GUIPager::ActivePageName() : "";
+}
 
 void RegionAnswer::Step() {
     auto* chooser = App::Current().FindOne<ServerChooser>();

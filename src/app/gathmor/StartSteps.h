@@ -10,6 +10,9 @@ public:
     /// The steps that were reached since the last call, in their order.
     std::vector<std::string> TakeReached();
     bool IsAtHangar() const;
+    /// What keeps the player from the hangar: the text of a message, or the name of a page. Empty while the start goes
+    /// on.
+    std::string Obstacle() const;
 
 private:
     std::size_t next = 0;
