@@ -1,25 +1,56 @@
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
+#include <unistd.h>
+#include <fstream>
+#include <memory>
+#include <vector>
+
+#include "engine/animation/Animations.h"
+#include "engine/audio/Audio.h"
+#include "engine/content/Scenes.h"
 #include "engine/core/App.h"
+#include "engine/http/Web.h"
+#include "engine/input/InputMapping.h"
+#include "engine/physics/PhysicsWorld.h"
+#include "engine/render/Rendering.h"
+#include "engine/rooms/Rooms.h"
+#include "engine/storage/Prefs.h"
 
 using namespace engine;
 
 namespace {
 
-/// From nothing to the end of the first frame of a silent App.
+/// An App with its services, all silent, after its first frame.
+std::unique_ptr<App> Start() {
+    auto app = std::make_unique<App>();
+    const App::Scope scope(*app);
+    app->Use<Scenes>();
+    app->Use<Prefs>();
+    app->Use<InputMapping>();
+    app->Use<PhysicsWorld>();
+    app->Use<Animations>();
+    app->Use<Rendering>();
+    app->Use<Audio>();
+    app->Use<Web>();
+    app->Use<Rooms>();
+    app->Frame();
+    return app;
+}
+
+/// Of this process, in MB.
+double Memory() {
+    std::ifstream pages("/proc/self/statm");
+    double all = 0, resident = 0;
+    pages >> all >> resident;
+    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
 void StartApp(benchmark::State& state) {
-    for (auto _ : state) {
-        App app;
-        App::Scope scope(app);
-        app.Create("object");
-        app.Frame();
-    }
-    const auto before = mallinfo2().uordblks;
-    App app;
-    App::Scope scope(app);
-    app.Frame();
-    state.counters["bytes"] = static_cast<double>(mallinfo2().uordblks - before);
+    for (auto _ : state) Start();
+    const double before = Memory();
+    std::vector<std::unique_ptr<App>> apps(50);
+    for (auto& app : apps) app = Start();
+    state.counters["MB"] = (Memory() - before) / 50;
 }
 BENCHMARK(StartApp)->Name("report/startApp")->Unit(benchmark::kMicrosecond);
 

@@ -71,6 +71,16 @@ TEST_F(ShippedContentTest, EachCamouflageOfTheCatalogueHasALook) {
     EXPECT_EQ(drawn, sold);
 }
 
+TEST_F(ShippedContentTest, ASecondSplashRemovesOnlyItself) {
+    app.Create("Dispatcher").Add<Dispatcher>();
+    const auto splash = Content::Load<BrimvaleSplashScreen>("Gathmor/Interface/SplashZGM");
+    BrimvaleSplashScreen& first = Content::Instantiate(*splash);
+    const Ref<BrimvaleSplashScreen> second = &Content::Instantiate(*splash);
+    app.Frame();
+    EXPECT_FALSE(second);
+    EXPECT_EQ(BrimvaleSplashScreen::Instance(), &first);
+}
+
 TEST_F(ShippedContentTest, TheMessageWindowTakesAllTouches) {
     class Page : public Component {
     public:

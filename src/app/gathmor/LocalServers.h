@@ -20,8 +20,9 @@ public:
     std::string Address() const; ///< host and port
     std::string RoomsAddress() const;
 
-private:
     server::GameServer game;
+
+private:
     engine::EnetRoomServer rooms;
     std::atomic<bool> mustStop = false;
     std::thread thread; ///< of the rooms

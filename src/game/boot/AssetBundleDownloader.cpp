@@ -27,6 +27,7 @@ void AssetBundleDownloader::OnCreated() {
     constexpr int END = std::numeric_limits<int>::max();
     cacheInvalidationRandomQueryString = fmt::format("?={:X}", MiscTools::random->Range(0, END));
     platform = AssetBundleManager::GetPlatformName();
+    Files::Data().CreateFolder(fmt::format("{}/{}", ASSETS, platform));
     base.emplace(AssetsPath() + "/" + platform);
 }
 

@@ -14,6 +14,7 @@ protected:
 
 TEST_F(BundleDownload, DownloadsOnlyWhatIsNew) {
     EXPECT_TRUE(Download());
+    EXPECT_FALSE(app.log.Has("Can't list \"" + cache.Root()));
     EXPECT_EQ(Requests(), (Names{"common/localization", "gathmor/other"}));
     EXPECT_EQ(downloader->LoadingBytes(), downloader->LoadingBytesFull());
     EXPECT_EQ(cache.List(), (Names{"Android", "Android.json", "common/localization", "gathmor/other"}));

@@ -18,6 +18,7 @@ protected:
 
     /// Packs these files and has the server hand them out, and nothing else.
     void Serve(const std::map<std::string, std::string>& files) {
+        for (const char* folder : {"content", "served"}) engine::Files::Data().CreateFolder(folder);
         for (const std::string& name : served.List()) Answer(name, {.code = 404});
         engine::Folder content(engine::Files::Data().PathOf("content"));
         for (const std::string& name : content.List()) content.Delete(name);

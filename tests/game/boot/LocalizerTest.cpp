@@ -51,7 +51,7 @@ TEST_F(Localization, FindsTextsAndFillsThem) {
     EXPECT_EQ(Localizer::GetText("hello", 7), "Hello, 7!");
     EXPECT_EQ(Localizer::GetText("scnt_zgm_tutorial"), "");
     EXPECT_EQ(Localizer::GetText(""), "");
-    EXPECT_FALSE(app.log.Has("not found"));
+    EXPECT_FALSE(app.log.Has("Localization: key"));
     EXPECT_EQ(Localizer::GetText("nothing"), "");
     EXPECT_TRUE(app.log.Has("Localization: key 'nothing' not found."));
 }
@@ -159,7 +159,7 @@ TEST_F(Localization, LabelsFollowTheLanguage) {
     child.Add<Ui2dTextMesh>();
     LabelLocalizationAgent::LocalizeTranformChild(&plain, "child", "hello");
     EXPECT_EQ(child.Get<Ui2dTextMesh>()->text, "Hello, %%0!");
-    EXPECT_FALSE(app.log.Has("not found"));
+    EXPECT_FALSE(app.log.Has("Localization: key"));
     EXPECT_EQ(LabelLocalizationAgent::DeleteParameters("%%%12 50%% of %%0 "), "% 50%% of");
 }
 

@@ -105,6 +105,10 @@ TEST_F(HttpManagerTest, AppliesWhatComesAlong) {
 
 TEST_F(HttpManagerTest, KeepsSecretsOutOfTheLog) {
     *Http::Manager::useDebugOutput = true;
+    Deployment::Current().authenticationKey = "";
+    Ask({.body = R"({"status": 1})"});
+    EXPECT_TRUE(app.log.Has("AuthenticationKey == null"));
+    Deployment::Current().authenticationKey = Web::Script().signingKey = "t0ken";
     Ask({.body = R"({"status": 1, "token": "t0ken", "authToken": "t0ken", "password": "t0ken"})"});
     Ask({.body = R"([{"token": "t0ken"}])"});
     Ask({.body = R"({"status": 1, "token": "t0ken")"});

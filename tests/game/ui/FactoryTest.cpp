@@ -44,6 +44,8 @@ protected:
         list.horizontalOffset = 10;
         list.verticalOffset = 20;
     }
+    ~FactoryTest() override { DestroyNow(cell); }
+
     void Fill(int count) {
         Value::List data;
         for (int i = 0; i < count; ++i) data.emplace_back(std::to_string(i));
@@ -104,6 +106,7 @@ TEST_F(FactoryTest, AFilledListOnlyGetsNewData) {
     SceneObject& empty = app.CreateOutsideScene("empty");
     EXPECT_FALSE(list.Create("x", {}, &empty));
     EXPECT_EQ(list.Items().size(), 2u);
+    DestroyNow(empty);
 }
 
 TEST_F(FactoryTest, IdsFindLivingItemsOnly) {

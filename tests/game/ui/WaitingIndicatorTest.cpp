@@ -79,6 +79,7 @@ TEST_F(WaitingIndicatorTest, TurnsSmoothlyOrTicks) {
 
 TEST_F(WaitingIndicatorTest, ANewSpinnerComesWhenAWindowTookTheOldOne) {
     auto& indicator = Make<WaitingIndicatorCommon>();
+    SceneObject& original = indicator.wrapperTemplate->Object();
     indicator.Show(&tile);
     Destroy(tile);
     app.Frame();
@@ -93,6 +94,7 @@ TEST_F(WaitingIndicatorTest, ANewSpinnerComesWhenAWindowTookTheOldOne) {
     Destroy(parking);
     app.Frame();
     EXPECT_TRUE(app.Roots().empty());
+    DestroyNow(original);
 }
 
 } // namespace
