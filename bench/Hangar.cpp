@@ -101,7 +101,9 @@ public:
             for (Renderer* renderer : rendering.renderers) {
                 const bool isText = dynamic_cast<Ui2dTextMesh*>(renderer) != nullptr;
                 if (part != Part::All && isText != (part == Part::Text)) continue;
-                if (camera->layerMask.Has(renderer->Object().Layer())) renderer->Draw(drawn);
+                if (!camera->layerMask.Has(renderer->Object().Layer())) continue;
+                if (part != Part::All) benchmark::DoNotOptimize(renderer->WorldBounds()); // is it on the screen?
+                if (renderer->IsVisible()) renderer->Draw(drawn);
             }
             benchmark::DoNotOptimize(drawn.quads.data());
         }
@@ -142,12 +144,14 @@ void ShowList(benchmark::State& state, Part part) {
     list.template_ = Content::Load<SceneObject>("bench/Cell");
     list.itemsParent = &page;
     list.rows = 2;
+    page.SetLocalPosition({0, 600, 40});
     hangar.app.Wake(page);
     hangar.list = &list;
     Value::List data;
     for (int i = 0; i < 200; ++i) data.emplace_back(i);
     const auto show = [&] { list.CreateAll(data); };
     if (part != Part::All) show();
+    hangar.app.Frame();
     for (auto _ : state) {
         if (part == Part::All) show();
         hangar.Do(part);
