@@ -10,18 +10,19 @@ cmake --preset release >/dev/null
 cmake --build --preset release --target benchmarks
 
 say "Running each benchmark several times"
-results=build/release/benchmarks.csv
+results=build/release/benchmarks.json
 build/release/bench/benchmarks --benchmark_repetitions=9 --benchmark_min_time=0.1 \
     --benchmark_enable_random_interleaving=true --benchmark_display_aggregates_only=true \
-    --benchmark_out=$results --benchmark_out_format=csv "$@"
+    --benchmark_out=$results --benchmark_out_format=json "$@"
 
 say "Medians of CPU time"
-awk -F, '
+awk -F'": "?|"?,?$' '
     BEGIN { nanoseconds["ns"] = 1; nanoseconds["us"] = 1e3; nanoseconds["ms"] = 1e6; nanoseconds["s"] = 1e9 }
-    { gsub(/"/, "", $1) }
-    !sub(/_median$/, "", $1) { next }
-    sub(/^report\//, "", $1) { printf "report %s %.4g %s\n", $1, $4, $5; next }
-    sub(/\/ours$/, "", $1) { ours[$1] = $4 * nanoseconds[$5] }
-    sub(/\/yardstick$/, "", $1) { yardstick[$1] = $4 * nanoseconds[$5] }
+    /"name"/ { name = $2 }
+    /"cpu_time"/ { time = $2 }
+    !/"time_unit"/ || !sub(/_median$/, "", name) { next }
+    sub(/^report\//, "", name) { printf "report %s %.4g %s\n", name, time, $2; next }
+    sub(/\/ours$/, "", name) { ours[name] = time * nanoseconds[$2] }
+    sub(/\/yardstick$/, "", name) { yardstick[name] = time * nanoseconds[$2] }
     END { for (name in ours) if (name in yardstick) printf "ratio %s %.2f\n", name, ours[name] / yardstick[name] }
 ' $results | sort
