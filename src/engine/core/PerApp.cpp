@@ -8,11 +8,6 @@ namespace engine {
 
 PerAppValues& PerAppValues::Current() { return App::Current().values; }
 
-std::size_t PerAppValues::NextNumber() {
-    static std::atomic<std::size_t> next{0}; // the same for every App, drawn before main begins
-    return next++;
-}
-
 PerAppValues::~PerAppValues() { Clear(); }
 
 void PerAppValues::Clear() {
@@ -23,11 +18,17 @@ void PerAppValues::Clear() {
     }
 }
 
-void* PerAppValues::Keep(std::size_t number, std::shared_ptr<void> value) {
-    if (number >= values.size()) values.resize(number + 1);
-    values[number] = std::move(value);
-    order.push_back(number);
-    return values[number].get();
+void* PerAppValues::Keep(std::atomic<std::size_t>& number, std::shared_ptr<void> value) {
+    static std::atomic<std::size_t> last{0};
+    std::size_t own = number;
+    if (own == 0) {
+        const std::size_t drawn = ++last;
+        own = number.compare_exchange_strong(own, drawn) ? drawn : own; // another thread's App may have been first
+    }
+    if (own >= values.size()) values.resize(own + 1);
+    values[own] = std::move(value);
+    order.push_back(own);
+    return values[own].get();
 }
 
 } // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <cstddef>
 #include <memory>
 #include <type_traits>
@@ -6,16 +7,16 @@
 
 namespace engine {
 
-/// The class-level state of one App, by the number that each PerApp draws when the program starts.
+/// The class-level state of one App, by the number that each PerApp draws at its first use.
 class PerAppValues {
 public:
     static PerAppValues& Current();
-    static std::size_t NextNumber();
 
     ~PerAppValues();
     void Clear();
     void* Find(std::size_t number) const { return number < values.size() ? values[number].get() : nullptr; }
-    void* Keep(std::size_t number, std::shared_ptr<void> value);
+    /// Draws the number, the same for every App, if there is none yet.
+    void* Keep(std::atomic<std::size_t>& number, std::shared_ptr<void> value);
 
 private:
     std::vector<std::shared_ptr<void>> values;
@@ -24,18 +25,21 @@ private:
 
 /// Class-level state of the game: `static inline PerApp<int> maxPlayers{10};`, read like a pointer.
 /// Each App starts with the initial value, which must hold nothing shared, and drops its copy at its end.
+/// Hundreds of these stand in headers, so most need no code at the program's start and none at its end.
 template <class T>
 class PerApp {
 public:
-    PerApp() = default;
-    PerApp(T initial) requires std::is_copy_constructible_v<T> : initial(std::move(initial)) {}
+    constexpr PerApp() = default;
+    constexpr PerApp(T value) requires std::is_scalar_v<T> : initial(value) {}
+    PerApp(T value) requires(!std::is_scalar_v<T> && std::is_copy_constructible_v<T>)
+        : initial(new T(std::move(value))) {}
     PerApp(const PerApp&) = delete;
     PerApp& operator=(const PerApp&) = delete;
 
     T& operator*() const {
         PerAppValues& values = PerAppValues::Current();
-        if (void* value = values.Find(number)) return *static_cast<T*>(value);
-        return Make(values);
+        if (void* value = values.Find(number.load(std::memory_order_relaxed))) return *static_cast<T*>(value);
+        return *static_cast<T*>(values.Keep(number, Make()));
     }
     /// Reaches through a `Ref` or smart pointer: `instance->Show()`.
     auto operator->() const {
@@ -51,18 +55,18 @@ public:
     }
 
 private:
-    struct None {};
-
-    T& Make(PerAppValues& values) const {
-        if constexpr (std::is_copy_constructible_v<T>) {
-            return *static_cast<T*>(values.Keep(number, std::make_shared<T>(initial)));
+    std::shared_ptr<void> Make() const {
+        if constexpr (std::is_scalar_v<T>) {
+            return std::make_shared<T>(initial);
+        } else if constexpr (std::is_copy_constructible_v<T>) {
+            return initial ? std::make_shared<T>(*initial) : std::make_shared<T>();
         } else {
-            return *static_cast<T*>(values.Keep(number, std::make_shared<T>()));
+            return std::make_shared<T>();
         }
     }
 
-    std::size_t number = PerAppValues::NextNumber();
-    [[no_unique_address]] std::conditional_t<std::is_copy_constructible_v<T>, T, None> initial{};
+    mutable std::atomic<std::size_t> number{0}; ///< 0 before the first use
+    std::conditional_t<std::is_scalar_v<T>, T, const T*> initial{};
 };
 
 } // namespace engine
