@@ -1,9 +1,12 @@
 #pragma once
 #include <gmock/gmock.h>
 
+#include "engine/http/Web.h"
 #include "engine/value/Json.h"
 #include "game/core/Dispatcher.h"
 #include "game/core/JsonPrefs.h"
+#include "game/net/server/Deployment.h"
+#include "game/net/server/HttpManager.h"
 #include "support/AppFixture.h"
 
 /// An App with the game's bus, which writes down what it hears.
@@ -11,6 +14,13 @@ class GameFixture : public AppFixture {
 protected:
     GameFixture() { app.Create("Dispatcher").Add<game::Dispatcher>(); }
 
+    /// The game's server is "http://game", answered by `Web::Script()`.
+    void ChooseServer() {
+        game::Deployment::Configure(Json(R"({"authenticationKey": "key",
+            "servers": [{"region": "Europe", "protocol": "http", "domain": "game"}]})"));
+        Http::Manager::SetRegion(game::WorldRegion::Europe);
+        engine::Web::Script().signingKey = "key";
+    }
     void Listen(std::initializer_list<game::EventId> ids) {
         for (const game::EventId id : ids) game::Dispatcher::Subscribe(id, engine::On<&GameFixture::OnEvent>(this));
     }

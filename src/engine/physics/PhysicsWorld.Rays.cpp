@@ -105,6 +105,16 @@ void Shorten(Way& way, btBroadphaseInterface& broadphase) {
     way.length = std::min(way.length, std::max(reach, 1.0f));
 }
 
+/// The nearest hit, or none with `all`, which gets every one.
+RawHit Cast(Way& way, btBroadphaseInterface& broadphase, const PhysicsWorld::Filter& filter,
+            std::vector<RawHit>* all = nullptr) {
+    Shorten(way, broadphase);
+    RayCollector collector(way, filter);
+    collector.all = all;
+    broadphase.rayTest(ToBullet(way.origin), ToBullet(way.End()), collector);
+    return collector.nearest;
+}
+
 } // namespace
 
 std::optional<RayHit> PhysicsWorld::RayCast(const Vector3& origin, const Vector3& direction, float length,
@@ -112,12 +122,9 @@ std::optional<RayHit> PhysicsWorld::RayCast(const Vector3& origin, const Vector3
     Way way(origin, direction, length);
     if (!way.isValid) return {};
     Refresh();
-    btBroadphaseInterface& broadphase = *(*world)->getBroadphase();
-    Shorten(way, broadphase);
-    RayCollector collector(way, filter);
-    broadphase.rayTest(ToBullet(way.origin), ToBullet(way.End()), collector);
-    if (!collector.nearest.collider) return {};
-    return collector.nearest.ToHit(way);
+    const RawHit nearest = Cast(way, *(*world)->getBroadphase(), filter);
+    if (!nearest.collider) return {};
+    return nearest.ToHit(way);
 }
 
 std::vector<RayHit> PhysicsWorld::RayCastAll(const Vector3& origin, const Vector3& direction, float length,
@@ -125,12 +132,8 @@ std::vector<RayHit> PhysicsWorld::RayCastAll(const Vector3& origin, const Vector
     Way way(origin, direction, length);
     if (!way.isValid) return {};
     Refresh();
-    btBroadphaseInterface& broadphase = *(*world)->getBroadphase();
-    Shorten(way, broadphase);
     std::vector<RawHit> found;
-    RayCollector collector(way, filter);
-    collector.all = &found;
-    broadphase.rayTest(ToBullet(way.origin), ToBullet(way.End()), collector);
+    Cast(way, *(*world)->getBroadphase(), filter, &found);
     std::sort(found.begin(), found.end(),
               [](const RawHit& a, const RawHit& b) { return b.IsBeatenBy(*a.collider, a.distance); });
     std::vector<RayHit> hits;

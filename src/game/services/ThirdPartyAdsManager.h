@@ -10,7 +10,7 @@ namespace game {
 /// The moments at which an advertisement may come.
 FLAG_ENUM(AdsShowingMode, int, Nowhere = 0, BeforeBattle = 1, AfterBattle = 2, OnQuit = 4, Everywhere = 7)
 
-/// Shows advertising of outside networks. For now it only takes the server's settings: there is no network yet.
+/// Shows advertising of outside networks. There is no network yet, so every place stays empty.
 class ThirdPartyAdsManager {
 public:
     static void SetupService(std::string_view serviceName, const engine::Value::Table& settings);

@@ -18,10 +18,7 @@ constexpr const char* PROFILE = R"({"status": 1, "profile": {"timestamp": 77, "p
 class ProfileSyncTest : public GameFixture {
 protected:
     ProfileSyncTest() {
-        Deployment::Configure(Json(R"({"authenticationKey": "key",
-            "servers": [{"region": "Europe", "protocol": "http", "domain": "game"}]})"));
-        Http::Manager::SetRegion(WorldRegion::Europe);
-        Web::Script().signingKey = "key";
+        ChooseServer();
         Web::Script().Answer("/player/log", ScriptedAnswer{.body = R"({"status": 1})"});
         Answer(R"({"status": 1})");
         app.RunFor(2);

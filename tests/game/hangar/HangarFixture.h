@@ -17,10 +17,7 @@ protected:
     using MapId = game::GameManager::MapId;
 
     HangarFixture() {
-        game::Deployment::Configure(Json(R"({"authenticationKey": "key",
-            "servers": [{"region": "Europe", "protocol": "http", "domain": "game"}]})"));
-        Http::Manager::SetRegion(game::WorldRegion::Europe);
-        engine::Web::Script().signingKey = "key";
+        ChooseServer();
         engine::Web::Script().Answer("/player/save", engine::ScriptedAnswer{.body = R"({"status": 1})"});
         *game::GameData::ServerDataReceived = true;
         *game::GameData::timeGettingError = false;

@@ -14,10 +14,7 @@ using testing::ElementsAre;
 class BattleServerTest : public GameFixture {
 protected:
     BattleServerTest() {
-        Deployment::Configure(Json(R"({"authenticationKey": "key",
-            "servers": [{"region": "Europe", "protocol": "http", "domain": "game"}]})"));
-        Http::Manager::SetRegion(WorldRegion::Europe);
-        Web::Script().signingKey = "key";
+        ChooseServer();
         AnswerStart(R"({"status": 1, "battleId": 5, "options": {"BonusDispatcher": {"bonusesInRoom": 9}}})");
         Answer(R"({"status": 1, "result": {"place": 2}, "stats": {"silverBase": 30}})");
     }

@@ -16,12 +16,7 @@ using Fault = ScriptedAnswer::Fault;
 
 class HttpManagerTest : public GameFixture {
 protected:
-    HttpManagerTest() {
-        Deployment::Configure(Json(R"({"authenticationKey": "key",
-            "servers": [{"region": "Europe", "protocol": "http", "domain": "game"}]})"));
-        Http::Manager::SetRegion(WorldRegion::Europe);
-        Web::Script().signingKey = "key";
-    }
+    HttpManagerTest() { ChooseServer(); }
     /// A post to "/path" with this answer, until it is over.
     std::shared_ptr<Http::Request> Ask(ScriptedAnswer answer) {
         Web::Script().Answer("/path", std::move(answer));
