@@ -2,7 +2,7 @@
 # Builds the game and starts it; all arguments go to the game. With --ground first: the test ground of the engine instead.
 set -euo pipefail
 cd "$(dirname "$0")"
-source scripts/setup.sh
+source scripts/setup.sh play
 
 program=gathmor
 if [ "${1-}" = --ground ]; then

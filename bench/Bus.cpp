@@ -3,7 +3,7 @@
 #include <sigc++/sigc++.h>
 
 #include "engine/core/App.h"
-#include "game/core/Dispatcher.h"
+#include "game/core/events/Dispatcher.h"
 
 using namespace engine;
 using namespace game;

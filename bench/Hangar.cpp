@@ -9,13 +9,14 @@
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/RegisterGame.h"
-#include "game/boot/LabelLocalizationAgent.h"
-#include "game/core/Dispatcher.h"
-#include "game/data/GameData.h"
-#include "game/data/MapInfo.h"
-#include "game/data/ProfileInfo.h"
-#include "game/hangar/GUIPager.h"
-#include "game/ui/Factory.h"
+#include "game/battle/flow/GameManager.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/catalogue/MapInfo.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/localization/LabelLocalizationAgent.h"
+#include "game/ui/panels/Factory.h"
 
 using namespace engine;
 using namespace game;

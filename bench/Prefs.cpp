@@ -5,8 +5,9 @@
 
 #include "engine/core/App.h"
 #include "engine/value/Json.h"
-#include "game/core/JsonPrefs.h"
-#include "game/data/GameData.h"
+#include "game/core/json/JsonPrefs.h"
+#include "game/data/options/GameData.h"
+#include "support/Folders.h"
 
 using namespace engine;
 using namespace game;
@@ -14,7 +15,7 @@ using namespace game;
 namespace {
 
 Value Options() {
-    std::ifstream file(PROJECT_FOLDER "/content/server/options.json");
+    std::ifstream file(ProjectFolder() + "/content/server/options.json");
     const std::string text(std::istreambuf_iterator<char>(file), {});
     return ReadJson(text, JsonSyntax::Content).value["options"];
 }

@@ -5,7 +5,7 @@
 #include "BareCurl.h"
 #include "engine/core/App.h"
 #include "engine/http/Web.h"
-#include "game/data/ProfileInfo.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/HttpManager.h"
 #include "server/HttpServer.h"
 

@@ -6,7 +6,7 @@ find_package(fmt REQUIRED)
 find_package(CURL REQUIRED)
 find_package(OpenSSL REQUIRED)
 find_package(ICU REQUIRED COMPONENTS uc i18n)
-pkg_check_modules(GAME_LIBRARIES REQUIRED IMPORTED_TARGET bullet libenet pugixml sdl2 SDL2_image SDL2_ttf openal vorbisfile)
+pkg_check_modules(GAME_LIBRARIES REQUIRED IMPORTED_TARGET bullet libenet pugixml sdl2 SDL2_image SDL2_ttf openal vorbisfile sqlite3)
 
 add_library(engine_libraries INTERFACE)
 target_compile_definitions(engine_libraries INTERFACE GLM_FORCE_CTOR_INIT)

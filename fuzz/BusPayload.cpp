@@ -1,8 +1,8 @@
 // A bus event as any player of a room could send it: reading it never fails badly, and what was read can be sent on.
 #include "engine/core/App.h"
-#include "game/core/EventInfo.h"
-#include "game/core/NetworkEventAdapter.h"
-#include "game/data/GameData.h"
+#include "game/core/events/EventInfo.h"
+#include "game/core/events/NetworkEventAdapter.h"
+#include "game/data/options/GameData.h"
 
 using namespace game;
 

@@ -7,7 +7,7 @@
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* bytes, std::size_t size) {
     using namespace engine;
     std::string_view text(reinterpret_cast<const char*>(bytes), size);
-    auto exchange = std::make_shared<Exchange>(HttpRequest());
+    auto exchange = std::make_shared<Exchange>(WebRequest());
     while (!text.empty()) {
         const std::size_t length = std::min(text.find('\n'), text.size() - 1) + 1;
         if (!exchange->OnHeaderLine(text.substr(0, length))) break;

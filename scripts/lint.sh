@@ -1,16 +1,28 @@
 #!/bin/bash
-# Runs clang-tidy over the sources of src/ that differ from the main branch, since a full run takes minutes; --all takes all.
+# Checks the rules for includes, then runs clang-tidy over the sources of src/ that differ from the main branch, each alone.
+# --all takes all sources, in the batches in which they are compiled.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 source scripts/setup.sh
 
+say "Checking the includes"
+# What nearly every file includes must not drag a subsystem along, or each edit of that one rebuilds the game.
+if git grep -n '#include "game/' -- 'src/game/core/*.h' 'src/game/data/*.h' | grep -vE '"game/(core/|data/|ui/MessageAnswer.h)'; then
+    echo "A header of core/ or data/ includes only those two and headers of enumerations." >&2
+    exit 1
+fi
+if git grep -n '#include ".*/GameData.h"' -- 'src/*.h'; then
+    echo "No header includes GameData.h." >&2
+    exit 1
+fi
+
+cmake --preset lint >/dev/null
 if [ "${1-}" = --all ]; then
-    files=$(git ls-files 'src/*.cpp')
+    files=$(sed -n 's/^ *"file": "\(.*\)",\?$/\1/p' build/lint/compile_commands.json | grep -E "^$PWD/(build/lint/CMakeFiles/.*/Unity|src)/")
 else
     files=$(git diff --name-only --diff-filter=d "$(git merge-base HEAD main)" -- 'src/*.cpp')
 fi
 say "Linting $(wc -w <<<"$files") files"
 [ -n "$files" ] || exit 0
-cmake --preset lint >/dev/null
-cmake --build build/lint --target CMakeFiles/engine.dir/cmake_pch.hxx.pch >/dev/null
-xargs -n 1 -P "$(nproc)" clang-tidy -p build/lint --quiet <<<"$files" 2> >(grep -v 'warnings\? generated' >&2)
+cmake --build build/lint --target $(ninja -C build/lint -t targets all | grep -oE '^[^:]*cmake_pch.hxx.pch') >/dev/null
+xargs -n 1 -P "$(nproc)" clang-tidy -p build/lint --config-file=.clang-tidy --quiet <<<"$files" 2> >(grep -v 'warnings\? generated' >&2)

@@ -1,9 +1,13 @@
 # Sourced by the scripts of this project: installs the Debian packages that are missing and sets up the compiler cache.
+# With the argument "play" only what the game itself needs to be built.
 PACKAGES=(
-    git ca-certificates pkg-config g++ cmake ninja-build ccache clang clang-format clang-tidy libclang-rt-14-dev
+    pkg-config g++ cmake ninja-build ccache
     libboost1.81-dev libboost-json1.81-dev libglm-dev libfmt-dev libcurl4-openssl-dev libssl-dev libicu-dev
     libbullet-dev librecast-dev libenet-dev libpugixml-dev libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev
-    libopenal-dev libvorbis-dev fonts-dejavu-core fonts-wqy-microhei libgtest-dev libgmock-dev libbenchmark-dev libsigc++-2.0-dev
+    libopenal-dev libvorbis-dev libsqlite3-dev fonts-dejavu-core fonts-wqy-microhei
+)
+[ "${1-}" = play ] || PACKAGES+=(
+    git clang clang-format clang-tidy libclang-rt-14-dev libgtest-dev libgmock-dev libbenchmark-dev libsigc++-2.0-dev
 )
 
 say() { printf '\n== %s\n' "$*"; }

@@ -10,7 +10,7 @@
 #include "app/gathmor/LocalServers.h"
 #include "app/gathmor/StartSteps.h"
 #include "engine/device/Screen.h"
-#include "game/hangar/GUIPager.h"
+#include "game/hangar/pages/GUIPager.h"
 
 namespace {
 

@@ -8,12 +8,26 @@
 #include "engine/render/RegisterRender.h"
 #include "engine/rooms/RegisterRooms.h"
 #include "engine/ui2d/RegisterUi2d.h"
+#include "game/battle/flow/RegisterBattleFlow.h"
 #include "game/boot/RegisterBoot.h"
 #include "game/core/RegisterCore.h"
+#include "game/data/RegisterData.h"
 #include "game/hangar/RegisterHangar.h"
-#include "game/hangar/RegisterPages.h"
+#include "game/hangar/maps/RegisterMapSelection.h"
+#include "game/hangar/pages/RegisterPages.h"
+#include "game/localization/RegisterLocalization.h"
+#include "game/net/RegisterNet.h"
 #include "game/social/RegisterSocial.h"
 #include "game/ui/RegisterUi.h"
+#include "game/ui/buttons/RegisterUiButtons.h"
+#include "game/ui/indicators/RegisterUiIndicators.h"
+#include "game/ui/layout/RegisterLayout.h"
+#include "game/ui/panels/RegisterPanels.h"
+#include "game/ui/prices/RegisterPrices.h"
+#include "game/ui/sprites/RegisterSprites.h"
+#include "game/ui/state/RegisterUiState.h"
+#include "game/ui/tweens/RegisterTweens.h"
+#include "game/vehicles/robot/RegisterRobot.h"
 
 namespace game {
 
@@ -26,12 +40,26 @@ void RegisterGame(engine::Types& types) {
     engine::RegisterRender(types);
     engine::RegisterRooms(types);
     engine::RegisterUi2d(types);
+    RegisterBattleFlow(types);
     RegisterBoot(types);
     RegisterCore(types);
+    RegisterData(types);
     RegisterHangar(types);
+    RegisterMapSelection(types);
     RegisterPages(types);
+    RegisterLocalization(types);
+    RegisterNet(types);
     RegisterSocial(types);
     RegisterUi(types);
+    RegisterUiButtons(types);
+    RegisterUiIndicators(types);
+    RegisterLayout(types);
+    RegisterPanels(types);
+    RegisterPrices(types);
+    RegisterSprites(types);
+    RegisterUiState(types);
+    RegisterTweens(types);
+    RegisterRobot(types);
 }
 
 } // namespace game

@@ -12,13 +12,14 @@
 #include "engine/storage/Folder.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "game/boot/Loading.h"
-#include "game/boot/Localizer.h"
-#include "game/core/Dispatcher.h"
-#include "game/data/GameData.h"
-#include "game/data/ProfileInfo.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/ui/MessageBox.h"
 #include "server/Secrets.h"
+#include "support/Folders.h"
 
 using namespace engine;
 using namespace game;
@@ -28,7 +29,7 @@ namespace fs = std::filesystem;
 namespace {
 
 const Value& Settings() {
-    static const Value settings = server::ReadSettings(PROJECT_FOLDER "/settings/local.json");
+    static const Value settings = server::ReadSettings(ProjectFolder() + "/settings/local.json");
     return settings;
 }
 
@@ -92,8 +93,8 @@ class GathmorTest : public testing::Test {
 protected:
     GathmorTest() {
         fs::create_directories(folder / "build/release");
-        fs::create_directory_symlink(PROJECT_FOLDER "/content", folder / "content");
-        fs::copy(BUNDLES_FOLDER, folder / "build/release/bundles", fs::copy_options::recursive);
+        fs::create_directory_symlink(ProjectFolder() + "/content", folder / "content");
+        fs::copy(BundlesFolder(), folder / "build/release/bundles", fs::copy_options::recursive);
         fs::current_path(folder);
         servers.emplace("server-data", key);
     }
@@ -243,7 +244,7 @@ TEST_F(GathmorTest, ASceneMayAskForTheNextOneAtItsStart) {
     Player player("anna", Addresses());
     ASSERT_EQ(player.Start(), "hangar");
     player.Do([] {
-        auto& detour = (*GameData::instance)->Object().Add<Detour>();
+        auto& detour = GameData::Instance()->Object().Add<Detour>();
         Scenes::Current().loaded.Add(On<&Detour::OnSceneLoaded>(&detour));
         game::Loading::LoadScene("scnb_zgm_farm");
     });

@@ -6,6 +6,7 @@
 #include "engine/content/Content.h"
 #include "engine/core/App.h"
 #include "engine/input/Devices.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
@@ -28,7 +29,7 @@ protected:
         app.RunFor(seconds);
     }
 
-    App app{AppOptions{.dataFolder = {}, .contentFolder = PROJECT_FOLDER "/content"}};
+    App app{AppOptions{.dataFolder = {}, .contentFolder = ProjectFolder() + "/content"}};
     App::Scope scope{app};
     Devices& devices = app.Use<Devices>();
     SceneObject* player = nullptr;

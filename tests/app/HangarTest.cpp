@@ -11,14 +11,15 @@
 #include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "game/boot/BrimvaleSplashScreen.h"
-#include "game/core/Dispatcher.h"
-#include "game/data/GameData.h"
-#include "game/data/ProfileInfo.h"
-#include "game/hangar/GUIPager.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
+#include "game/hangar/pages/GUIPager.h"
 #include "server/GameServer.h"
 #include "server/Secrets.h"
 #include "server/ServerContent.h"
+#include "support/Folders.h"
 
 using namespace engine;
 using namespace game;
@@ -29,7 +30,7 @@ namespace {
 class HangarTest : public testing::Test {
 protected:
     HangarTest() {
-        std::filesystem::current_path(PROJECT_FOLDER); // where the game finds its content
+        std::filesystem::current_path(ProjectFolder()); // where the game finds its content
         gathmor::OpenGame(settings, {fmt::format("127.0.0.1:{}", server.Port()), ""});
     }
     ~HangarTest() override {
@@ -77,10 +78,10 @@ protected:
 
     const std::string folder = std::filesystem::temp_directory_path() / ("gathmor-" + server::NewSecret(4));
     const std::filesystem::path startFolder = std::filesystem::current_path();
-    const Value settings = server::ReadSettings(PROJECT_FOLDER "/settings/local.json");
+    const Value settings = server::ReadSettings(ProjectFolder() + "/settings/local.json");
     server::GameServer server{{.dataFolder = folder,
-                               .contentFolder = PROJECT_FOLDER "/content/server",
-                               .bundlesFolder = BUNDLES_FOLDER,
+                               .contentFolder = ProjectFolder() + "/content/server",
+                               .bundlesFolder = BundlesFolder(),
                                .signatureKey = settings["authenticationKey"].AsText()}};
     App app{gathmor::GameOptions("")};
     App::Scope scope{app};

@@ -11,6 +11,7 @@
 #include "engine/value/Json.h"
 #include "server/GameServer.h"
 #include "server/Secrets.h"
+#include "support/Folders.h"
 
 /// A game server on loopback with the shipped content, an empty data folder and a clock that the test sets.
 class ServerFixture : public ::testing::Test {
@@ -26,7 +27,7 @@ protected:
         server.reset();
         server.emplace(server::ServerOptions{
             .dataFolder = folder,
-            .contentFolder = PROJECT_FOLDER "/content/server",
+            .contentFolder = ProjectFolder() + "/content/server",
             .bundlesFolder = folder + "/bundles",
             .signatureKey = "key",
             .clock = [this] { return now.load(); },

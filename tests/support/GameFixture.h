@@ -3,8 +3,8 @@
 
 #include "engine/http/Web.h"
 #include "engine/value/Json.h"
-#include "game/core/Dispatcher.h"
-#include "game/core/JsonPrefs.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/core/json/JsonPrefs.h"
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpManager.h"
 #include "support/AppFixture.h"
@@ -18,7 +18,7 @@ protected:
     void ChooseServer() {
         game::Deployment::Configure(Json(R"({"authenticationKey": "key",
             "servers": [{"region": "Europe", "protocol": "http", "domain": "game"}]})"));
-        Http::Manager::SetRegion(game::WorldRegion::Europe);
+        game::Http::Manager::SetRegion(game::WorldRegion::Europe);
         engine::Web::Script().signingKey = "key";
     }
     void Listen(std::initializer_list<game::EventId> ids) {

@@ -16,7 +16,7 @@ namespace {
 
 void UseServers(const ServerAddresses& addresses) {
     auto& deployment = game::Deployment::Current();
-    for (Http::Server& server : deployment.servers) server.domain = addresses.game;
+    for (game::Http::Server& server : deployment.servers) server.domain = addresses.game;
     deployment.contentServer = fmt::format("http://{}/", addresses.game);
     Rooms::Settings().address = addresses.rooms;
 }

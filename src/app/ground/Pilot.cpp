@@ -1,7 +1,7 @@
 #include "app/ground/Pilot.h"
 
 #include "engine/core/App.h"
-#include "engine/input/Input.h"
+#include "engine/input/DeviceInput.h"
 #include "engine/math/Rotations.h"
 #include "engine/ui2d/Ui2dTextInput.h"
 
@@ -11,7 +11,7 @@ namespace ground {
 
 namespace {
 
-float Pressed(Key one, Key other) { return Input::KeyHeld(one) || Input::KeyHeld(other) ? 1.0f : 0.0f; }
+float Pressed(Key one, Key other) { return DeviceInput::KeyHeld(one) || DeviceInput::KeyHeld(other) ? 1.0f : 0.0f; }
 
 } // namespace
 

@@ -1,6 +1,7 @@
 #include "engine/animation/Pose.h"
 
 #include "engine/content/Content.h"
+#include "engine/content/FieldTypes.h"
 #include "engine/core/App.h"
 #include "engine/math/Angles.h"
 

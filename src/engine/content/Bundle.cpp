@@ -5,7 +5,7 @@
 
 namespace engine {
 
-Loading<std::shared_ptr<Bundle>> Bundle::OpenFile(std::string_view file, std::string_view name) {
+ContentLoad<std::shared_ptr<Bundle>> Bundle::OpenFile(std::string_view file, std::string_view name) {
     return Content::Later([file = std::string(file), name = std::string(name)]() -> std::shared_ptr<Bundle> {
         const std::optional<std::string> bytes = Files::Data().Read(file);
         std::optional<BundleFile> bundle = bytes ? BundleFile::Read(*bytes) : std::nullopt;

@@ -12,7 +12,7 @@ namespace engine {
 class Bundle {
 public:
     /// Opens a file of the App's data folder as the bundle `name`; none unless all of the file holds.
-    static Loading<std::shared_ptr<Bundle>> OpenFile(std::string_view file, std::string_view name);
+    static ContentLoad<std::shared_ptr<Bundle>> OpenFile(std::string_view file, std::string_view name);
 
     Bundle(std::string name, std::shared_ptr<const BundleFile> file);
 
@@ -22,12 +22,12 @@ public:
 
     /// None when there is no such asset, or one of another type.
     template <class T>
-    Loading<Loaded<T>> LoadAsset(std::string_view asset) const {
+    ContentLoad<Loaded<T>> LoadAsset(std::string_view asset) const {
         return Content::Later([path = PathOf(asset)] { return Content::LoadIf<T>(path); });
     }
     /// All assets of this type, in the order of the bundle's index.
     template <class T>
-    Loading<std::vector<Loaded<T>>> LoadAll() const {
+    ContentLoad<std::vector<Loaded<T>>> LoadAll() const {
         return Content::Later([names = AssetNames(), folder = PathOf("")] {
             std::vector<Loaded<T>> all;
             for (const std::string& asset : names) {

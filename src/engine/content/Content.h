@@ -9,7 +9,7 @@
 
 #include "engine/content/Asset.h"
 #include "engine/content/ContentFiles.h"
-#include "engine/content/Loading.h"
+#include "engine/content/ContentLoad.h"
 #include "engine/content/Template.h"
 #include "engine/content/Types.h"
 #include "engine/core/SceneObject.h"
@@ -50,7 +50,7 @@ public:
     /// Runs `load` at the start of the next frame.
     template <class Function>
     static auto Later(Function load) {
-        Loading<decltype(load())> loading;
+        ContentLoad<decltype(load())> loading;
         AtNextFrame([loading, load] { loading.Finish(load()); });
         return loading;
     }

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-Loading<int> Resources::ReleaseUnused() {
+ContentLoad<int> Resources::ReleaseUnused() {
     return Content::Later([] { return App::Current().Use<Content>().ReleaseUnused(); });
 }
 

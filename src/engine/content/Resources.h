@@ -10,7 +10,7 @@ struct Resources {
         return Content::Load<T>(std::string(ContentFiles::BUILT_IN).append(path));
     }
     /// Frees what nobody holds any more; how many assets that were.
-    static Loading<int> ReleaseUnused();
+    static ContentLoad<int> ReleaseUnused();
 };
 
 } // namespace engine

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/content/Loading.h"
+#include "engine/content/ContentLoad.h"
 #include "engine/core/Event.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Service.h"
@@ -15,7 +15,7 @@ class App;
 struct Prototype;
 
 /// Whether the scene came: not when there is none, or when another one was asked for before it could begin.
-using SceneLoad = Loading<bool>;
+using SceneLoad = ContentLoad<bool>;
 
 /// Changes from scene to scene, each a content file whose top holds the root objects. A scene is known by the name of
 /// its file, without folders.

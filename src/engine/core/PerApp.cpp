@@ -1,6 +1,7 @@
 #include "engine/core/PerApp.h"
 
 #include <atomic>
+#include <utility>
 
 #include "engine/core/App.h"
 
@@ -14,11 +15,12 @@ void PerAppValues::Clear() {
     while (!order.empty()) {
         const std::size_t number = order.back();
         order.pop_back();
-        const std::shared_ptr<void> value = std::move(values[number]);
+        const Kept kept = std::exchange(values[number], {});
+        kept.drop(kept.value);
     }
 }
 
-void* PerAppValues::Keep(std::atomic<std::size_t>& number, std::shared_ptr<void> value) {
+void* PerAppValues::Keep(std::atomic<std::size_t>& number, void* value, void (*drop)(void*)) {
     static std::atomic<std::size_t> last{0};
     std::size_t own = number;
     if (own == 0) {
@@ -26,9 +28,9 @@ void* PerAppValues::Keep(std::atomic<std::size_t>& number, std::shared_ptr<void>
         own = number.compare_exchange_strong(own, drawn) ? drawn : own; // another thread's App may have been first
     }
     if (own >= values.size()) values.resize(own + 1);
-    values[own] = std::move(value);
+    values[own] = {value, drop};
     order.push_back(own);
-    return values[own].get();
+    return value;
 }
 
 } // namespace engine

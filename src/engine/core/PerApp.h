@@ -1,7 +1,6 @@
 #pragma once
 #include <atomic>
 #include <cstddef>
-#include <memory>
 #include <type_traits>
 #include <vector>
 
@@ -14,12 +13,18 @@ public:
 
     ~PerAppValues();
     void Clear();
-    void* Find(std::size_t number) const { return number < values.size() ? values[number].get() : nullptr; }
+    void* Find(std::size_t number) const { return number < values.size() ? values[number].value : nullptr; }
     /// Draws the number, the same for every App, if there is none yet.
-    void* Keep(std::atomic<std::size_t>& number, std::shared_ptr<void> value);
+    void* Keep(std::atomic<std::size_t>& number, void* value, void (*drop)(void*));
 
 private:
-    std::vector<std::shared_ptr<void>> values;
+    /// Not a smart pointer: one for each of hundreds of types would cost a tenth of the build's time.
+    struct Kept {
+        void* value = nullptr;
+        void (*drop)(void*) = nullptr;
+    };
+
+    std::vector<Kept> values;
     std::vector<std::size_t> order; ///< dropped in reverse order of first use
 };
 
@@ -39,7 +44,7 @@ public:
     T& operator*() const {
         PerAppValues& values = PerAppValues::Current();
         if (void* value = values.Find(number.load(std::memory_order_relaxed))) return *static_cast<T*>(value);
-        return *static_cast<T*>(values.Keep(number, Make()));
+        return *static_cast<T*>(values.Keep(number, Make(), Drop));
     }
     /// Reaches through a `Ref` or smart pointer: `instance->Show()`.
     auto operator->() const {
@@ -55,13 +60,14 @@ public:
     }
 
 private:
-    std::shared_ptr<void> Make() const {
+    static void Drop(void* value) { delete static_cast<T*>(value); }
+    T* Make() const {
         if constexpr (std::is_scalar_v<T>) {
-            return std::make_shared<T>(initial);
+            return new T(initial);
         } else if constexpr (std::is_copy_constructible_v<T>) {
-            return initial ? std::make_shared<T>(*initial) : std::make_shared<T>();
+            return initial ? new T(*initial) : new T();
         } else {
-            return std::make_shared<T>();
+            return new T();
         }
     }
 

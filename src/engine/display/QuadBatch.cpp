@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-constexpr const char* VERTEX_TEXT = R"(#version 330 core
+constexpr const char* QUAD_VERTEX_TEXT = R"(#version 330 core
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
@@ -16,7 +16,7 @@ void main() {
     colorOut = color;
 })";
 
-constexpr const char* FRAGMENT_TEXT = R"(#version 330 core
+constexpr const char* QUAD_FRAGMENT_TEXT = R"(#version 330 core
 in vec2 uvOut;
 in vec4 colorOut;
 uniform sampler2D picture;
@@ -25,7 +25,7 @@ void main() { result = texture(picture, uvOut) * colorOut; })";
 
 } // namespace
 
-QuadBatch::QuadBatch(GpuAssets& assets) : assets(assets), program(VERTEX_TEXT, FRAGMENT_TEXT) {
+QuadBatch::QuadBatch(GpuAssets& assets) : assets(assets), program(QUAD_VERTEX_TEXT, QUAD_FRAGMENT_TEXT) {
     glGenVertexArrays(1, &lists);
     glGenBuffers(1, &buffer);
     glBindVertexArray(lists);

@@ -51,7 +51,7 @@ void CurlTransport::Line::Prepare(std::shared_ptr<Exchange> next, long longestSi
     exchange = std::move(next);
     isSent = false;
     errorText[0] = '\0';
-    const HttpRequest& request = exchange->request;
+    const WebRequest& request = exchange->request;
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
 
     curl_easy_reset(handle);

@@ -7,7 +7,7 @@
 
 #include "engine/core/Wait.h"
 #include "engine/http/HttpHeaders.h"
-#include "engine/http/HttpRequest.h"
+#include "engine/http/WebRequest.h"
 #include "engine/storage/BundleFile.h"
 #include "engine/storage/FileWriter.h"
 
@@ -29,7 +29,7 @@ class Exchange : public Completion {
 public:
     static constexpr std::size_t MAX_HEADERS = 64 << 10; ///< bytes
 
-    explicit Exchange(HttpRequest request) : request(std::move(request)) {}
+    explicit Exchange(WebRequest request) : request(std::move(request)) {}
 
     // The transport's calls, in this order. False: the answer can't be taken, `End` tells why.
     bool OnHeaderLine(std::string_view line);
@@ -39,7 +39,7 @@ public:
 
     void Abort();
 
-    const HttpRequest request;
+    const WebRequest request;
     std::size_t longestReply = 16 << 20; ///< bytes in memory
     std::optional<FileWriter> file;      ///< takes the body of a successful answer
     bool isBundle = false;

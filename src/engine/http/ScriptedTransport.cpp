@@ -10,7 +10,7 @@ ScriptedTransport::~ScriptedTransport() {
 }
 
 void ScriptedTransport::Answer(const std::string& path, ScriptedAnswer answer) {
-    Answer(path, [answer = std::move(answer)](const HttpRequest&) { return answer; });
+    Answer(path, [answer = std::move(answer)](const WebRequest&) { return answer; });
 }
 
 void ScriptedTransport::Answer(const std::string& path, Answerer answerer) { routes[path] = std::move(answerer); }

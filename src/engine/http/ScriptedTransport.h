@@ -28,7 +28,7 @@ struct ScriptedAnswer {
 /// Answers requests by a script, for tests and for an App without network, where no address has an answer at first.
 class ScriptedTransport : public Transport {
 public:
-    using Answerer = std::function<ScriptedAnswer(const HttpRequest& request)>;
+    using Answerer = std::function<ScriptedAnswer(const WebRequest& request)>;
 
     static constexpr double LONGEST_SILENCE = 60; ///< seconds
 
@@ -38,8 +38,8 @@ public:
     void Answer(const std::string& path, ScriptedAnswer answer);
     void Answer(const std::string& path, Answerer answerer);
 
-    std::string signingKey;            ///< replies are signed when it is set
-    std::vector<HttpRequest> requests; ///< all that were sent, with their exact bytes
+    std::string signingKey;           ///< replies are signed when it is set
+    std::vector<WebRequest> requests; ///< all that were sent, with their exact bytes
 
     void Start(const std::shared_ptr<Exchange>& exchange) override;
     void Stop(Exchange& exchange) override;

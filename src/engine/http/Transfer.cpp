@@ -5,7 +5,7 @@
 namespace engine {
 
 const Exchange& Transfer::Get() const {
-    static const Exchange none{HttpRequest()};
+    static const Exchange none{WebRequest()};
     return exchange ? *exchange : none;
 }
 

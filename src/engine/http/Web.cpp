@@ -15,7 +15,7 @@ bool IsSafe(std::string_view text) {
 
 std::shared_ptr<Exchange> NewPost(const std::string& url, std::string body, const Web::Headers& headers,
                                   const char* contentType) {
-    HttpRequest request{HttpMethod::Post, url, {{"Content-Type", contentType}}, std::move(body)};
+    WebRequest request{HttpMethod::Post, url, {{"Content-Type", contentType}}, std::move(body)};
     for (const auto& [name, value] : headers) {
         if (IsSafe(name) && IsSafe(value)) {
             request.headers[name] = value;
@@ -27,7 +27,7 @@ std::shared_ptr<Exchange> NewPost(const std::string& url, std::string body, cons
 }
 
 std::shared_ptr<Exchange> NewGet(const std::string& url) {
-    return std::make_shared<Exchange>(HttpRequest{HttpMethod::Get, url, {}, {}});
+    return std::make_shared<Exchange>(WebRequest{HttpMethod::Get, url, {}, {}});
 }
 
 } // namespace

@@ -17,8 +17,8 @@ struct ScreenKeyboard {
     bool isCancelled = false;
 };
 
-/// Touches, mouse and keys as they stand in this frame. Display and scripts feed them; rules read them through `Input`.
-/// It works first in its step of the frame: every other service of that step uses it in its constructor.
+/// Touches, mouse and keys as they stand in this frame. Display and scripts feed them; rules read them through
+/// `DeviceInput`. It works first in its step of the frame: every other service of that step uses it in its constructor.
 class Devices : public Service {
 public:
     /// The finger by which `Pointers` names the left mouse button.

@@ -11,16 +11,16 @@ namespace {
 
 constexpr const char* FILE_NAME = "input.json";
 
-InputMapping& Now() { return App::Current().Use<InputMapping>(); }
+InputMapping& Mapping() { return App::Current().Use<InputMapping>(); }
 
 } // namespace
 
-bool InputMapping::IsReady() { return !Now().configuration.actions.empty(); }
-const InputConfiguration& InputMapping::Configuration() { return Now().configuration; }
-const std::vector<std::shared_ptr<InputPlayer>>& InputMapping::Players() { return Now().players; }
-Event<>& InputMapping::InputSourceUpdate() { return Now().inputSourceUpdate; }
-ControllerKind InputMapping::LastActiveController() { return Now().lastActive; }
-Event<ControllerKind>& InputMapping::ActiveControllerChanged() { return Now().activeControllerChanged; }
+bool InputMapping::IsReady() { return !Mapping().configuration.actions.empty(); }
+const InputConfiguration& InputMapping::Configuration() { return Mapping().configuration; }
+const std::vector<std::shared_ptr<InputPlayer>>& InputMapping::Players() { return Mapping().players; }
+Event<>& InputMapping::InputSourceUpdate() { return Mapping().inputSourceUpdate; }
+ControllerKind InputMapping::LastActiveController() { return Mapping().lastActive; }
+Event<ControllerKind>& InputMapping::ActiveControllerChanged() { return Mapping().activeControllerChanged; }
 
 std::shared_ptr<InputPlayer> InputMapping::FindPlayer(int id) {
     for (const auto& player : Players()) {

@@ -26,10 +26,10 @@ dtQueryFilter FilterFor(std::uint32_t areas) {
 }
 
 /// The nearest place on the ground that is no further away than the limits.
-class Nearest : public dtPolyQuery {
+class NearestPolygon : public dtPolyQuery {
 public:
-    Nearest(const dtNavMeshQuery& query, const Vector3& point, float step, const dtQueryFilter& filter,
-            const Vector3& limits, float distance)
+    NearestPolygon(const dtNavMeshQuery& query, const Vector3& point, float step, const dtQueryFilter& filter,
+                   const Vector3& limits, float distance)
         : query(query), point(point), step(step), limits(limits), nearest(distance) {
         query.queryPolygons(&point.x, &limits.x, &filter, this);
     }
@@ -167,7 +167,7 @@ void NavTiles::Remove(std::vector<Piece>& pieces) {
 
 std::optional<Vector3> NavTiles::NearestPoint(const Vector3& point, float radius, std::uint32_t areas) {
     if (!IsFinite(point) || !std::isfinite(radius)) return std::nullopt;
-    const Nearest found(*parts->query, point, 0, FilterFor(areas), Vector3(radius), radius);
+    const NearestPolygon found(*parts->query, point, 0, FilterFor(areas), Vector3(radius), radius);
     return found.polygon != 0 ? std::optional(found.place) : std::nullopt;
 }
 
@@ -176,10 +176,10 @@ NavPath NavTiles::FindPath(const Vector3& from, const Vector3& to, std::uint32_t
     if (!IsFinite(from) || !IsFinite(to)) return path;
     const dtQueryFilter filter = FilterFor(areas);
     const auto onGround = [&](const Vector3& point) {
-        return Nearest(*parts->query, point, parts->agent.step, filter, {SIDEWAYS, UPWARDS, SIDEWAYS}, INFINITY);
+        return NearestPolygon(*parts->query, point, parts->agent.step, filter, {SIDEWAYS, UPWARDS, SIDEWAYS}, INFINITY);
     };
-    const Nearest start = onGround(from);
-    const Nearest end = onGround(to);
+    const NearestPolygon start = onGround(from);
+    const NearestPolygon end = onGround(to);
     if (start.polygon == 0 || end.polygon == 0) return path;
 
     std::vector<dtPolyRef>& polygons = parts->polygons;

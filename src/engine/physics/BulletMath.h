@@ -25,4 +25,7 @@ Quaternion ToQuaternion(const From& q) {
     return {q.w(), q.x(), q.y(), q.z()};
 }
 
+/// Unturned, at that place.
+inline btTransform At(const Vector3& position) { return btTransform(btMatrix3x3::getIdentity(), ToBullet(position)); }
+
 } // namespace engine

@@ -10,8 +10,6 @@ namespace engine {
 
 namespace {
 
-btTransform At(const Vector3& position) { return btTransform(btMatrix3x3::getIdentity(), ToBullet(position)); }
-
 /// The library hides a collider's number in the notes about its shape.
 Collider* Found(const btCollisionObject& object, const btCollisionWorld::LocalShapeInfo* info) {
     return Actor::OfOrNone(&object)->Part(info ? info->m_triangleIndex : 0);

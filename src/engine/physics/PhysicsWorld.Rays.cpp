@@ -11,8 +11,6 @@ namespace engine {
 
 namespace {
 
-btTransform At(const Vector3& position) { return btTransform(btMatrix3x3::getIdentity(), ToBullet(position)); }
-
 /// The nearest triangle of a surface. From behind, a surface is open: a ray that starts inside leaves it unhindered.
 struct SurfaceRay : btCollisionWorld::RayResultCallback {
     SurfaceRay() { m_flags = btTriangleRaycastCallback::kF_FilterBackfaces; }

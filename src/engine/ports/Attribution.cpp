@@ -5,15 +5,17 @@
 namespace engine {
 
 namespace {
-const std::string PORT = "Attribution";
+const std::string ATTRIBUTION = "Attribution";
 }
 
-void Attribution::Start(const std::string& key) { Ports::Tell(PORT, "Start", {{"sdkKey", key}}); }
-void Attribution::SetApplicationId(const std::string& id) { Ports::Tell(PORT, "SetApplicationId", {{"id", id}}); }
-void Attribution::SetDebug(bool on) { Ports::Tell(PORT, "SetDebug", {{"on", on}}); }
+void Attribution::Start(const std::string& key) { Ports::Tell(ATTRIBUTION, "Start", {{"sdkKey", key}}); }
+void Attribution::SetApplicationId(const std::string& id) {
+    Ports::Tell(ATTRIBUTION, "SetApplicationId", {{"id", id}});
+}
+void Attribution::SetDebug(bool on) { Ports::Tell(ATTRIBUTION, "SetDebug", {{"on", on}}); }
 
 void Attribution::LoadConversionData() {
-    Ports::Ask(PORT, "LoadConversionData", {}, Value::Table{{"af_status", "Organic"}},
+    Ports::Ask(ATTRIBUTION, "LoadConversionData", {}, Value::Table{{"af_status", "Organic"}},
                On<&Attribution::OnConversionData>(&App::Current().Use<Attribution>()));
 }
 
@@ -28,7 +30,7 @@ void Attribution::OnConversionData(const PortAnswer& answer) {
 void Attribution::TrackRichEvent(const std::string& name, const OrderedMap<std::string, std::string>& values) {
     Value::Table table;
     for (const auto& [key, value] : values) table[key] = value;
-    Ports::Tell(PORT, "TrackRichEvent", {{"name", name}, {"values", std::move(table)}});
+    Ports::Tell(ATTRIBUTION, "TrackRichEvent", {{"name", name}, {"values", std::move(table)}});
 }
 
 Event<const Value&>& Attribution::ConversionDataLoaded() {

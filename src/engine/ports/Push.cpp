@@ -6,14 +6,14 @@
 namespace engine {
 
 namespace {
-const std::string PORT = "Push";
-Push& Now() { return App::Current().Use<Push>(); }
+const std::string PUSH = "Push";
+Push& PushPort() { return App::Current().Use<Push>(); }
 } // namespace
 
-void Push::SetApplicationCode(const std::string& code) { Ports::Tell(PORT, "SetApplicationCode", {{"code", code}}); }
-void Push::SetSenderId(const std::string& id) { Ports::Tell(PORT, "SetSenderId", {{"id", id}}); }
+void Push::SetApplicationCode(const std::string& code) { Ports::Tell(PUSH, "SetApplicationCode", {{"code", code}}); }
+void Push::SetSenderId(const std::string& id) { Ports::Tell(PUSH, "SetSenderId", {{"id", id}}); }
 
-void Push::Register() { Ports::Ask(PORT, "Register", {}, "local push token", On<&Push::OnRegistered>(&Now())); }
+void Push::Register() { Ports::Ask(PUSH, "Register", {}, "local push token", On<&Push::OnRegistered>(&PushPort())); }
 
 void Push::OnRegistered(const PortAnswer& answer) {
     if (answer.error.empty()) {
@@ -24,14 +24,14 @@ void Push::OnRegistered(const PortAnswer& answer) {
     }
 }
 
-Event<const std::string&>& Push::Registered() { return Now().registered; }
-Event<const std::string&>& Push::Failed() { return Now().failed; }
+Event<const std::string&>& Push::Registered() { return PushPort().registered; }
+Event<const std::string&>& Push::Failed() { return PushPort().failed; }
 std::string Push::HardwareId() { return "local " + Device::Facts().model; }
-const std::string& Push::Token() { return Now().token; }
+const std::string& Push::Token() { return PushPort().token; }
 
 void Push::ScheduleLocalNotification(const std::string& text, int delaySeconds) {
-    Ports::Tell(PORT, "ScheduleLocalNotification", {{"text", text}, {"delay", delaySeconds}});
+    Ports::Tell(PUSH, "ScheduleLocalNotification", {{"text", text}, {"delay", delaySeconds}});
 }
-void Push::ClearLocalNotifications() { Ports::Tell(PORT, "ClearLocalNotifications"); }
+void Push::ClearLocalNotifications() { Ports::Tell(PUSH, "ClearLocalNotifications"); }
 
 } // namespace engine

@@ -6,7 +6,7 @@
 namespace engine {
 
 namespace {
-const std::string PORT = "WebAnalytics";
+const std::string WEB_ANALYTICS = "WebAnalytics";
 }
 
 WebAnalytics* WebAnalytics::Instance() { return (*instance).Get(); }
@@ -21,14 +21,14 @@ void WebAnalytics::OnCreated() {
 }
 
 void WebAnalytics::LogEvent(const EventHit& hit) {
-    Ports::Tell(PORT, "LogEvent",
+    Ports::Tell(WEB_ANALYTICS, "LogEvent",
                 {{"category", hit.category}, {"action", hit.action}, {"label", hit.label}, {"value", hit.value}});
 }
 
-void WebAnalytics::LogScreen(const std::string& title) { Ports::Tell(PORT, "LogScreen", {{"title", title}}); }
+void WebAnalytics::LogScreen(const std::string& title) { Ports::Tell(WEB_ANALYTICS, "LogScreen", {{"title", title}}); }
 
 void WebAnalytics::LogItem(const ItemHit& hit) {
-    Ports::Tell(PORT, "LogItem",
+    Ports::Tell(WEB_ANALYTICS, "LogItem",
                 {{"transactionId", hit.transactionId},
                  {"name", hit.name},
                  {"sku", hit.sku},
@@ -39,7 +39,7 @@ void WebAnalytics::LogItem(const ItemHit& hit) {
 }
 
 void WebAnalytics::LogTiming(const TimingHit& hit) {
-    Ports::Tell(PORT, "LogTiming",
+    Ports::Tell(WEB_ANALYTICS, "LogTiming",
                 {{"category", hit.category}, {"name", hit.name}, {"label", hit.label}, {"interval", hit.interval}});
 }
 

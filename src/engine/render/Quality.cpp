@@ -5,19 +5,19 @@
 namespace engine {
 namespace {
 
-Quality& Current() { return App::Current().Use<Rendering>().quality; }
+Quality& CurrentQuality() { return App::Current().Use<Rendering>().quality; }
 
 } // namespace
 
-int Quality::Level() { return Current().level; }
+int Quality::Level() { return CurrentQuality().level; }
 
 void Quality::SetLevel(int level) {
-    Quality& quality = Current();
+    Quality& quality = CurrentQuality();
     quality.level = std::clamp(level, 0, int(NAMES.size()) - 1);
     quality.shadowDistance = SHADOW_DISTANCES[quality.level];
 }
 
-float Quality::ShadowDistance() { return Current().shadowDistance; }
-void Quality::SetShadowDistance(float metres) { Current().shadowDistance = std::max(metres, 0.0f); }
+float Quality::ShadowDistance() { return CurrentQuality().shadowDistance; }
+void Quality::SetShadowDistance(float metres) { CurrentQuality().shadowDistance = std::max(metres, 0.0f); }
 
 } // namespace engine

@@ -6,9 +6,9 @@ namespace engine {
 
 namespace {
 
-class Writer {
+class WireWriter {
 public:
-    Writer(ByteWriter& out, const WireTypes& types) : out(out), types(types) {}
+    WireWriter(ByteWriter& out, const WireTypes& types) : out(out), types(types) {}
 
     bool Write(const Value& value, int depth) {
         out.Byte(uint8_t(value.Kind()));
@@ -72,9 +72,9 @@ private:
     const WireTypes& types;
 };
 
-class Reader {
+class WireReader {
 public:
-    Reader(ByteReader& in, const WireTypes& types) : in(in), types(types) {}
+    WireReader(ByteReader& in, const WireTypes& types) : in(in), types(types) {}
 
     Value Read(int depth) {
         switch (ValueKind(in.Byte())) {
@@ -152,11 +152,11 @@ std::optional<uint8_t> WireTypes::CodeOf(const Value& value) const {
 }
 
 bool WriteValue(ByteWriter& out, const Value& value, const WireTypes& types) {
-    return Writer(out, types).Write(value, 0);
+    return WireWriter(out, types).Write(value, 0);
 }
 
 Value ReadValue(ByteReader& in, const WireTypes& types) {
-    Value value = Reader(in, types).Read(0);
+    Value value = WireReader(in, types).Read(0);
     return in.Ok() ? value : Value();
 }
 

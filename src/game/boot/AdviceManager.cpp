@@ -2,23 +2,21 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
-#include "game/boot/Localizer.h"
-#include "game/core/CollectionExtensions.h"
-#include "game/data/GameData.h"
+#include "game/core/collections/CollectionExtensions.h"
+#include "game/data/options/GameData.h"
+#include "game/localization/Localizer.h"
 
 namespace game {
 
 using namespace engine;
 
-void AdviceManager::OnCreated() { *instance = this; }
+void AdviceManager::OnCreated() { ClaimInstance(); }
 
 void AdviceManager::OnStarted() {
-    if (*GameData::instance) Object().SetParent(&(*GameData::instance)->Object());
+    if (GameData::Instance()) Object().SetParent(&GameData::Instance()->Object());
 }
 
-void AdviceManager::OnDestroyed() {
-    if (*instance == this) *instance = nullptr;
-}
+void AdviceManager::OnDestroyed() { ReleaseInstance(); }
 
 std::string AdviceManager::GetRandomAdvice() {
     if (*instance && !(*instance)->advices.empty()) {

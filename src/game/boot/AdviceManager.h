@@ -3,14 +3,13 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/core/PerApp.h"
+#include "game/core/scene/Singleton.h"
 
 namespace game {
 
 /// The advice texts that the splash screen shows while scenes load. On the template "Advices"; lives for the whole run.
-class AdviceManager : public engine::Component {
+class AdviceManager : public engine::Component, public Singleton<AdviceManager, SecondCopy::Replaces> {
 public:
-    static bool HasInstance() { return static_cast<bool>(*instance); }
     /// One of the texts, in the game's language.
     static std::string GetRandomAdvice();
 
@@ -21,9 +20,6 @@ public:
     void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(AdviceManager, (engine::Component), (advices), (), ())
-
-private:
-    static inline engine::PerApp<engine::Ref<AdviceManager>> instance;
 };
 
 } // namespace game

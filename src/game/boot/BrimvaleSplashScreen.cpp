@@ -8,22 +8,18 @@
 #include "engine/text/FormatText.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/boot/AdviceManager.h"
-#include "game/boot/Localizer.h"
 #include "game/core/HelpTools.h"
-#include "game/data/GameData.h"
-#include "game/ui/ProgressBar.h"
-#include "game/ui/WaitingIndicatorBase.h"
+#include "game/data/options/GameData.h"
+#include "game/localization/Localizer.h"
+#include "game/ui/indicators/ProgressBar.h"
+#include "game/ui/indicators/WaitingIndicatorBase.h"
 
 namespace game {
 
 using namespace engine;
 
 void BrimvaleSplashScreen::OnCreated() {
-    if (*instance) {
-        Destroy(Object());
-        return;
-    }
-    *instance = this;
+    if (!ClaimInstance()) return;
     KeepAcrossScenes(Object());
     Object().SetLocalPosition(Vector3(0));
     if (downloadBundlesProgressBar) downloadBundlesProgressBar->Object().SetActive(!IsBundlesLoaded);
@@ -38,9 +34,7 @@ void BrimvaleSplashScreen::OnCreated() {
     }
 }
 
-void BrimvaleSplashScreen::OnDestroyed() {
-    if (*instance == this) *instance = nullptr;
-}
+void BrimvaleSplashScreen::OnDestroyed() { ReleaseInstance(); }
 
 Camera* BrimvaleSplashScreen::GuiCamera() const { return Object().Get<Camera>(); }
 

@@ -4,9 +4,9 @@
 #include <string>
 
 #include "engine/core/Component.h"
-#include "engine/core/PerApp.h"
 #include "engine/math/Colors.h"
 #include "engine/math/Vectors.h"
+#include "game/core/scene/Singleton.h"
 
 namespace engine {
 class Camera;
@@ -20,7 +20,7 @@ class WaitingIndicatorBase;
 
 /// Covers start-up and every change of scene; carries the shared waiting indicator, the progress of the first download
 /// and a line of advice.
-class BrimvaleSplashScreen : public engine::Component {
+class BrimvaleSplashScreen : public engine::Component, public Singleton<BrimvaleSplashScreen, SecondCopy::LosesObject> {
 public:
     /// Showing it again leaves the labels as they are.
     static void SetActive(bool shown, bool showLabels = false);
@@ -28,8 +28,6 @@ public:
                                           std::optional<engine::Vector3> position = {});
     static void SetLabelsVisibility(bool shown);
     static bool IsShowed();
-    /// None before start-up made it.
-    static BrimvaleSplashScreen* Instance() { return (*instance).Get(); }
     engine::Camera* GuiCamera() const;
 
     bool IsBundlesLoaded = true;
@@ -59,7 +57,6 @@ public:
 private:
     void ShowProgress(float fraction);
 
-    static inline engine::PerApp<engine::Ref<BrimvaleSplashScreen>> instance;
     std::string progressFormat; ///< fixed at its first use
 };
 

@@ -1,13 +1,14 @@
 #include "game/boot/DownloadNewerVersion.h"
 
 #include "engine/device/Device.h"
-#include "game/boot/Localizer.h"
-#include "game/core/Dispatcher.h"
 #include "game/core/HelpTools.h"
-#include "game/data/ProfileInfo.h"
-#include "game/hangar/GUIPager.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/localization/Localizer.h"
 #include "game/social/SocialSettings.h"
+#include "game/ui/MessageBox.h"
 
 namespace game {
 

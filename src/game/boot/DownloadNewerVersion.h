@@ -4,7 +4,7 @@
 #include "engine/math/Colors.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/ui/SpriteFromRes.h"
+#include "game/ui/sprites/SpriteFromRes.h"
 
 namespace game {
 

@@ -8,28 +8,26 @@
 #include "engine/text/Case.h"
 #include "engine/ui2d/Ui2dCamera.h"
 #include "game/boot/AdviceManager.h"
-#include "game/boot/AssetBundleDownloader.h"
-#include "game/boot/AssetBundleManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
-#include "game/boot/Localizer.h"
-#include "game/data/GameData.h"
-#include "game/data/PatternStorage.h"
-#include "game/data/ProfileInfo.h"
+#include "game/boot/bundles/AssetBundleDownloader.h"
+#include "game/boot/bundles/AssetBundleManager.h"
+#include "game/data/catalogue/PatternStorage.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
+#include "game/localization/Localizer.h"
 #include "game/net/server/BattleServer.h"
 #include "game/net/server/Deployment.h"
-#include "game/ui/AtlasesManager.h"
 #include "game/ui/MessageBox.h"
+#include "game/ui/sprites/AtlasesManager.h"
 
 namespace game {
 
 using namespace engine;
 
-void Loading::OnCreated() { *instance = this; }
+void Loading::OnCreated() { ClaimInstance(); }
 void Loading::OnStarted() { StartTask(StartUp()); }
-void Loading::OnDestroyed() {
-    if (*instance == this) *instance = nullptr;
-}
+void Loading::OnDestroyed() { ReleaseInstance(); }
 
 Camera* Loading::GuiCamera() const { return Object().Get<Camera>(); }
 Ui2dCamera* Loading::Ui2dGuiCamera() const { return Object().Get<Ui2dCamera>(); }
@@ -81,7 +79,7 @@ Task<> Loading::DownloadBundles() {
                                                             Lower(NameOf(GameData::CurInterface())),
                                                             GameData::GetBundleVersion()));
     Log::Info("Assets Bundles URL: {}", AssetBundleManager::BaseDownloadingURL());
-    const Ref<AssetBundleDownloader> downloader(&(*GameData::instance)->Object().Add<AssetBundleDownloader>());
+    const Ref<AssetBundleDownloader> downloader(&GameData::Instance()->Object().Add<AssetBundleDownloader>());
     for (; !downloader->IsDone(); co_yield NextFrame) {
         BrimvaleSplashScreen* splash = BrimvaleSplashScreen::Instance();
         if (!splash) continue;
@@ -97,7 +95,7 @@ Task<> Loading::DownloadBundles() {
     const auto manifest = StartTask(AssetBundleManager::Initialize());
     co_yield Until(manifest);
     *isAssetsManagerLoaded = true;
-    (*GameData::instance)->Object().Add<Localizer>();
+    GameData::Instance()->Object().Add<Localizer>();
 }
 
 /// Each is made once and lives for the whole run.

@@ -4,6 +4,7 @@
 #include "engine/content/Template.h"
 #include "engine/core/Component.h"
 #include "engine/core/PerApp.h"
+#include "game/core/scene/Singleton.h"
 
 namespace engine {
 class Camera;
@@ -14,7 +15,7 @@ namespace game {
 
 /// Runs the loading scene, through which every change of scene goes. On the first pass it starts the game: bundles,
 /// texts, shared managers, the server's data, the first save.
-class Loading : public engine::Component {
+class Loading : public engine::Component, public Singleton<Loading, SecondCopy::Replaces> {
 public:
     /// Goes to a scene by way of the loading scene.
     static void LoadScene(const std::string& scene);
@@ -22,7 +23,6 @@ public:
     static void GotoLoadingScene();
     static const std::string& PreviousScene() { return *previousScene; } ///< asked for last
 
-    static Loading* Instance() { return (*instance).Get(); }
     engine::Camera* GuiCamera() const;
     engine::Ui2dCamera* Ui2dGuiCamera() const;
 
@@ -44,7 +44,6 @@ private:
     engine::Task<> Load();
     void MakeSplash();
 
-    static inline engine::PerApp<engine::Ref<Loading>> instance;
     static inline engine::PerApp<std::string> nextScene; ///< empty: the hangar
     static inline engine::PerApp<std::string> previousScene;
     static inline engine::PerApp<bool> isAssetsManagerLoaded{false};

@@ -1,12 +1,11 @@
 #include "game/community/Chat.h"
 
 #include "engine/text/Case.h"
-#include "game/core/JsonPrefs.h"
+#include "game/core/json/JsonPrefs.h"
 
-namespace Models {
+namespace game::Models {
 
 using namespace engine;
-using game::JsonPrefs;
 
 Message::Message(const JsonPrefs& prefs)
     : Sender(Player::Create(prefs)),
@@ -28,10 +27,10 @@ Room::Room(const JsonPrefs& prefs) : Name(prefs.ValueString("name")), Code(prefs
 }
 
 Chat::Chat(const JsonPrefs& prefs) : Ban(prefs.ValueLong("ban")) {
-    for (const game::ChatRoom room : ValuesOf<game::ChatRoom>()) {
+    for (const ChatRoom room : ValuesOf<ChatRoom>()) {
         const Value& object = prefs.Value("messages/" + Lower(NameOf(room)));
         if (object.IsTable()) Rooms.insert_or_assign(room, Room(JsonPrefs(object)));
     }
 }
 
-} // namespace Models
+} // namespace game::Models

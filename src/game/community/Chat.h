@@ -10,10 +10,10 @@ namespace game {
 ENUM(ChatRoom, int, Unspecified = 0, Country = 1, Region = 2, City = 3, Clan = 4)
 } // namespace game
 
-namespace Models {
+namespace game::Models {
 
 struct Message {
-    explicit Message(const game::JsonPrefs& prefs);
+    explicit Message(const JsonPrefs& prefs);
 
     Player Sender;
     int Id; ///< higher ones are newer
@@ -24,7 +24,7 @@ struct Message {
 
 /// A player asks to join the clan.
 struct Request {
-    explicit Request(const game::JsonPrefs& prefs);
+    explicit Request(const JsonPrefs& prefs);
 
     int Id;
     std::int64_t CreateTime; ///< Unix seconds
@@ -35,21 +35,21 @@ struct Request {
 
 struct Room {
     Room() = default;
-    explicit Room(const game::JsonPrefs& prefs);
+    explicit Room(const JsonPrefs& prefs);
 
     std::string Name;
     std::string Code; ///< of its area; of a country the flag's name
     std::vector<Message> Messages;
     std::vector<Request> Requests;
-    game::ChatRoom type = game::ChatRoom::Unspecified;
+    ChatRoom type = ChatRoom::Unspecified;
 };
 
 /// One reply of the chat server.
 struct Chat {
-    explicit Chat(const game::JsonPrefs& prefs);
+    explicit Chat(const JsonPrefs& prefs);
 
-    engine::OrderedMap<game::ChatRoom, Room> Rooms;
+    engine::OrderedMap<ChatRoom, Room> Rooms;
     std::int64_t Ban = 0; ///< Unix second until which the player may not chat
 };
 
-} // namespace Models
+} // namespace game::Models

@@ -5,12 +5,12 @@ namespace game {
 class JsonPrefs;
 } // namespace game
 
-namespace Models {
+namespace game::Models {
 
 /// A clan as lists and profiles show it.
 class Clan {
 public:
-    static Clan Create(const game::JsonPrefs& prefs);
+    static Clan Create(const JsonPrefs& prefs);
 
     int Id = 0;
     std::string Name;
@@ -24,4 +24,4 @@ public:
     friend bool operator==(const Clan& a, const Clan& b) { return a.Id == b.Id; }
 };
 
-} // namespace Models
+} // namespace game::Models

@@ -2,13 +2,12 @@
 
 #include "engine/math/Numbers.h"
 #include "engine/text/Case.h"
-#include "game/core/JsonPrefs.h"
-#include "game/data/GameData.h"
+#include "game/core/json/JsonPrefs.h"
+#include "game/data/options/GameData.h"
 
-namespace Models {
+namespace game::Models {
 
 using namespace engine;
-using game::JsonPrefs;
 
 Clan Clan::Create(const JsonPrefs& prefs) {
     return {prefs.ValueInt("id"),          prefs.ValueString("name"), prefs.ValueString("slogan"),
@@ -22,7 +21,7 @@ std::string Clan::ToString() const {
 }
 
 std::optional<Social> Social::Create(const JsonPrefs& prefs) {
-    for (const game::SocialPlatform platform : ValuesOf<game::SocialPlatform>()) {
+    for (const SocialPlatform platform : ValuesOf<SocialPlatform>()) {
         const std::string uid = prefs.ValueString(Lower(NameOf(platform)));
         if (!uid.empty()) return Social{platform, uid, {}, {}, {}};
     }
@@ -45,7 +44,7 @@ Player Player::Create(const JsonPrefs& prefs) {
 
 bool Player::IsOnline() const {
     constexpr std::int64_t ACTIVE_SECONDS = 300;
-    const auto now = Nearest<std::int64_t>(game::GameData::CorrectedCurrentTimeStamp());
+    const auto now = Nearest<std::int64_t>(GameData::CorrectedCurrentTimeStamp());
     return LastActivityTimestamp >= 1 && now - LastActivityTimestamp < ACTIVE_SECONDS;
 }
 
@@ -55,4 +54,4 @@ std::string Player::ToString() const {
                        IsVip ? "True" : "False", Clan ? Clan->ToString() : "");
 }
 
-} // namespace Models
+} // namespace game::Models

@@ -7,14 +7,14 @@
 #include "game/community/Clan.h"
 #include "game/social/ISocialService.h"
 
-namespace Models {
+namespace game::Models {
 
 /// Who a player is on a social network.
 struct Social {
     /// None when the object names no network.
-    static std::optional<Social> Create(const game::JsonPrefs& prefs);
+    static std::optional<Social> Create(const JsonPrefs& prefs);
 
-    game::SocialPlatform Platform = game::SocialPlatform::Undefined;
+    SocialPlatform Platform = SocialPlatform::Undefined;
     std::string Uid;
     std::string FirstName;
     std::string LastName;
@@ -26,7 +26,7 @@ struct Social {
 /// Another player as the server describes him.
 class Player {
 public:
-    static Player Create(const game::JsonPrefs& prefs);
+    static Player Create(const JsonPrefs& prefs);
 
     bool IsOnline() const; ///< active within the last five minutes
 
@@ -42,4 +42,4 @@ public:
     std::string ToString() const;
 };
 
-} // namespace Models
+} // namespace game::Models

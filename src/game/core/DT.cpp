@@ -1,6 +1,6 @@
 #include "game/core/DT.h"
 
-#include "game/tools/DebugPanel.h"
+#include "game/tools/dev/DebugPanel.h"
 
 namespace game {
 

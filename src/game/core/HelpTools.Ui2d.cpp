@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/text/Utf8.h"
-#include "game/ui/ui2dBaseSpriteExtensions.h"
+#include "game/ui/sprites/ui2dBaseSpriteExtensions.h"
 
 namespace game {
 

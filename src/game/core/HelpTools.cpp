@@ -8,7 +8,7 @@
 #include "engine/text/Case.h"
 #include "engine/text/Utf8.h"
 #include "game/core/DT.h"
-#include "game/data/GameData.h"
+#include "game/data/options/GameData.h"
 
 namespace game {
 

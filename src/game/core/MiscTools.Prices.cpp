@@ -2,9 +2,9 @@
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/boot/PriceLocalizationAgent.h"
 #include "game/core/DecimalExtensions.h"
-#include "game/core/JsonNumbers.h"
+#include "game/core/json/JsonNumbers.h"
+#include "game/localization/PriceLocalizationAgent.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
 #include "game/shop/bank/IAPManager.h"
 

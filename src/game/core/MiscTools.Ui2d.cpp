@@ -11,10 +11,10 @@
 #include "game/core/HelpTools.h"
 #include "game/core/MiscTools.h"
 #include "game/data/Price.h"
-#include "game/ui/IActivated.h"
 #include "game/ui/InterfaceCamera.h"
 #include "game/ui/InterfaceElement.h"
-#include "game/ui/ui2dBaseSpriteExtensions.h"
+#include "game/ui/sprites/ui2dBaseSpriteExtensions.h"
+#include "game/ui/state/IActivated.h"
 
 namespace game {
 

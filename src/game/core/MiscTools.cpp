@@ -2,8 +2,8 @@
 
 #include "engine/core/App.h"
 #include "engine/text/Culture.h"
-#include "game/data/GameData.h"
-#include "game/data/ProfileInfo.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 
 namespace game {
 

@@ -1,16 +1,15 @@
 #include "game/core/RegisterCore.h"
 
 #include "engine/content/Describe.h"
-#include "engine/core/SceneObject.h"
-#include "game/core/BrimvaleTimer.h"
-#include "game/core/Dispatcher.h"
-#include "game/core/FPSCalculatorBase.h"
-#include "game/core/IndestructibleObject.h"
-#include "game/core/MoverToTarget.h"
-#include "game/core/RootForObjectGroups.h"
-#include "game/core/RoutineHelper.h"
-#include "game/core/SynchronisePosition.h"
-#include "game/core/TasksSheduler.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/core/scene/IndestructibleObject.h"
+#include "game/core/scene/MoverToTarget.h"
+#include "game/core/scene/RootForObjectGroups.h"
+#include "game/core/scene/SynchronisePosition.h"
+#include "game/core/time/BrimvaleTimer.h"
+#include "game/core/time/FPSCalculatorBase.h"
+#include "game/core/time/RoutineHelper.h"
+#include "game/core/time/TasksSheduler.h"
 
 namespace game {
 

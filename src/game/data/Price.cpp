@@ -1,10 +1,10 @@
 #include "game/data/Price.h"
 
 #include "engine/text/Case.h"
-#include "game/core/CollectionExtensions.h"
 #include "game/core/MiscTools.h"
-#include "game/data/GameData.h"
-#include "game/data/ProfileInfo.h"
+#include "game/core/collections/CollectionExtensions.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 
 namespace game {
 

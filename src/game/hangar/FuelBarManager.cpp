@@ -4,9 +4,9 @@
 #include "engine/core/SceneObject.h"
 #include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
-#include "game/core/Dispatcher.h"
-#include "game/data/GameData.h"
-#include "game/data/ProfileInfo.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/text/FormatText.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/data/GameData.h"
+#include "game/data/options/GameData.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/hangar/GoToBattleClickCounter.h"
 
 #include "engine/storage/Prefs.h"
-#include "game/data/SessionsCounter.h"
+#include "game/data/profile/SessionsCounter.h"
 
 namespace game {
 

@@ -2,14 +2,14 @@
 #include "engine/core/SceneObject.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/boot/Localizer.h"
-#include "game/core/EventInfo.h"
 #include "game/core/MiscTools.h"
-#include "game/data/ProfileInfo.h"
-#include "game/data/VehicleInfo.h"
-#include "game/data/VehicleUpgrades.h"
-#include "game/ui/ActivationScript.h"
-#include "game/ui/ProgressBar.h"
+#include "game/core/events/EventInfo.h"
+#include "game/data/catalogue/VehicleInfo.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/data/profile/VehicleUpgrades.h"
+#include "game/localization/Localizer.h"
+#include "game/ui/indicators/ProgressBar.h"
+#include "game/ui/state/ActivationScript.h"
 
 namespace game {
 

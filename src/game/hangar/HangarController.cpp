@@ -5,18 +5,19 @@
 #include "engine/render/Camera.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/ui2d/Ui2dCamera.h"
+#include "game/battle/flow/GameManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/Loading.h"
-#include "game/core/CacheManager.h"
-#include "game/core/Dispatcher.h"
-#include "game/data/ConsumableKitInfo.h"
-#include "game/data/GameData.h"
-#include "game/data/ProfileInfo.h"
-#include "game/hangar/GUIPager.h"
-#include "game/services/ThirdPartyAdsManager.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/core/json/CacheManager.h"
+#include "game/data/catalogue/ConsumableKitInfo.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/services/ads/ThirdPartyAdsManager.h"
 #include "game/shop/VIPManager.h"
 #include "game/social/SocialSettings.h"
-#include "game/tools/ClipMakerData.h"
+#include "game/tools/clipmaker/ClipMakerData.h"
 
 namespace game {
 
@@ -30,7 +31,7 @@ void HangarController::OnCreated() {
         Loading::GotoLoadingScene();
         return;
     }
-    *instance = this;
+    ClaimInstance();
     Screen::Current().sleepTimeout = Screen::NEVER_SLEEPS;
     lastTick = GameData::GetCorrectedTime();
     if (doubleExpWrapper) doubleExpWrapper->SetActive(false);
@@ -45,17 +46,17 @@ void HangarController::OnCreated() {
 }
 
 void HangarController::OnStarted() {
-    if (*instance == this) StartTask(RealStart());
+    if (IsInstance()) StartTask(RealStart());
 }
 
 void HangarController::OnDestroyed() {
-    if (*instance != this) return;
+    if (!IsInstance()) return;
     if (!*GameData::timeGettingError) {
         *ProfileInfo::lastVisit = GameData::CurrentTimeStamp();
         *firstHangarEnter = false;
     }
     Rooms::ReplaceReceivers({});
-    *instance = nullptr;
+    ReleaseInstance();
 }
 
 Camera* HangarController::GuiCamera() const { return ui2dGuiCamera ? &ui2dGuiCamera->EngineCamera() : nullptr; }

@@ -6,8 +6,9 @@
 #include "engine/core/Component.h"
 #include "engine/core/PerApp.h"
 #include "engine/math/Colors.h"
-#include "game/battle/GameManager.h"
-#include "game/core/EventId.h"
+#include "game/battle/flow/GameManager.h"
+#include "game/core/events/EventId.h"
+#include "game/core/scene/Singleton.h"
 #include "game/data/UsualWeaponTypes.h"
 #include "game/ui/MessageBox.h"
 
@@ -29,11 +30,8 @@ class UserVehicle;
 
 /// The root of the hangar, the scene between battles: its start-up, the buttons of its top bar, Back and quitting, the
 /// player's header, refuelling, and the way into a battle.
-class HangarController : public engine::Component {
+class HangarController : public engine::Component, public Singleton<HangarController, SecondCopy::Replaces> {
 public:
-    /// None outside the hangar.
-    static HangarController* Instance() { return (*instance).Get(); }
-    static bool HasInstance() { return static_cast<bool>(*instance); }
     /// The hangar is there and its start-up is over.
     static bool IsReady() { return HasInstance() && Instance()->IsInitialized; }
     /// Until the hangar was left for the first time.
@@ -115,7 +113,6 @@ private:
 
     void BattleEntering(GameManager::MapId mapId);
 
-    static inline engine::PerApp<engine::Ref<HangarController>> instance;
     static inline engine::PerApp<bool> firstHangarEnter{true};
 
     bool isBattleEntering = false;

@@ -1,23 +1,22 @@
 #include "game/hangar/RegisterHangar.h"
 
 #include "engine/content/Describe.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui2d/Ui2dCamera.h"
+#include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/battle/BattleStandIn.h"
+#include "game/hangar/FuelBarManager.h"
 #include "game/hangar/FuelBarOfCans.h"
 #include "game/hangar/HangarController.h"
-#include "game/ui/ActivationScript.h"
-#include "game/ui/ProgressBar.h"
-#include "game/vehicles/RobotToWeaponTypeMap.h"
+#include "game/ui/indicators/ProgressBar.h"
+#include "game/ui/state/ActivationScript.h"
+#include "game/vehicles/robot/RobotToWeaponTypeMap.h"
 
 namespace game {
 
 void RegisterHangar(engine::Types& types) {
-    types.Add<HangarController, RobotToWeaponTypeMap, BattleStandIn>();
-    types.Add<FuelBarManager, FuelBarManagerZN, FuelBarManagerZD>();
+    types.Add<HangarController, FuelBarManager, FuelBarManagerZN, FuelBarManagerZD>();
 }
 
 } // namespace game

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "engine/core/PerApp.h"
 #include "engine/value/OrderedMap.h"
+#include "game/core/scene/Singleton.h"
 
 namespace game {
 
@@ -9,19 +9,12 @@ namespace game {
 class HangarVehicle : public engine::Component {};
 
 /// The hangar's vehicles, one of which is shown. For now only the list.
-class VehicleStorage : public engine::Component {
+class VehicleStorage : public engine::Component, public Singleton<VehicleStorage, SecondCopy::Replaces> {
 public:
-    static VehicleStorage* Instance() { return (*instance).Get(); }
-
     engine::OrderedMap<int, engine::Ref<HangarVehicle>> hangarVehicles; ///< by vehicle id
 
-    void OnCreated() override { *instance = this; }
-    void OnDestroyed() override {
-        if (*instance == this) *instance = nullptr;
-    }
-
-private:
-    static inline engine::PerApp<engine::Ref<VehicleStorage>> instance;
+    void OnCreated() override { ClaimInstance(); }
+    void OnDestroyed() override { ReleaseInstance(); }
 };
 
 } // namespace game

@@ -2,7 +2,7 @@
 
 #include "engine/input/InputMapping.h"
 
-namespace Brimvale {
+namespace game::Brimvale {
 
 using engine::InputMapping;
 
@@ -14,4 +14,4 @@ bool Input::GetButton(std::string_view actionName) { return InputPlayer()->GetBu
 bool Input::GetButtonDown(std::string_view actionName) { return InputPlayer()->GetButtonDown(actionName); }
 float Input::GetAxis(std::string_view actionName) { return InputPlayer()->GetAxis(actionName); }
 
-} // namespace Brimvale
+} // namespace game::Brimvale

@@ -6,7 +6,7 @@ namespace engine {
 class InputPlayer;
 } // namespace engine
 
-namespace Brimvale {
+namespace game::Brimvale {
 
 /// The player's named actions, whatever key or control drives them.
 class Input {
@@ -18,4 +18,4 @@ public:
     static float GetAxis(std::string_view actionName);
 };
 
-} // namespace Brimvale
+} // namespace game::Brimvale

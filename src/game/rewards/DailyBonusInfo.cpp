@@ -1,7 +1,7 @@
 #include "game/rewards/DailyBonusInfo.h"
 
 #include "engine/core/Log.h"
-#include "game/core/CollectionExtensions.h"
+#include "game/core/collections/CollectionExtensions.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rewards/Entity.h"
+#include "game/data/catalogue/Entity.h"
 
 namespace game {
 

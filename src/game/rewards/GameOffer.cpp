@@ -1,6 +1,6 @@
 #include "game/rewards/GameOffer.h"
 
-#include "game/core/JsonPrefs.h"
+#include "game/core/json/JsonPrefs.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
-#include "game/core/JsonPrefs.h"
-#include "game/data/GameData.h"
+#include "game/core/json/JsonPrefs.h"
+#include "game/data/options/GameData.h"
 #include "game/shop/BrimvaleProduct.h"
 
 namespace game {

@@ -1,12 +1,11 @@
 #include "game/shop/BankKits.h"
 
-#include "game/core/JsonNumbers.h"
-#include "game/core/JsonPrefs.h"
+#include "game/core/json/JsonNumbers.h"
+#include "game/core/json/JsonPrefs.h"
 
-namespace BankKits {
+namespace game::BankKits {
 
 using engine::Value;
-using game::JsonPrefs;
 
 NewbieKit::NewbieKit(std::string id, const Value& dictionary) : ID(std::move(id)) {
     const JsonPrefs prefs(dictionary);
@@ -27,7 +26,7 @@ GoldKit::GoldKit(std::string id, const Value& dictionary) : NewbieKit(std::move(
 VehicleKit::VehicleKit(std::string id, const Value& dictionary) : NewbieKit(std::move(id), dictionary) {
     for (const auto& [name, value] : dictionary["content"].AsTable()) {
         const auto part = engine::ParseEnum<BankKits::Content>(name);
-        const auto number = game::ToInt(value);
+        const auto number = ToInt(value);
         if (part && number) Content.insert_or_assign(*part, *number);
     }
 }
@@ -54,4 +53,4 @@ std::shared_ptr<NewbieKit> Factory::Get(const std::string& id, const Value& dict
     return nullptr;
 }
 
-} // namespace BankKits
+} // namespace game::BankKits

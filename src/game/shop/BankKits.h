@@ -8,7 +8,7 @@
 #include "engine/value/Value.h"
 
 /// Starter packs that the bank offers to new players for a time.
-namespace BankKits {
+namespace game::BankKits {
 
 /// Groups of kits in the profile.
 ENUM(Type, int, Newbie = 0)
@@ -55,4 +55,4 @@ struct Factory {
     static std::shared_ptr<NewbieKit> Get(const std::string& id, const engine::Value& dictionary);
 };
 
-} // namespace BankKits
+} // namespace game::BankKits

@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "game/core/JsonPrefs.h"
+#include "game/core/json/JsonPrefs.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "game/core/HelpTools.h"
-#include "game/core/JsonPrefs.h"
+#include "game/core/json/JsonPrefs.h"
 
 namespace game {
 

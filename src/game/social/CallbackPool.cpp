@@ -1,7 +1,7 @@
 #include "game/social/CallbackPool.h"
 
 #include "engine/value/Json.h"
-#include "game/core/JsonNumbers.h"
+#include "game/core/json/JsonNumbers.h"
 
 namespace game {
 

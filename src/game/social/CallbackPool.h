@@ -6,7 +6,7 @@
 
 #include "engine/value/Enum.h"
 #include "engine/value/Value.h"
-#include "game/core/ComponentSingleton.h"
+#include "game/core/scene/ComponentSingleton.h"
 
 namespace game {
 

@@ -11,9 +11,9 @@ namespace engine {
 class Texture;
 } // namespace engine
 
-namespace Models {
+namespace game::Models {
 class Player;
-} // namespace Models
+} // namespace game::Models
 
 namespace game {
 

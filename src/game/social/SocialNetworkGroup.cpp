@@ -1,9 +1,10 @@
 #include "game/social/SocialNetworkGroup.h"
 
-#include "game/boot/Localizer.h"
-#include "game/core/JsonNumbers.h"
-#include "game/data/GameData.h"
+#include "game/core/json/JsonNumbers.h"
+#include "game/data/options/GameData.h"
+#include "game/localization/Localizer.h"
 #include "game/social/SocialSettings.h"
+#include "game/ui/MessageBox.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/social/SocialService.h"
 
-#include "game/hangar/GUIPager.h"
+#include "game/hangar/pages/GUIPager.h"
 
 namespace game {
 

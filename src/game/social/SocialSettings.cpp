@@ -4,9 +4,9 @@
 #include "engine/core/SceneObject.h"
 #include "engine/text/Case.h"
 #include "game/boot/Loading.h"
-#include "game/core/Dispatcher.h"
 #include "game/core/HelpTools.h"
-#include "game/data/GameData.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
 #include "game/net/server/HttpManager.h"
 #include "game/social/CallbackProcessor.h"
 #include "game/social/SocialService.h"
@@ -16,11 +16,7 @@ namespace game {
 using namespace engine;
 
 void SocialSettings::OnStarted() {
-    if (*instance) {
-        Destroy(*this);
-        return;
-    }
-    *instance = this;
+    if (!ClaimInstance()) return;
     KeepAcrossScenes(Object().Root());
     service = std::make_shared<SocialService>();
     Scenes::Current().loaded.Add(On<&SocialSettings::OnSceneChanged>(this));
@@ -36,9 +32,7 @@ void SocialSettings::OnStarted() {
     StartTask(LimitStart());
 }
 
-void SocialSettings::OnDestroyed() {
-    if (*instance == this) *instance = nullptr;
-}
+void SocialSettings::OnDestroyed() { ReleaseInstance(); }
 
 std::shared_ptr<ISocialService> SocialSettings::GetSocialService() {
     return *instance ? (*instance)->service : nullptr;

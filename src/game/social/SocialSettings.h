@@ -7,14 +7,15 @@
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 #include "engine/core/PerApp.h"
-#include "game/data/ProfileInfo.h"
+#include "game/core/scene/Singleton.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/social/ISocialService.h"
 
 namespace game {
 
 /// Owner of the social networks' services; at most one of them is active. Start-up waits for its
 /// `EventId::AfterWebPlatformDefined`, which comes whatever the services do.
-class SocialSettings : public engine::Component {
+class SocialSettings : public engine::Component, public Singleton<SocialSettings, SecondCopy::LosesObject> {
 public:
     /// The active one; without a login the default service, which stands for no network.
     static std::shared_ptr<ISocialService> GetSocialService();
@@ -26,7 +27,6 @@ public:
     static bool PlatformVkontakte() { return Platform() == SocialPlatform::Vkontakte; }
     static bool PlatformOdnoklassniki() { return Platform() == SocialPlatform::Odnoklassniki; }
     static bool IsWebPlatform() { return false; } ///< this build never runs inside a network's page
-    static SocialSettings* Instance() { return (*instance).Get(); }
     static std::string GetPlatformName(SocialPlatform platform);
 
     ENUM_IN_CLASS(SocialNetworkIconType, int, socialButton = 0, linkPanel = 1)
@@ -65,7 +65,6 @@ private:
     void UpdateSocialActivity();
     engine::Task<> LimitStart();
 
-    static inline engine::PerApp<engine::Ref<SocialSettings>> instance;
     static inline engine::PerApp<SocialPlatform> platform{SocialPlatform::Undefined};
 
     std::vector<std::shared_ptr<ISocialService>> services;

@@ -1,16 +1,16 @@
 #include "game/ui/Fullscreen.h"
 
 #include "engine/device/Screen.h"
-#include "game/boot/LabelLocalizationAgent.h"
-#include "game/core/Dispatcher.h"
-#include "game/hangar/GUIPager.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/localization/LabelLocalizationAgent.h"
 
 namespace game {
 
 using namespace engine;
 
 void Fullscreen::OnCreated() {
-    *instance = this;
+    ClaimInstance();
     if (IsTargetPlatformForShowingButton()) {
         Dispatcher::Subscribe(EventId::WindowModeChanged, On<&Fullscreen::WindowModeChanged>(this));
         Dispatcher::Subscribe(EventId::PageChanged, On<&Fullscreen::UpdateButtonState>(this));
@@ -19,7 +19,7 @@ void Fullscreen::OnCreated() {
 }
 
 void Fullscreen::OnDestroyed() {
-    if (*instance == this) *instance = nullptr;
+    ReleaseInstance();
     Dispatcher::Unsubscribe(EventId::WindowModeChanged, On<&Fullscreen::WindowModeChanged>(this));
     Dispatcher::Unsubscribe(EventId::PageChanged, On<&Fullscreen::UpdateButtonState>(this));
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "engine/core/PerApp.h"
+#include "game/core/scene/Singleton.h"
 
 namespace game {
 
@@ -8,11 +8,10 @@ class LabelLocalizationAgent;
 
 /// The button that switches between the full screen and a window. Only for platforms on which the game runs in a
 /// window.
-class Fullscreen : public engine::Component {
+class Fullscreen : public engine::Component, public Singleton<Fullscreen, SecondCopy::Replaces> {
 public:
     engine::Ref<LabelLocalizationAgent> fullscreenLabelAgent;
 
-    static Fullscreen* Instance() { return (*instance).Get(); }
     static bool IsTargetPlatformForShowingButton() { return false; }
     static bool IsCurPageSuitableForShowingButton();
 
@@ -26,8 +25,6 @@ public:
 
 private:
     void WindowModeChanged();
-
-    static inline engine::PerApp<engine::Ref<Fullscreen>> instance;
 };
 
 } // namespace game

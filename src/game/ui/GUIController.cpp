@@ -11,16 +11,10 @@ namespace game {
 using namespace engine;
 
 void GUIController::OnCreated() {
-    if (*instance) {
-        Destroy(*this);
-        return;
-    }
-    *instance = this;
+    if (!ClaimInstance()) return;
 }
 
-void GUIController::OnDestroyed() {
-    if (*instance == this) *instance = nullptr;
-}
+void GUIController::OnDestroyed() { ReleaseInstance(); }
 
 void GUIController::ListenButtonClick(const std::string& name, const ButtonHandler& handler) {
     if (*instance) (*instance)->buttonClicks[name].Add(handler);

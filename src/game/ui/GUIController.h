@@ -6,9 +6,9 @@
 #include "engine/content/ClassInfo.h"
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
-#include "engine/core/PerApp.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui2d/Ui2dCamera.h"
+#include "game/core/scene/Singleton.h"
 
 namespace engine {
 class Ui2dItem;
@@ -19,11 +19,10 @@ namespace game {
 
 /// Routes the clicks of the hangar's buttons by the names of their objects: a button's item calls
 /// "GUIController.ButtonClick". Registrations last one hangar visit.
-class GUIController : public engine::Component {
+class GUIController : public engine::Component, public Singleton<GUIController, SecondCopy::LosesComponent> {
 public:
     using ButtonHandler = engine::Handler<const std::string&>;
 
-    static GUIController* Instance() { return (*instance).Get(); }
     /// A handler that is added twice is called twice.
     static void ListenButtonClick(const std::string& name, const ButtonHandler& handler);
     static void RemoveButtonClickListener(const std::string& name, const ButtonHandler& handler);
@@ -58,7 +57,6 @@ public:
     BOOST_DESCRIBE_CLASS(GUIController, (engine::Component), (ButtonClick), (), ())
 
 private:
-    static inline engine::PerApp<engine::Ref<GUIController>> instance;
     std::map<std::string, engine::Event<const std::string&>, std::less<>> buttonClicks;
 };
 

@@ -7,15 +7,15 @@
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/boot/BrimvaleSplashScreen.h"
-#include "game/core/Dispatcher.h"
-#include "game/data/GameData.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
 
 namespace game {
 
 using namespace engine;
 
 void MessageBox::OnCreated() {
-    *instance = this;
+    ClaimInstance();
     SetShown(false);
     const BrimvaleSplashScreen* splash = BrimvaleSplashScreen::Instance();
     for (Ui2dAnchor* anchor : Object().GetAllBelow<Ui2dAnchor>(true)) {
@@ -23,9 +23,7 @@ void MessageBox::OnCreated() {
     }
 }
 
-void MessageBox::OnDestroyed() {
-    if (*instance == this) *instance = nullptr;
-}
+void MessageBox::OnDestroyed() { ReleaseInstance(); }
 
 void MessageBox::Show(Type type, const std::string& text, AnswerCallback answer) {
     Enqueue({type, text, std::move(answer), {}});

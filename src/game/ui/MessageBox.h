@@ -3,8 +3,9 @@
 #include <string>
 
 #include "engine/core/Component.h"
-#include "engine/core/PerApp.h"
 #include "engine/value/Enum.h"
+#include "game/core/scene/Singleton.h"
+#include "game/ui/MessageAnswer.h"
 
 namespace engine {
 class Ui2dItem;
@@ -14,11 +15,11 @@ class Ui2dTextMesh;
 namespace game {
 
 /// The one modal message window; further messages wait in a queue.
-class MessageBox : public engine::Component {
+class MessageBox : public engine::Component, public Singleton<MessageBox, SecondCopy::Replaces> {
 public:
     /// `Question` has Yes and No, `Hard` no button at all, and confirming a `Critical` one ends the game.
     ENUM_IN_CLASS(Type, int, Question = 0, Info = 1, Hard = 2, Critical = 3)
-    ENUM_IN_CLASS(Answer, int, Uncertain = 0, No = 1, Yes = 2)
+    using Answer = MessageAnswer;
     using AnswerCallback = engine::Callback<Answer>;
 
     /// The text is shown as it is: localize it first.
@@ -28,7 +29,6 @@ public:
     /// Ends the oldest message of the kind `Hard`, shown or waiting.
     static void HideHardMessage();
     static bool IsShown();
-    static bool HasInstance() { return static_cast<bool>(*instance); }
 
     engine::Ref<engine::Ui2dTextMesh> textMesh = engine::needed;
     engine::Ref<engine::SceneObject> okButton = engine::needed;
@@ -55,7 +55,6 @@ private:
     void Close(Answer answer);
     void SetShown(bool shown);
 
-    static inline engine::PerApp<engine::Ref<MessageBox>> instance;
     std::deque<Data> queue; ///< its head is the message shown
 };
 

@@ -4,8 +4,8 @@
 #include "engine/device/Screen.h"
 #include "engine/math/Numbers.h"
 #include "engine/render/Camera.h"
-#include "game/core/Dispatcher.h"
 #include "game/core/HelpTools.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace game {
 

@@ -8,6 +8,7 @@
 #include "engine/audio/RegisterAudio.h"
 #include "engine/content/ContentFixture.h"
 #include "engine/render/Camera.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
@@ -219,7 +220,7 @@ TEST_F(HeardTest, ManySoundsAndLongOnesGoOn) {
 }
 
 TEST_F(HeardTest, PlaysVorbis) {
-    std::ifstream file(PROJECT_FOLDER "/tests/engine/audio/quarter_second.ogg", std::ios::binary);
+    std::ifstream file(ProjectFolder() + "/tests/engine/audio/quarter_second.ogg", std::ios::binary);
     AudioSource& source = app.Create("source").Add<AudioSource>();
     source.clip = AudioClip::Read(std::string(std::istreambuf_iterator<char>(file), {}));
     EXPECT_EQ(source.clip->Length(), 0.25);

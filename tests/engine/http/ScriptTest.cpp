@@ -78,7 +78,7 @@ struct Asker : Component {
 };
 
 TEST_F(ScriptTest, RoutinesWaitForTransfers) {
-    script.Answer("/path", [](const HttpRequest& request) { return ScriptedAnswer{.body = request.url}; });
+    script.Answer("/path", [](const WebRequest& request) { return ScriptedAnswer{.body = request.url}; });
     Asker& asker = app.Create("Asker").Add<Asker>();
     asker.Start(asker.Ask());
     EXPECT_EQ(asker.heard, "");

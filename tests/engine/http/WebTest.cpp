@@ -173,7 +173,7 @@ TEST_F(WebTest, GivesUpASilentServer) {
     CurlTransport transport;
     transport.longestSilence = 1;
     RawServer server([&](const std::string&) { return "HTTP/1.1 200 OK\r\n"; });
-    auto exchange = std::make_shared<Exchange>(HttpRequest{HttpMethod::Get, server.Url("/"), {}, {}});
+    auto exchange = std::make_shared<Exchange>(WebRequest{HttpMethod::Get, server.Url("/"), {}, {}});
     transport.Start(exchange);
     const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
     while (!exchange->IsDone() && std::chrono::steady_clock::now() < limit) {

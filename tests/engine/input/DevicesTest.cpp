@@ -1,6 +1,6 @@
 #include "engine/input/Devices.h"
 
-#include "engine/input/Input.h"
+#include "engine/input/DeviceInput.h"
 #include "support/AppFixture.h"
 
 using namespace engine;
@@ -17,7 +17,7 @@ protected:
         app.Frame();
         constexpr const char* PHASES[] = {"Began", "Moved", "Stationary", "Ended", "Cancelled"};
         std::string text;
-        for (const Touch& touch : Input::Touches())
+        for (const Touch& touch : DeviceInput::Touches())
             text +=
                 fmt::format("{}{} {}", text.empty() ? "" : ", ", touch.finger, PHASES[static_cast<int>(touch.phase)]);
         return text;
@@ -36,9 +36,9 @@ TEST_F(DevicesTest, TouchesGoThroughTheirPhases) {
              .TouchUp({50, 50}, 1));
     EXPECT_EQ(NextTouches(), "0 Began");
     EXPECT_EQ(NextTouches(), "0 Moved, 1 Began");
-    EXPECT_EQ(Input::Touches()[0].movement, Vector2(3, 4));
+    EXPECT_EQ(DeviceInput::Touches()[0].movement, Vector2(3, 4));
     EXPECT_EQ(NextTouches(), "0 Stationary, 1 Stationary");
-    EXPECT_EQ(Input::Touches()[0].movement, Vector2(0, 0));
+    EXPECT_EQ(DeviceInput::Touches()[0].movement, Vector2(0, 0));
     EXPECT_EQ(NextTouches(), "0 Ended, 1 Stationary");
     EXPECT_EQ(NextTouches(), "1 Ended");
     EXPECT_EQ(NextTouches(), "");
@@ -47,12 +47,12 @@ TEST_F(DevicesTest, TouchesGoThroughTheirPhases) {
 TEST_F(DevicesTest, APressAndReleaseWithinOneFrameLastOneFrame) {
     Play(Script().TouchDown({1, 1}).TouchUp({1, 1}).TouchDown({2, 2}).KeyDown(Key::W).KeyUp(Key::W));
     EXPECT_EQ(NextTouches(), "0 Began");
-    EXPECT_TRUE(Input::KeyDown(Key::W) && Input::KeyHeld(Key::W) && !Input::KeyUp(Key::W));
+    EXPECT_TRUE(DeviceInput::KeyDown(Key::W) && DeviceInput::KeyHeld(Key::W) && !DeviceInput::KeyUp(Key::W));
     EXPECT_EQ(NextTouches(), "0 Ended");
-    EXPECT_TRUE(!Input::KeyDown(Key::W) && !Input::KeyHeld(Key::W) && Input::KeyUp(Key::W));
+    EXPECT_TRUE(!DeviceInput::KeyDown(Key::W) && !DeviceInput::KeyHeld(Key::W) && DeviceInput::KeyUp(Key::W));
     EXPECT_EQ(NextTouches(), "0 Began");
-    EXPECT_EQ(Input::Touches()[0].position, Vector2(2, 2));
-    EXPECT_FALSE(Input::KeyUp(Key::W));
+    EXPECT_EQ(DeviceInput::Touches()[0].position, Vector2(2, 2));
+    EXPECT_FALSE(DeviceInput::KeyUp(Key::W));
 }
 
 TEST_F(DevicesTest, LostFocusLiftsEverything) {
@@ -62,7 +62,7 @@ TEST_F(DevicesTest, LostFocusLiftsEverything) {
         {DeviceEvent::Kind::TouchDown, 1, {5, 5, 0}}); // goes down in the very frame in which the focus is lost
     app.SetFocus(false);
     EXPECT_EQ(NextTouches(), "0 Cancelled, 1 Began");
-    EXPECT_TRUE(Input::KeyUp(Key::W) && !Input::KeyHeld(Key::W) && !Input::MouseHeld(1));
+    EXPECT_TRUE(DeviceInput::KeyUp(Key::W) && !DeviceInput::KeyHeld(Key::W) && !DeviceInput::MouseHeld(1));
     EXPECT_EQ(NextTouches(), "1 Cancelled");
     EXPECT_EQ(NextTouches(), "");
 }
@@ -71,17 +71,17 @@ TEST_F(DevicesTest, TheFirstFingerMovesTheMouseUntilThatIsSwitchedOff) {
     const Script drag = Script().TouchDown({10, 10}).Wait().TouchMove({40, 10}).Wait().TouchUp({40, 10});
     Play(drag);
     app.Frame();
-    EXPECT_TRUE(Input::MouseDown(0) && Input::ButtonHeld("Fire1"));
+    EXPECT_TRUE(DeviceInput::MouseDown(0) && DeviceInput::ButtonHeld("Fire1"));
     app.Frame();
-    EXPECT_EQ(Input::MousePosition(), Vector2(40, 10));
-    EXPECT_FLOAT_EQ(Input::Axis("Mouse X"), 3);
+    EXPECT_EQ(DeviceInput::MousePosition(), Vector2(40, 10));
+    EXPECT_FLOAT_EQ(DeviceInput::Axis("Mouse X"), 3);
     app.Frame();
-    EXPECT_TRUE(Input::MouseUp(0) && !Input::MouseHeld(0));
+    EXPECT_TRUE(DeviceInput::MouseUp(0) && !DeviceInput::MouseHeld(0));
 
-    Input::SetTouchEmulatesMouse(false);
+    DeviceInput::SetTouchEmulatesMouse(false);
     Play(drag);
     app.Frame();
-    EXPECT_FALSE(Input::MouseDown(0));
+    EXPECT_FALSE(DeviceInput::MouseDown(0));
 }
 
 TEST_F(DevicesTest, ARecordedRunCanBeStoredAndPlayedBack) {
@@ -92,7 +92,7 @@ TEST_F(DevicesTest, ARecordedRunCanBeStoredAndPlayedBack) {
         Play(played);
         std::string seen;
         for (int i = 0; i < 8; ++i) {
-            seen += NextTouches() + fmt::format(" {}{};", Input::ButtonHeld("Brake"), devices.TypedText());
+            seen += NextTouches() + fmt::format(" {}{};", DeviceInput::ButtonHeld("Brake"), devices.TypedText());
             recorded.frames.push_back(devices.Record());
         }
         return seen;

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "support/Folders.h"
 #include "support/Ui2dFixture.h"
 
 using namespace engine;
@@ -9,7 +10,7 @@ using namespace engine;
 namespace {
 
 InputConfiguration ShippedConfiguration() {
-    std::ifstream file(PROJECT_FOLDER "/content/input.json");
+    std::ifstream file(ProjectFolder() + "/content/input.json");
     return InputConfiguration::Read(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
@@ -51,7 +52,7 @@ TEST_F(InputMappingTest, TheShippedConfigurationIsWhole) {
 
 TEST(InputMapping, LoadsItsConfigurationFromContent) {
     AppOptions options;
-    options.contentFolder = PROJECT_FOLDER "/content";
+    options.contentFolder = ProjectFolder() + "/content";
     App app(options);
     const App::Scope scope(app);
     EXPECT_TRUE(InputMapping::IsReady());

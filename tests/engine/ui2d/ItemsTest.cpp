@@ -9,15 +9,15 @@ using namespace engine;
 namespace {
 
 /// Writes down what an item tells.
-class Listener : public Component {
+class ItemListener : public Component {
 public:
     void Listen(Ui2dItem& item) {
-        item.OnDown.Add(On<&Listener::Down>(this));
-        item.OnUp.Add(On<&Listener::Up>(this));
-        item.OnClick.Add(On<&Listener::Click>(this));
-        item.OnRelease.Add(On<&Listener::Release>(this));
-        item.OnHoverOver.Add(On<&Listener::HoverOver>(this));
-        item.OnHoverOut.Add(On<&Listener::HoverOut>(this));
+        item.OnDown.Add(On<&ItemListener::Down>(this));
+        item.OnUp.Add(On<&ItemListener::Up>(this));
+        item.OnClick.Add(On<&ItemListener::Click>(this));
+        item.OnRelease.Add(On<&ItemListener::Release>(this));
+        item.OnHoverOver.Add(On<&ItemListener::HoverOver>(this));
+        item.OnHoverOut.Add(On<&ItemListener::HoverOut>(this));
     }
     std::string Take() { return std::exchange(heard, ""); }
 
@@ -51,7 +51,7 @@ class ItemsTest : public Ui2dFixture {
 protected:
     ItemsTest() { listener.Listen(item); }
 
-    Listener& listener = app.Create("listener").Add<Listener>();
+    ItemListener& listener = app.Create("listener").Add<ItemListener>();
     Ui2dItem& item = AddItem("A", {100, 100, 0}, {40, 40});
 };
 
@@ -114,7 +114,7 @@ TEST_F(ItemsTest, EachPressEndsOnceWhateverHappens) {
 }
 
 TEST_F(ItemsTest, SwitchedOffByItsOwnListenersItStillEndsInOrder) {
-    Listener& second = app.Create("second").Add<Listener>();
+    ItemListener& second = app.Create("second").Add<ItemListener>();
     second.Listen(item);
     listener.atDown = [](Ui2dItem& pressed) { pressed.Object().SetActive(false); };
     Down({100, 100});

@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-class Listener : public Component {
+class ScrollListener : public Component {
 public:
     void Down(Ui2dItem& item) { heard += item.Object().name + ":down "; }
     void Up(Ui2dItem& item) { heard += item.Object().name + ":up "; }
@@ -17,10 +17,10 @@ public:
     void Release(Ui2dItem& item) { heard += item.Object().name + (area->IsSwiping() ? ":swiped " : ":release "); }
     void Scroll() { ++scrolls; }
     void Listen(Ui2dItem& item) {
-        item.OnDown.Add(On<&Listener::Down>(this));
-        item.OnUp.Add(On<&Listener::Up>(this));
-        item.OnClick.Add(On<&Listener::Click>(this));
-        item.OnRelease.Add(On<&Listener::Release>(this));
+        item.OnDown.Add(On<&ScrollListener::Down>(this));
+        item.OnUp.Add(On<&ScrollListener::Up>(this));
+        item.OnClick.Add(On<&ScrollListener::Click>(this));
+        item.OnRelease.Add(On<&ScrollListener::Release>(this));
     }
     std::string Take() { return std::exchange(heard, ""); }
 
@@ -38,13 +38,13 @@ protected:
         area.visibleLength = 200;
         area.backgroundItem = &background;
         area.SetContentLength(600);
-        area.OnScroll.Add(On<&Listener::Scroll>(&listener));
+        area.OnScroll.Add(On<&ScrollListener::Scroll>(&listener));
         listener.area = &area;
         listener.Listen(button);
         listener.Listen(background);
     }
 
-    Listener& listener = app.Create("listener").Add<Listener>();
+    ScrollListener& listener = app.Create("listener").Add<ScrollListener>();
     Ui2dScrollArea& area = app.Create("area").Add<Ui2dScrollArea>();
     Ui2dItem& background = AddItem("back", {0, -100, 5}, {200, 200}, &area.Object());
     SceneObject& content = app.Create("content", &area.Object());

@@ -1,8 +1,8 @@
 #include "engine/storage/Prefs.h"
 #include "engine/ui2d/Ui2dFont.h"
 #include "game/boot/AdviceManager.h"
-#include "game/boot/PriceLocalizationAgent.h"
 #include "game/boot/VersionsBasedChangesManager.h"
+#include "game/localization/PriceLocalizationAgent.h"
 #include "game/shop/bank/IAPManager.h"
 #include "support/AppFixture.h"
 

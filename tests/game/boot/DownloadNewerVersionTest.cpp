@@ -1,7 +1,7 @@
 #include "game/boot/DownloadNewerVersion.h"
 
-#include "game/core/Dispatcher.h"
-#include "game/data/ProfileInfo.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "support/AppFixture.h"
 
 using namespace engine;

@@ -3,11 +3,11 @@
 #include "engine/render/Texture.h"
 #include "game/core/DecimalExtensions.h"
 #include "game/core/EnumExtensions.h"
-#include "game/core/ListExtensionMethods.h"
-#include "game/core/MemoryArrayFloat.h"
-#include "game/core/OrderedLinkedList.h"
-#include "game/core/SafeLinq.h"
 #include "game/core/TextureDilation.h"
+#include "game/core/collections/ListExtensionMethods.h"
+#include "game/core/collections/MemoryArrayFloat.h"
+#include "game/core/collections/OrderedLinkedList.h"
+#include "game/core/collections/SafeLinq.h"
 #include "support/AppFixture.h"
 
 using namespace engine;

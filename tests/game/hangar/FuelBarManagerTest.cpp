@@ -2,8 +2,8 @@
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/data/ProfileInfo.h"
-#include "game/data/VehicleUpgrades.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/data/profile/VehicleUpgrades.h"
 #include "game/hangar/FuelBarOfCans.h"
 #include "support/GameFixture.h"
 

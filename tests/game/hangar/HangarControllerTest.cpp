@@ -1,11 +1,13 @@
 #include "engine/device/Screen.h"
 #include "engine/storage/Prefs.h"
 #include "engine/ui2d/Ui2dItem.h"
+#include "game/battle/flow/GameManager.h"
 #include "game/boot/Loading.h"
-#include "game/data/SessionsCounter.h"
-#include "game/data/UserVehicle.h"
+#include "game/data/profile/SessionsCounter.h"
+#include "game/data/profile/UserVehicle.h"
 #include "game/hangar/GoToBattleClickCounter.h"
 #include "game/hangar/HangarFixture.h"
+#include "game/ui/MessageBox.h"
 
 using namespace engine;
 using namespace game;

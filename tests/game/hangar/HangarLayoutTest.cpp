@@ -6,16 +6,17 @@
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/boot/AssetBundleManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
-#include "game/boot/Localizer.h"
-#include "game/core/Dispatcher.h"
+#include "game/boot/bundles/AssetBundleManager.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/hangar/HangarSceneFixture.h"
+#include "game/localization/Localizer.h"
 #include "game/net/server/ChooseServerButton.h"
 #include "game/net/server/ServerChooser.h"
-#include "game/ui/ActivatedUpDownButton.h"
 #include "game/ui/MessageBox.h"
-#include "game/ui/MoneyUpdater.h"
+#include "game/ui/buttons/ActivatedUpDownButton.h"
+#include "game/ui/prices/MoneyUpdater.h"
+#include "support/Folders.h"
 
 using namespace engine;
 using namespace game;
@@ -37,7 +38,7 @@ protected:
 
     /// As the game downloads them.
     void ServeTexts() {
-        const Folder content(PROJECT_FOLDER "/content");
+        const Folder content(ProjectFolder() + "/content");
         Folder texts(Files::Data().PathOf("texts"));
         Folder bundles(Files::Data().PathOf("bundles"));
         for (const std::string& name : content.List()) {

@@ -3,6 +3,7 @@
 #include "engine/content/Scenes.h"
 #include "game/RegisterGame.h"
 #include "game/hangar/HangarFixture.h"
+#include "support/Folders.h"
 
 /// The shipped hangar scene. The player has level 4.
 class HangarSceneFixture : public HangarFixture {
@@ -10,7 +11,7 @@ protected:
     HangarSceneFixture() {
         auto& content = app.Use<engine::Content>();
         game::RegisterGame(content.types);
-        content.files.AddFolder(PROJECT_FOLDER "/content");
+        content.files.AddFolder(ProjectFolder() + "/content");
     }
     /// With the start-up behind it.
     void OpenScene() {

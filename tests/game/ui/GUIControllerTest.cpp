@@ -2,7 +2,7 @@
 
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
-#include "game/ui/ToggleBehaviourWithPagesEnum.h"
+#include "game/ui/state/ToggleBehaviourWithPagesEnum.h"
 #include "support/GameFixture.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #include "game/battle/bots/BotDataFromServer.h"
 
 #include "engine/core/Log.h"
-#include "game/core/CollectionExtensions.h"
-#include "game/data/ConsumableInfo.h"
+#include "game/core/collections/CollectionExtensions.h"
+#include "game/data/catalogue/ConsumableInfo.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/battle/stats/BattleStatisticsManager.h"
 
 #include "engine/value/Json.h"
-#include "game/core/CollectionExtensions.h"
+#include "game/core/collections/CollectionExtensions.h"
 
 namespace game {
 

@@ -2,9 +2,7 @@
 
 #include "engine/math/Numbers.h"
 
-namespace Http {
-
-using game::JsonPrefs;
+namespace game::Http {
 
 BonusDispatcher BonusDispatcher::Read(const JsonPrefs& prefs) {
     BonusDispatcher read;
@@ -73,4 +71,4 @@ BattleResult BattleResult::Read(const JsonPrefs& reply) {
 
 int BattleResult::Percent(int hits, int shoots) { return engine::Truncate(engine::Ratio(hits * 100.0, shoots)); }
 
-} // namespace Http
+} // namespace game::Http

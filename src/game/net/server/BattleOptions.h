@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "game/core/JsonPrefs.h"
+#include "game/core/json/JsonPrefs.h"
 
-namespace Http {
+namespace game::Http {
 
 /// What the server says of a battle's bonuses when it starts.
 struct BonusDispatcher {
@@ -17,7 +17,7 @@ struct BonusDispatcher {
     int landmineBonusChance = 0;
     int missileBonusChance = 0;
 
-    static BonusDispatcher Read(const game::JsonPrefs& prefs);
+    static BonusDispatcher Read(const JsonPrefs& prefs);
 };
 
 struct BattleOptions {
@@ -30,7 +30,7 @@ struct BattleResult {
     int place = 100;
     bool isProperBattleEnd = false;
     bool isEnoughPlayers = false;
-    game::Price award;
+    Price award;
     int gold = 0;
     int silverBase = 0, silverVIP = 0;
     int experienceBase = 0, experienceVIP = 0;
@@ -47,7 +47,7 @@ struct BattleResult {
     bool isBattleAsVip = false, isDoubleExp = false, isNewbie = false;
     int maxKillsInARow = 0;
 
-    static BattleResult Read(const game::JsonPrefs& reply);
+    static BattleResult Read(const JsonPrefs& reply);
     int Accuracy() const { return Percent(hits, shoots); }
     int AccuracySaclos() const { return Percent(hitsSaclos, shootsSaclos); }
 
@@ -55,4 +55,4 @@ private:
     static int Percent(int hits, int shoots); ///< 0 without a shot
 };
 
-} // namespace Http
+} // namespace game::Http

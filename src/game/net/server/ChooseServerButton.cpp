@@ -6,12 +6,12 @@
 #include "engine/rooms/Rooms.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/boot/Localizer.h"
-#include "game/core/JsonPrefs.h"
 #include "game/core/MiscTools.h"
+#include "game/core/json/JsonPrefs.h"
+#include "game/localization/Localizer.h"
 #include "game/net/server/ServerChooser.h"
-#include "game/ui/ActivatedUpDownButton.h"
-#include "game/ui/ActivationScript.h"
+#include "game/ui/buttons/ActivatedUpDownButton.h"
+#include "game/ui/state/ActivationScript.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/net/server/Deployment.h"
-#include "game/ui/Factory.h"
+#include "game/ui/panels/Factory.h"
 
 namespace engine {
 class Ui2dSlicedSprite;

@@ -12,11 +12,11 @@ ENUM(WorldRegion, int, Debug = -1, Europe = 0, Asia = 1)
 
 } // namespace game
 
-namespace Http {
+namespace game::Http {
 
 /// One of the game's servers.
 struct Server {
-    game::WorldRegion region = game::WorldRegion::Europe;
+    WorldRegion region = WorldRegion::Europe;
     std::string protocol;       ///< "http" or "https"
     std::string domain;         ///< host, with the port where it needs one
     std::string networkPostfix; ///< letter that the version of realtime rooms ends with
@@ -24,7 +24,7 @@ struct Server {
     std::string Url() const { return protocol + "://" + domain; }
 };
 
-} // namespace Http
+} // namespace game::Http
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/value/Enum.h"
 
-namespace Http {
+namespace game::Http {
 
 /// Error codes of the server; 1002 is also the client's own for every failure that it finds itself.
 ENUM(Error, int, NoError = 0, InternalInvalidParameters = 1000, InternalInvalidNickname = 1001,
@@ -12,4 +12,4 @@ ENUM(Error, int, NoError = 0, InternalInvalidParameters = 1000, InternalInvalidN
      ClanCanNotRemoveCommander = 5006, ClanMemberAlreadyInClan = 5007, ClanMemberIsNotCommander = 5008,
      ClanPlayerIsNotInClan = 5009)
 
-} // namespace Http
+} // namespace game::Http

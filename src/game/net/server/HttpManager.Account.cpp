@@ -2,9 +2,9 @@
 #include "engine/core/TypeName.h"
 #include "engine/device/Device.h"
 #include "engine/math/Numbers.h"
-#include "game/data/GameData.h"
+#include "game/data/options/GameData.h"
 
-namespace Http {
+namespace game::Http {
 
 using namespace engine;
 
@@ -49,7 +49,7 @@ void Manager::ChangeNickName(const std::string& newNickName, Request::WWWResultC
 
 void Manager::ReportStats(const std::string& location, const std::string& action,
                           const std::vector<std::pair<std::string, std::string>>& query) {
-    const auto now = Truncate<std::int64_t>(game::GameData::CurrentTimeStamp());
+    const auto now = Truncate<std::int64_t>(GameData::CurrentTimeStamp());
     const auto request =
         MakeRequest("/player/log", {{"location", location}, {"action", action}, {"timestamp", std::to_string(now)}});
     for (const auto& [name, value] : query) request->Form.Add(name, value);
@@ -65,4 +65,4 @@ void Manager::OpenURL(const std::string& path) {
     Device::OpenUrl(CurrentServer() + path + "?token=" + *sessionToken);
 }
 
-} // namespace Http
+} // namespace game::Http

@@ -1,10 +1,10 @@
 #include "game/net/server/HttpManager.h"
 
 #include "engine/core/App.h"
-#include "game/boot/Localizer.h"
-#include "game/data/ProfileInfo.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/localization/Localizer.h"
 
-namespace Http {
+namespace game::Http {
 
 using namespace engine;
 
@@ -14,20 +14,14 @@ Manager& Manager::Instance() {
 }
 
 void Manager::OnCreated() {
-    if (*instance) {
-        Destroy(Object());
-        return;
-    }
-    *instance = this;
+    if (!ClaimInstance()) return;
     KeepAcrossScenes(Object());
 }
 
-void Manager::OnDestroyed() {
-    if (*instance == this) *instance = nullptr;
-}
+void Manager::OnDestroyed() { ReleaseInstance(); }
 
-void Manager::SetRegion(game::WorldRegion region) {
-    const auto& servers = game::Deployment::Current().servers;
+void Manager::SetRegion(WorldRegion region) {
+    const auto& servers = Deployment::Current().servers;
     const auto found = std::ranges::find(servers, region, &Server::region);
     if (found == servers.end()) {
         Log::Error("GetServer(). Cant get server with region {}", NameOf(region));
@@ -38,8 +32,8 @@ void Manager::SetRegion(game::WorldRegion region) {
 }
 
 std::vector<Server> Manager::GetAvailableServers() {
-    std::vector<Server> servers = game::Deployment::Current().servers;
-    std::erase_if(servers, [](const Server& entry) { return entry.region == game::WorldRegion::Debug; });
+    std::vector<Server> servers = Deployment::Current().servers;
+    std::erase_if(servers, [](const Server& entry) { return entry.region == WorldRegion::Debug; });
     return servers;
 }
 
@@ -50,14 +44,13 @@ void Manager::StartAsyncRequest(const std::shared_ptr<Request>& request, Request
 
 std::string Manager::LocalizeServerErrCode(Error error) {
     const std::string number = std::to_string(static_cast<int>(error));
-    if (!game::Localizer::Loaded()) return "Error " + number;
+    if (!Localizer::Loaded()) return "Error " + number;
     const std::string key = "serverErrCode_" + number;
-    return game::Localizer::ContainsKey(key) ? game::Localizer::GetText(key)
-                                             : game::Localizer::GetText("ApplicationError", number);
+    return Localizer::ContainsKey(key) ? Localizer::GetText(key) : Localizer::GetText("ApplicationError", number);
 }
 
 void Manager::WriteDebug(LogLevel level, const std::string& message) {
-    if (!*useDebugOutput && !*game::ProfileInfo::isServerLogsEnabled) return;
+    if (!*useDebugOutput && !*ProfileInfo::isServerLogsEnabled) return;
     for (std::size_t start = 0; start < message.size(); start += DEBUG_MESSAGE_MAX_LENGTH) {
         Log::Write(level, message.substr(start, DEBUG_MESSAGE_MAX_LENGTH));
     }
@@ -66,4 +59,4 @@ void Manager::WriteDebug(LogLevel level, const std::string& message) {
 void Manager::dbg(const std::string& message) { WriteDebug(LogLevel::Info, message); }
 void Manager::dbgWarn(const std::string& message) { WriteDebug(LogLevel::Warning, message); }
 
-} // namespace Http
+} // namespace game::Http

@@ -6,13 +6,14 @@
 #include "engine/core/Component.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerApp.h"
+#include "game/core/scene/Singleton.h"
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpRequest.h"
 
-namespace Http {
+namespace game::Http {
 
 /// The client of the game's own server: which region was chosen, the login's token, and the making of requests.
-class Manager : public engine::Component {
+class Manager : public engine::Component, public Singleton<Manager, SecondCopy::LosesObject> {
 public:
     static constexpr std::size_t DEBUG_MESSAGE_MAX_LENGTH = 16300;
     static constexpr const char* ROUTE_PROFILE = "/public/profile/";
@@ -24,8 +25,8 @@ public:
 
     static std::string CurrentServer() { return server->Url(); }
     static const std::string& NetworkPostfix() { return server->networkPostfix; }
-    static game::WorldRegion CurrentRegion() { return server->region; }
-    static void SetRegion(game::WorldRegion region);
+    static WorldRegion CurrentRegion() { return server->region; }
+    static void SetRegion(WorldRegion region);
     /// Those that a player may choose.
     static std::vector<Server> GetAvailableServers();
 
@@ -71,8 +72,7 @@ private:
                      const AccountCallback& result);
     static void WriteDebug(engine::LogLevel level, const std::string& message);
 
-    static inline engine::PerApp<engine::Ref<Manager>> instance;
     static inline engine::PerApp<Server> server;
 };
 
-} // namespace Http
+} // namespace game::Http

@@ -5,23 +5,21 @@
 #include "engine/http/Signature.h"
 #include "engine/http/Web.h"
 #include "engine/text/Redact.h"
-#include "game/data/GameData.h"
-#include "game/data/ProfileInfo.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpManager.h"
 #include "game/social/SocialSettings.h"
 
-namespace Http {
+namespace game::Http {
 
 using namespace engine;
-using game::GameData;
-using game::ProfileInfo;
 
 void Request::AddCommonFields() {
     OrderedMap<std::string, std::string> fields{{"application", GameData::GetBundleId()},
                                                 {"version", GameData::GetBundleVersion()},
                                                 {"device", ProfileInfo::AppGuid()}};
-    if (const auto service = game::SocialSettings::GetSocialService()) {
+    if (const auto service = SocialSettings::GetSocialService()) {
         for (const auto& [name, value] : service->GetAuthParams()) fields[name] = value;
     }
     fields["platform"] = "android";
@@ -33,7 +31,7 @@ void Request::AddCommonFields() {
 
 const Transfer& Request::CreateWWW() {
     AddCommonFields();
-    const std::string& key = game::Deployment::Current().authenticationKey;
+    const std::string& key = Deployment::Current().authenticationKey;
     if (key.empty()) Manager::dbgWarn("GameData.instance.AuthenticationKey == null");
     const std::string body = Form.Body();
     signature = SignRequest(key, body);
@@ -62,4 +60,4 @@ Task<> Request::Call(WWWResultCallback success, WWWResultCallback fail) {
     Manager::dbgWarn("No callback called for " + url);
 }
 
-} // namespace Http
+} // namespace game::Http

@@ -8,7 +8,7 @@
 #include "engine/http/Transfer.h"
 #include "game/net/server/HttpResponse.h"
 
-namespace Http {
+namespace game::Http {
 
 /// One signed request, used once: add fields to its form, then start it with `Manager::StartAsyncRequest`.
 class Request : public std::enable_shared_from_this<Request> {
@@ -38,4 +38,4 @@ private:
     std::optional<Response> response;
 };
 
-} // namespace Http
+} // namespace game::Http

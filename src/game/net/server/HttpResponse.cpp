@@ -4,18 +4,16 @@
 #include "engine/http/Signature.h"
 #include "engine/text/Redact.h"
 #include "engine/value/Json.h"
-#include "game/core/JsonNumbers.h"
-#include "game/data/GameData.h"
-#include "game/data/ProfileInfo.h"
-#include "game/hangar/GUIPager.h"
+#include "game/core/json/JsonNumbers.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpManager.h"
 
-namespace Http {
+namespace game::Http {
 
 using namespace engine;
-using game::GameData;
-using game::ProfileInfo;
 
 Response::Response(const std::string& url, const Transfer& transfer, const std::string& requestSignature)
     : transfer(transfer) {
@@ -36,7 +34,7 @@ Response::Response(const std::string& url, const Transfer& transfer, const std::
     } else if (!json.value.IsTable()) {
         Fail(Error::InternalServerError, "JSON parse result is NULL, text: " + Redact(text()));
     } else {
-        prefs = game::JsonPrefs(std::move(json.value));
+        prefs = JsonPrefs(std::move(json.value));
         Analyze();
     }
 }
@@ -53,7 +51,7 @@ void Response::ReadStatusLine() {
     const auto first = status->find(' ');
     const auto second = first == std::string::npos ? first : status->find(' ', first + 1);
     if (second == std::string::npos) return;
-    const auto code = game::ParseInteger(std::string_view(*status).substr(first, second - first));
+    const auto code = ParseInteger(std::string_view(*status).substr(first, second - first));
     if (!code) {
         Log::Warning("Can't parse HTTP status code: {}", *status);
         return;
@@ -69,7 +67,7 @@ void Response::ReadTransferError(const std::string& url) {
     Log::Warning("Request '{}' error: {}", url, errorText);
     if (transfer.Code() != SERVICE_UNAVAILABLE) return;
     // A server under maintenance says so in the body.
-    const game::JsonPrefs body(text());
+    const JsonPrefs body(text());
     const int code = body.ValueInt("error", -1);
     const std::string message = body.ValueString("message");
     if (body.ValueInt("status", -1) != 0 || code < 1 || message.empty()) return;
@@ -83,7 +81,7 @@ bool Response::HasValidSignature(const std::string& requestSignature) {
         Fail(Error::InternalServerError, fmt::format("Request doesn't contain header '{}'", SIGNATURE_HEADER));
         return false;
     }
-    if (*received == SignReply(game::Deployment::Current().authenticationKey, requestSignature, text())) return true;
+    if (*received == SignReply(Deployment::Current().authenticationKey, requestSignature, text())) return true;
     Fail(Error::InternalServerError, "Wrong check answer signature. May be HACK!");
     Manager::dbg("Response body: " + Redact(text()));
     return false;
@@ -96,7 +94,7 @@ void Response::Analyze() {
         Fail(Error::InternalServerError, "JSON result doesn't contain key 'status'");
         return;
     }
-    const auto number = game::ToInteger(status->second);
+    const auto number = ToInteger(status->second);
     if (!number) {
         Log::Error("Can't convert 'status' value to int64 value, error: {}", Redact(WriteJson(status->second)));
         serverError = Error::InternalServerError;
@@ -123,12 +121,12 @@ void Response::Analyze() {
 void Response::AnalyzeFailure() {
     std::string description = "JSON result 'status' equals to 0";
     if (const Value& code = prefs.Value("error"); !code.IsNone()) {
-        serverError = static_cast<Error>(game::ToInt(code).value_or(static_cast<int>(Error::InternalServerError)));
+        serverError = static_cast<Error>(ToInt(code).value_or(static_cast<int>(Error::InternalServerError)));
         description += fmt::format(", error: {} ({})", static_cast<int>(serverError), NameOf(serverError));
     }
     if (serverError == Error::PlayerEulaNotAccepted) {
         *ProfileInfo::EULA = false;
-        game::GUIPager::SetActivePage("EULAInfoPage");
+        GUIPager::SetActivePage("EULAInfoPage");
     }
     if (serverError == Error::PlayerUnknownToken) {
         errorText = description;
@@ -139,4 +137,4 @@ void Response::AnalyzeFailure() {
     if (Data().contains("banned")) GameData::QuitGame();
 }
 
-} // namespace Http
+} // namespace game::Http

@@ -2,10 +2,10 @@
 #include <string>
 
 #include "engine/http/Transfer.h"
-#include "game/core/JsonPrefs.h"
+#include "game/core/json/JsonPrefs.h"
 #include "game/net/server/HttpError.h"
 
-namespace Http {
+namespace game::Http {
 
 /// A finished transfer, checked: it must have arrived, carry the server's signature for this very request, and hold a
 /// JSON object with a "status" that is not 0. A good reply's device id and profile changes are applied while it is
@@ -26,7 +26,7 @@ public:
 
     const std::string& text() const { return transfer.Text(); }
     const engine::Value::Table& Data() const { return prefs.GetDataAsDictionary(); }
-    const game::JsonPrefs& Prefs() const { return prefs; }
+    const JsonPrefs& Prefs() const { return prefs; }
 
 private:
     void ReadStatusLine();
@@ -37,7 +37,7 @@ private:
     void Fail(Error code, std::string text);
 
     engine::Transfer transfer;
-    game::JsonPrefs prefs{engine::Value()};
+    JsonPrefs prefs{engine::Value()};
     bool haveErrors = true;
     Error serverError = Error::NoError;
     std::string errorText;
@@ -46,4 +46,4 @@ private:
     std::string httpStatusMessage;
 };
 
-} // namespace Http
+} // namespace game::Http

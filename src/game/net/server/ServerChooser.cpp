@@ -6,14 +6,14 @@
 #include "engine/storage/Prefs.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/boot/BrimvaleSplashScreen.h"
-#include "game/boot/Localizer.h"
-#include "game/core/Dispatcher.h"
-#include "game/core/ParamDict.h"
-#include "game/data/GameData.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/core/json/ParamDict.h"
+#include "game/data/options/GameData.h"
+#include "game/localization/Localizer.h"
 #include "game/net/server/ChooseServerButton.h"
 #include "game/net/server/HttpManager.h"
-#include "game/ui/Factory.h"
-#include "game/ui/UniAligner.h"
+#include "game/ui/layout/UniAligner.h"
+#include "game/ui/panels/Factory.h"
 
 namespace game {
 

@@ -5,18 +5,18 @@
 #include "engine/core/App.h"
 #include "engine/value/Json.h"
 
-namespace Http {
+namespace game::Http {
 
 using namespace engine;
 
 ThreadedJsonDecoder& ThreadedJsonDecoder::Instance() {
-    if (!*m_instance) App::Current().Create("ThreadedJsonDecoder").Add<ThreadedJsonDecoder>();
-    return **m_instance;
+    if (!*instance) App::Current().Create("ThreadedJsonDecoder").Add<ThreadedJsonDecoder>();
+    return **instance;
 }
 
 void ThreadedJsonDecoder::OnCreated() {
     KeepAcrossScenes(Object().Root());
-    *m_instance = this;
+    ClaimInstance();
 }
 
 void ThreadedJsonDecoder::Decode(std::string json, DecodeCallback callback) {
@@ -30,4 +30,4 @@ Routine ThreadedJsonDecoder::Run(std::string json, DecodeCallback callback) {
     callback(read.value, read.error);
 }
 
-} // namespace Http
+} // namespace game::Http

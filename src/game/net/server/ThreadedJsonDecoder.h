@@ -2,13 +2,13 @@
 #include <string>
 
 #include "engine/core/Component.h"
-#include "engine/core/PerApp.h"
 #include "engine/value/Value.h"
+#include "game/core/scene/Singleton.h"
 
-namespace Http {
+namespace game::Http {
 
 /// Reads long JSON texts on threads of their own, so that no frame waits for them.
-class ThreadedJsonDecoder : public engine::Component {
+class ThreadedJsonDecoder : public engine::Component, public Singleton<ThreadedJsonDecoder, SecondCopy::Replaces> {
 public:
     /// The data, or none and what is wrong with the text. On the game's own thread, about 0.1 s after the work is done
     /// at the latest.
@@ -22,8 +22,6 @@ public:
 
 private:
     engine::Routine Run(std::string json, DecodeCallback callback);
-
-    static inline engine::PerApp<engine::Ref<ThreadedJsonDecoder>> m_instance;
 };
 
-} // namespace Http
+} // namespace game::Http

@@ -1,0 +1,29 @@
+#include "game/battle/bonuses/BonusItem.h"
+
+#include "engine/value/ByteReader.h"
+#include "engine/value/ByteWriter.h"
+
+namespace game {
+
+using namespace engine;
+
+Value::Bytes BonusItem::BonusInfo::Serialize(const BonusInfo& info) {
+    ByteWriter out;
+    out.Int32(info.amount, ByteOrder::Big);
+    out.Double(info.appearanceTime, ByteOrder::Little);
+    out.Int32(info.ownerId, ByteOrder::Big);
+    if (info.pointIndex > 0) out.Int32(info.pointIndex, ByteOrder::Big);
+    return out.bytes;
+}
+
+std::optional<BonusItem::BonusInfo> BonusItem::BonusInfo::Deserialize(std::span<const std::uint8_t> bytes) {
+    ByteReader in(bytes);
+    BonusInfo info;
+    info.amount = in.Int32(ByteOrder::Big);
+    info.appearanceTime = in.Double(ByteOrder::Little);
+    info.ownerId = in.Int32(ByteOrder::Big);
+    if (in.Left() > 0) info.pointIndex = in.Int32(ByteOrder::Big);
+    return in.Ok() ? std::optional(info) : std::nullopt;
+}
+
+} // namespace game

@@ -1,0 +1,33 @@
+#include "game/battle/matchmaking/RoomCountryInfo.h"
+
+#include "engine/value/ByteReader.h"
+
+namespace game::Matchmaking {
+
+using namespace engine;
+
+namespace {
+constexpr std::size_t SIZE = 10; ///< always, whatever the name's length
+}
+
+std::string RoomCountryInfo::ToString() const {
+    return fmt::format("RoomCountryInfo (country='{}', players={})", countryName, players);
+}
+
+Value::Bytes RoomCountryInfo::Serialize(const RoomCountryInfo& info) {
+    ByteWriter out;
+    out.Int32(info.players, ByteOrder::Big);
+    out.Text(std::string_view(info.countryName).substr(0, 2), ByteOrder::Little);
+    out.bytes.resize(SIZE);
+    return out.bytes;
+}
+
+std::optional<RoomCountryInfo> RoomCountryInfo::Deserialize(std::span<const std::uint8_t> bytes) {
+    ByteReader in(bytes);
+    RoomCountryInfo info;
+    info.players = in.Int32(ByteOrder::Big);
+    info.countryName = in.Text(ByteOrder::Little);
+    return in.Ok() ? std::optional(info) : std::nullopt;
+}
+
+} // namespace game::Matchmaking

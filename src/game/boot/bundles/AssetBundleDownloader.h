@@ -1,0 +1,69 @@
+#pragma once
+#include <deque>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/storage/BundleManifest.h"
+#include "engine/storage/Folder.h"
+#include "game/boot/bundles/DownloadFileTask.h"
+
+namespace game {
+
+/// Brings the device's copy of the asset bundles up to the content server's: once in each run, before anything is
+/// loaded from them. The bundle manager's source must be the server; remove the component when `IsDone`.
+class AssetBundleDownloader : public engine::Component {
+public:
+    /// Where the copies lie: the folder for `AssetBundleManager::SetSourceAssetBundleAbsoluteDirectory`.
+    static std::string AssetsPath();
+
+    bool IsDone() const { return isDone; }
+    bool IsLoading() const { return isLoading; } ///< there was something to download
+    std::int64_t LoadingBytesFull() const { return loadingFullBytes; }
+    std::int64_t LoadingBytes() const { return progressBytes + currentProgressBytes; }
+
+    void OnCreated() override;
+    void OnStarted() override { Start(Prepare()); }
+    void OnFrame() override;
+
+private:
+    /// What the server has, with the very bytes that say so.
+    struct Contents {
+        std::string manifestFile;
+        std::string sizeTable; ///< empty when there is none
+        std::vector<Bundleinfo> bundles;
+    };
+    static constexpr std::size_t MAX_CONCURRENT_DOWNLOADS = 3;
+    static constexpr int MAX_TRIES = 3; ///< of the manifest and of the size table
+    static constexpr float SECONDS_BEFORE_RETRY = 1;
+
+    engine::Routine Prepare();
+    engine::Routine LoadRemoteManifest();
+    /// Logs the failure; false when the address is given up.
+    static bool CanRetry(const engine::Transfer& request, int tries, const std::string& url);
+    void CheckLocalFiles();
+    /// Deletes what the server does not have, and queues what is missing here.
+    void BringUpToDate();
+
+    std::string baseRemoteUri;
+    std::string cacheInvalidationRandomQueryString; ///< passes the caches between the server and here
+    std::string platform;                           ///< names the folder of the bundles and their manifest
+    std::optional<engine::Folder> base;             ///< the local copies, by the names of the bundles
+
+    std::optional<Contents> remote;
+    std::map<std::string, std::string> localBundles; ///< hashes of all files in `base`
+    bool isLocalAssetsGood = false;                  ///< all that the local manifest names is there and whole
+
+    bool initDone = false;
+    bool isDone = false;
+    bool isLoading = false;
+    std::int64_t loadingFullBytes = 0;
+    std::int64_t progressBytes = 0;        ///< of finished tasks
+    std::int64_t currentProgressBytes = 0; ///< of running ones
+    std::deque<DownloadFileTask> tasksQueue;
+    std::vector<DownloadFileTask> workingTasks;
+    std::vector<DownloadFileTask> waitingTasks; ///< to be tried again
+};
+
+} // namespace game

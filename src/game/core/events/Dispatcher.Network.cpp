@@ -1,0 +1,82 @@
+#include "game/core/events/Dispatcher.h"
+#include "engine/rooms/Rooms.h"
+#include "engine/value/ByteReader.h"
+#include "game/core/events/NetworkEventAdapter.h"
+
+namespace game {
+
+using namespace engine;
+
+void Dispatcher::StartListening() { Rooms::Raised().Add(On<&Dispatcher::OnNetworkEvent>(this)); }
+
+void Dispatcher::Send(EventId id, const EventInfo& info, EventTargetType target, int specificId) {
+    const bool isForMe = target == EventTargetType::Local ||
+                         (target == EventTargetType::ToSpecific && specificId == Rooms::LocalPlayer()->id) ||
+                         (target == EventTargetType::ToMaster && Rooms::IsMaster());
+    if (isForMe || target == EventTargetType::ToAll) SendLocalEvent(id, &info);
+    if (!isForMe && target != EventTargetType::ToNoone) SendToNetwork(id, info, target, specificId);
+}
+
+void Dispatcher::SendToNetwork(EventId id, const EventInfo& info, EventTargetType target, int specificId) {
+    RaiseOptions options;
+    if (target == EventTargetType::ToMaster) options.receivers = Receivers::Master;
+    if (target == EventTargetType::ToSpecific) {
+        if (!Rooms::InRoom()) {
+            Log::Warning("Dispatcher: {} for player {} was not sent: there is no room", NameOf(id), specificId);
+            return;
+        }
+        if (specificId == Rooms::MasterId()) {
+            options.receivers = Receivers::Master;
+        } else {
+            options.receivers = Receivers::Players;
+            options.players = {specificId};
+        }
+    }
+    const auto bytes = info.Serialize();
+    if (!bytes) {
+        Log::Error("Dispatcher: the payload of {} can't travel", NameOf(id));
+        return;
+    }
+    if (IsTraced(id) && options.receivers != Receivers::Master) {
+        Log::Info("<color=green>Sending Event TO {}: ({}). EventInfo = {}</color>",
+                  specificId == 0 ? "OTHER CLIENTS" : fmt::format("CLIENT#{}", specificId), static_cast<int>(id),
+                  info.ToString());
+    }
+    Rooms::Raise(DISPATCHER_EVENT_CODE, Value::Box(NetworkEventAdapter{static_cast<int>(id), *bytes}), options);
+}
+
+namespace {
+
+/// Any player of the room can send any event; taken are those that travel, from whom they may come.
+bool IsAccepted(EventId id, const MessageInfo& message) {
+    const EventSender* sender = FindEventSender(id);
+    if (!sender) return false;
+    if (message.sender == 0) return Rooms::IsOffline();
+    switch (*sender) {
+        case EventSender::AnyPlayer: return true;
+        case EventSender::Master: return message.wasMaster;
+        case EventSender::MasterOrToHim: return message.wasMaster || Rooms::IsMaster();
+    }
+    return false;
+}
+
+} // namespace
+
+void Dispatcher::OnNetworkEvent(std::uint8_t code, const Value& content, const MessageInfo& message) {
+    if (code != DISPATCHER_EVENT_CODE) return;
+    const auto* adapter = content.Unbox<NetworkEventAdapter>();
+    if (!adapter) return;
+    const auto id = static_cast<EventId>(adapter->eventId);
+    if (!IsAccepted(id, message)) {
+        Log::Warning("Dispatcher: event {} from player {} was refused", NameOf(id), message.sender);
+        return;
+    }
+    const std::unique_ptr<EventInfo> info = EventInfo::CommonDeserialize(adapter->eventId, adapter->payload);
+    if (!info) return;
+    if (IsTraced(id)) Log::Info("<color=green>FROM NETWORK:</color>");
+    const int before = std::exchange(*senderId, message.sender);
+    SendLocalEvent(id, info.get());
+    *senderId = before;
+}
+
+} // namespace game

@@ -1,0 +1,71 @@
+#include "game/core/time/BrimvaleTimer.h"
+
+#include "engine/core/Log.h"
+#include "engine/math/Numbers.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/core/time/Clock.h"
+#include "game/data/options/GameData.h"
+
+namespace game {
+
+using engine::Log;
+
+void BrimvaleTimer::OnCreated() {
+    ClaimInstance();
+    Every(0, 1, engine::On<&BrimvaleTimer::OnTimerTick>(this));
+}
+
+void BrimvaleTimer::OnDestroyed() { ReleaseInstance(); }
+
+void BrimvaleTimer::Subscribe(std::int64_t timeToRing, const Action& action) {
+    if (timeToRing <= *lastTime) {
+        if (*lastTime - timeToRing < NETWORK_MAX_DELAY) {
+            action();
+        } else {
+            Log::Error("Can't Subscribe on passed time {}!", timeToRing);
+        }
+        return;
+    }
+    std::vector<Action>& actions = (*handlersByTime)[timeToRing];
+    if (std::ranges::find(actions, action) != actions.end()) {
+        Log::Warning("Ignore second subscribe to Timer!");
+        return;
+    }
+    if (ShowLogs()) Log::Info("Timer Subscribe on time {}", Clock::UnixTimeStampToDateTime(timeToRing).Text());
+    actions.push_back(action);
+}
+
+void BrimvaleTimer::Unsubscribe(std::int64_t timeToRing, const Action& action) {
+    const auto booked = handlersByTime->find(timeToRing);
+    if (booked == handlersByTime->end() || std::erase(booked->second, action) == 0) return;
+    if (ShowLogs()) Log::Info("Timer Unsubscribe on time {}", Clock::UnixTimeStampToDateTime(timeToRing).Text());
+    if (booked->second.empty()) handlersByTime->erase(booked);
+}
+
+void BrimvaleTimer::Unsubscribe(const Action& action) {
+    std::vector<std::int64_t> seconds;
+    for (const auto& [second, actions] : *handlersByTime) seconds.push_back(second);
+    for (const std::int64_t second : seconds) Unsubscribe(second, action);
+}
+
+void BrimvaleTimer::OnTimerTick() {
+    Dispatcher::Send(EventId::TimerTick);
+    *lastTime = engine::Ceil<std::int64_t>(GameData::CorrectedCurrentTimeStamp());
+    while (!handlersByTime->empty() && handlersByTime->begin()->first <= *lastTime) {
+        InvokeDelegates(handlersByTime->begin()->first);
+    }
+}
+
+void BrimvaleTimer::InvokeDelegates(std::int64_t second) {
+    // Taken out first: an action that fails must not bring back the whole second at the next tick.
+    const std::vector<Action> actions = std::move(handlersByTime->extract(second).mapped());
+    for (const Action& action : actions) {
+        try {
+            action();
+        } catch (...) {
+            engine::LogCaught("BrimvaleTimer");
+        }
+    }
+}
+
+} // namespace game

@@ -1,0 +1,168 @@
+#include "game/data/options/GameData.h"
+
+#include "engine/content/Content.h"
+#include "engine/content/Resources.h"
+#include "engine/content/Scenes.h"
+#include "engine/core/App.h"
+#include "engine/device/Device.h"
+#include "engine/device/Screen.h"
+#include "engine/rooms/Rooms.h"
+#include "engine/storage/Prefs.h"
+#include "engine/text/Case.h"
+#include "engine/text/Culture.h"
+#include "engine/ui2d/Ui2dCollection.h"
+#include "game/battle/bonuses/BonusItem.h"
+#include "game/battle/matchmaking/RoomCountryInfo.h"
+#include "game/battle/net/PlayerDisconnectInfo.h"
+#include "game/battle/net/TankData.h"
+#include "game/boot/BrimvaleSplashScreen.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/core/events/NetworkEventAdapter.h"
+#include "game/core/time/BrimvaleTimer.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/HangarController.h"
+#include "game/net/server/Deployment.h"
+#include "game/net/server/ServerChooser.h"
+#include "game/ui/MessageBox.h"
+
+namespace game {
+
+using namespace engine;
+
+void GameData::OnCreated() {
+    if (!ClaimInstance()) return;
+    Dispatcher::Subscribe(EventId::AfterHangarInit, On<&GameData::OnHangarInit>(this));
+    Object().Add<BrimvaleTimer>();
+    SetGuiAtlasAccordingRamAndRes();
+    Init();
+    NetworkSerializersRegistration();
+    KeepAcrossScenes(Object());
+    if (inputMapManager) Content::Instantiate(*inputMapManager, &Object());
+    *BattleRoomLifetime = 1;
+    const std::string locale = GetLocale();
+    Log::Info("Loaded locale {}", locale);
+    const Culture* culture = Culture::Find(locale);
+    Culture::SetCurrent(culture ? *culture : *Culture::Find("en-US"));
+    Dispatcher::Subscribe(EventId::ProfileServerChoosed, On<&GameData::StartInit>(this), 1);
+}
+
+void GameData::OnDestroyed() {
+    if (!IsInstance()) return;
+    *deltaToRealTimeSinceStartup = currentTimeStamp - Time::RealNow();
+    ReleaseInstance();
+    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&GameData::OnHangarInit>(this));
+    Dispatcher::Unsubscribe(EventId::ProfileServerChoosed, On<&GameData::StartInit>(this));
+}
+
+namespace {
+/// A copy of a built-in template that lives for the whole run; none when it is missing.
+Ref<SceneObject> MakeForWholeRun(const char* resource, const char* name) {
+    const auto original = Resources::Load<SceneObject>(resource);
+    if (!original) return nullptr;
+    SceneObject& copy = Content::Instantiate(*original);
+    copy.name = name;
+    KeepAcrossScenes(copy);
+    return &copy;
+}
+} // namespace
+
+void GameData::Init() {
+    if (std::exchange(*isInited, true)) return;
+    if (!App::Current().Find("QualityManager")) MakeForWholeRun("Common/QualityManager", "QualityManager");
+    Log::Warning("<color=yellow>Game = {}</color>", NameOf(CurrentGame()));
+}
+
+void GameData::OnHangarInit() {
+    if (!pushNotifications) pushNotifications = MakeForWholeRun("Common/PushNotifications", "PushNotifications");
+}
+
+void GameData::NetworkSerializersRegistration() {
+    WireTypes& types = WireTypes::Current();
+    types.Register<NetworkEventAdapter>(65, NetworkEventAdapter::SerializeAdapter,
+                                        NetworkEventAdapter::DeserializeAdapter);
+    types.Register<TankData>(84, TankData::Serialize, TankData::Deserialize);
+    types.Register<BonusItem::BonusInfo>(66, BonusItem::BonusInfo::Serialize, BonusItem::BonusInfo::Deserialize);
+    types.Register<Disconnect::PlayerDisconnectInfo>(68, Disconnect::PlayerDisconnectInfo::Serialize,
+                                                     Disconnect::PlayerDisconnectInfo::Deserialize);
+    types.Register<Matchmaking::RoomCountryInfo>(82, Matchmaking::RoomCountryInfo::Serialize,
+                                                 Matchmaking::RoomCountryInfo::Deserialize);
+}
+
+int GameData::MaxPing() { return Rooms::IsMaster() ? *maxMasterPing : *maxPing; }
+
+void GameData::SetMode(GameMode mode) {
+    const std::vector<GameMode>& modes = *gameModes;
+    if (mode == GameMode::Unknown || std::ranges::find(modes, mode) == modes.end()) {
+        mode = modes.empty() ? GameMode::Team : modes.front();
+    }
+    if (mode == *gameMode) return;
+    *gameMode = mode;
+    Dispatcher::Send(EventId::GameModeChanged, EventInfo_SimpleEvent());
+}
+
+std::string GameData::GameModeLocalizationKey() { return fmt::format("lbl{}Mode", NameOf(Mode())); }
+
+GameData::GameMode GameData::LoadGameModePrefs() {
+    if (Prefs::Has(SaveLoadGameMode)) SetMode(static_cast<GameMode>(Prefs::Int(SaveLoadGameMode)));
+    return Mode();
+}
+
+void GameData::SaveGameModePrefs(GameMode mode) { Prefs::SetInt(SaveLoadGameMode, static_cast<int>(mode)); }
+
+std::string GameData::HangarSceneName() { return GetHangarSceneName(ProfileInfo::IsPlayerVIP()); }
+
+std::string GameData::GetHangarSceneName(bool isVip) {
+    return fmt::format("scnh_{}_{}", Lower(InterfaceShortName()), isVip ? "premium_lvl5" : "standart_lvl5");
+}
+
+bool GameData::IsHangarScene() { return HangarController::HasInstance() || Scenes::ActiveName() == HangarSceneName(); }
+
+bool GameData::DeviceHasHyroscope() { return Device::Facts().isHandheld; }
+std::string GameData::GetLocale() { return Device::Facts().locale; }
+
+std::string GameData::GetBundleId() {
+    const std::string& name = Device::Facts().packageName;
+    return name.empty() ? Deployment::Current().packageId : name;
+}
+
+std::string GameData::GetBundleVersion() {
+    const std::string& version = Device::Facts().version;
+    return version.empty() && *instance ? instance->playerBundleVersion : version;
+}
+
+bool GameData::IsPackageIntalled(const std::string& packageId) { return Device::IsPackageInstalled(packageId); }
+std::string GameData::GetForcedGUID() { return *instance ? instance->forcedGUID : std::string(); }
+
+Value::Table GameData::CollectSystemInfo() {
+    const DeviceFacts& device = Device::Facts();
+    return {{"deviceType", device.isHandheld ? "Handheld" : "Desktop"},
+            {"deviceModel", device.model},
+            {"systemMemorySize", device.memory},
+            {"processorType", device.processor},
+            {"processorCount", device.processorCount},
+            {"processorFrequency", device.processorFrequency},
+            {"graphicsDeviceType", device.graphicsDeviceType},
+            {"graphicsDeviceName", device.graphicsDevice},
+            {"graphicsMemorySize", device.graphicsMemory},
+            {"graphicsShaderLevel", device.graphicsShaderLevel},
+            {"operatingSystem", device.operatingSystem}};
+}
+
+void GameData::SetGuiAtlasAccordingRamAndRes() {
+    if (std::exchange(*isUi2dPlatformSet, true)) return;
+    constexpr int SHARP_SCREEN_WIDTH = 1280;
+    constexpr int SHARP_MEMORY = 699; // MB
+    const bool isSharp = Screen::Width() >= SHARP_SCREEN_WIDTH && Device::Facts().memory > SHARP_MEMORY;
+    *Ui2dCollection::textureVariant = isSharp ? "2x" : "1x";
+    Log::Info("Interface pictures: {}", isSharp ? "2x" : "1x");
+}
+
+void GameData::CriticalError(const std::string& text) {
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+    MessageBox::Show(MessageBox::Type::Critical, text);
+    ServerChooser::ClearChoose();
+}
+
+void GameData::QuitGame() { Device::Quit(); }
+
+} // namespace game

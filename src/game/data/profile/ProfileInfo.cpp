@@ -1,0 +1,232 @@
+#include "game/data/profile/ProfileInfo.h"
+
+#include "engine/math/Numbers.h"
+#include "engine/storage/Prefs.h"
+#include "engine/text/Case.h"
+#include "engine/text/Compare.h"
+#include "game/battle/flow/GameManager.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/community/Clan.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/catalogue/ConsumableInfo.h"
+#include "game/data/catalogue/VehicleInfo.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/UserVehicle.h"
+#include "game/data/profile/VehicleUpgrades.h"
+#include "game/hangar/VehicleStorage.h"
+#include "game/net/server/HttpManager.h"
+#include "game/services/ads/RewardedVideoController.h"
+#include "game/social/SocialSettings.h"
+#include "game/tools/clipmaker/ClipMakerData.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+constexpr int MAX_LEVEL = 50;
+constexpr int MAX_FUEL_LIMIT = 20;
+constexpr int VIP_MAX_FUEL = 12;
+
+void AnnounceMoney() {
+    Dispatcher::Send(EventId::ProfileMoneyChange, EventInfo_II(ProfileInfo::Gold(), ProfileInfo::Silver()));
+}
+} // namespace
+
+int ProfileInfo::GetMoneyValue(PriceCurrency currency) {
+    if (currency == PriceCurrency::Gold) return *gold;
+    return currency == PriceCurrency::Silver ? *silver : 0;
+}
+
+bool ProfileInfo::CanBuy(const Price& price) {
+    const bool isKnown = price.currency == PriceCurrency::Gold || price.currency == PriceCurrency::Silver;
+    return isKnown && GetMoneyValue(price.currency) >= price.value;
+}
+
+bool ProfileInfo::WriteoffBalance(const Price& price) {
+    if (!CanBuy(price)) return false;
+    *(price.currency == PriceCurrency::Gold ? gold : silver) -= price.value;
+    AnnounceMoney();
+    return true;
+}
+
+bool ProfileInfo::ReplenishBalance(const Price& price) {
+    if (IsBattleTutorial()) return false;
+    if (price.currency == PriceCurrency::Gold) *gold += price.value;
+    if (price.currency == PriceCurrency::Silver) *silver += price.value;
+    AnnounceMoney();
+    return true;
+}
+
+int ProfileInfo::LevelForExperience(int experience) {
+    return Truncate((std::log((experience + 500.0) / 1000) / std::log(2.0) + 1) * 2);
+}
+
+int ProfileInfo::ExperienceForLevel(int level) {
+    return level < 2 ? 0 : Truncate(std::pow(2.0, level * 0.5 - 1) * 1000) - 500;
+}
+
+void ProfileInfo::ComputeLevel() {
+    *level = std::clamp(LevelForExperience(*experience), 1, MAX_LEVEL);
+    *prevExperience = *level > 1 ? ExperienceForLevel(*level) : 0;
+    *nextExperience = ExperienceForLevel(*level + 1);
+}
+
+void ProfileInfo::SetExperience(int value) {
+    const int before = *level;
+    *experience = value;
+    ComputeLevel();
+    if (*level == before) return;
+    GameData::UpdateAvailableMaps();
+    Dispatcher::Send(EventId::PlayerLevelChanged);
+}
+
+void ProfileInfo::SetFuel(double value) {
+    if (std::isnan(value)) return;
+    *fuel = std::clamp(static_cast<float>(value), 0.f, static_cast<float>(*maxFuel));
+    Dispatcher::Send(EventId::FuelUpdated, EventInfo_I(Truncate(*fuel)));
+}
+
+void ProfileInfo::SetMaxFuel(int value) {
+    *maxFuel = std::clamp(value, 1, MAX_FUEL_LIMIT);
+    *fuel = std::clamp(*fuel, 0.0, static_cast<double>(*maxFuel));
+    Dispatcher::Send(EventId::MaxFuelUpdated, EventInfo_I(*maxFuel));
+}
+
+void ProfileInfo::SetIsPlayerVIP(bool value) {
+    if (value == *isPlayerVIP) return;
+    *isPlayerVIP = value;
+    Dispatcher::Send(EventId::VipStatusUpdated, EventInfo_B(value));
+    SetMaxFuel(value ? VIP_MAX_FUEL : START_MAX_FUEL);
+}
+
+void ProfileInfo::SetVIPExpirationDate(int unixSecond) {
+    *vipExpirationDate = unixSecond;
+    const int now = Truncate(GameData::CorrectedCurrentTimeStamp());
+    const bool isClockLoaded = now > GameData::TIME_BUGFIX_1970_SECONDS;
+    SetIsPlayerVIP(isClockLoaded && now < unixSecond);
+}
+
+void ProfileInfo::SetPlayerName(const std::string& name) {
+    *playerName = name;
+    Dispatcher::Send(EventId::NickNameChanged);
+}
+
+std::string ProfileInfo::DeviceGuidKey() { return "GUID_" + NameOf(Http::Manager::CurrentRegion()); }
+
+void ProfileInfo::SetAppGuid(const std::string& guid) {
+    *appGUID = guid;
+    Prefs::SetText(DeviceGuidKey(), guid);
+    Prefs::Flush();
+}
+
+void ProfileInfo::SetCountryCode(const std::string& code) {
+    if (countryCode->empty()) *countryCode = code;
+}
+
+std::string ProfileInfo::FlagSprite() {
+    if (countryCode->empty() || EqualsIgnoreCase(*countryCode, "unknown")) return GameData::UNKNOWN_FLAG_NAME;
+    return Lower(*countryCode);
+}
+
+void ProfileInfo::SetClan(std::shared_ptr<Models::Clan> newClan) {
+    const bool isSame = *clan && newClan ? **clan == *newClan : *clan == newClan;
+    if (isSame) return;
+    *clan = std::move(newClan);
+    Dispatcher::Send(EventId::ClanChanged);
+}
+
+void ProfileInfo::SetInstalledVehicle(int id) {
+    *currentVehicle = id;
+    if (!GameData::vehicleInfos->empty()) {
+        *InstalledUserVehicle = std::make_shared<UserVehicle>(id, InstalledVehicleUpgrades(), UsualWeaponTypes::None);
+    }
+    Dispatcher::Send(EventId::VehicleSelected, EventInfo_I(id));
+}
+
+std::shared_ptr<VehicleUpgrades> ProfileInfo::InstalledVehicleUpgrades() {
+    const auto owned = vehicleUpgrades->find(*currentVehicle);
+    return owned == vehicleUpgrades->end() ? nullptr : owned->second;
+}
+
+std::shared_ptr<VehicleInfo> ProfileInfo::InstalledVehicleInfo() {
+    const auto entry = GameData::vehicleInfos->find(*currentVehicle);
+    return entry == GameData::vehicleInfos->end() ? nullptr : entry->second;
+}
+
+bool ProfileInfo::IsWaitingForModuleForInstalledVehicle() {
+    const auto installed = InstalledVehicleUpgrades();
+    return installed && installed->IsWaitingForAnyModule();
+}
+
+Ref<HangarVehicle> ProfileInfo::InstalledHangarVehicle() {
+    const VehicleStorage* storage = VehicleStorage::Instance();
+    if (!storage) return {};
+    const auto model = storage->hangarVehicles.find(*currentVehicle);
+    return model == storage->hangarVehicles.end() ? Ref<HangarVehicle>() : model->second;
+}
+
+void ProfileInfo::RemoveExpiredBodykits() {
+    const auto isOver = [](const auto& entry) { return entry.second->IsDead(); };
+    for (const auto& [id, upgrades] : *vehicleUpgrades) {
+        erase_if(upgrades->ownedCamouflages, isOver);
+        erase_if(upgrades->ownedDecals, isOver);
+    }
+}
+
+bool ProfileInfo::IsOwnFreeVehicle() { return vehicleUpgrades->contains(GameData::CurGameFreeVehicleId()); }
+
+bool ProfileInfo::HaveConsumable(int id) {
+    const auto held = consumableInventory->find(id);
+    return held != consumableInventory->end() && held->second->count > 0;
+}
+
+int ProfileInfo::TutorialIndex() {
+    int index = 0;
+    for (const Tutorials step : ValuesOf<Tutorials>()) {
+        if (!IsTutorialCompleted(step)) break;
+        ++index;
+    }
+    return index;
+}
+
+bool ProfileInfo::IsTutorialCompleted(Tutorials step) {
+    const auto done = accomplishedTutorials->find(step);
+    return done != accomplishedTutorials->end() && done->second;
+}
+
+bool ProfileInfo::IsBattleTutorial() { return ClipMakerData::TempData->ActiveClipMode || TutorialIndex() == 0; }
+
+bool ProfileInfo::IsNeededToShowRewardForLinkSocial() {
+    const auto& reward = *GameData::socialActivationReward;
+    const bool wasActivated =
+        *isSocialActivated || std::ranges::find(*socialActivity, SocialAction::activated) != socialActivity->end();
+    return reward && *reward && !wasActivated && !SocialSettings::AvailableSocialServices().empty();
+}
+
+bool ProfileInfo::IsNeededToShowBtnModuleDeliveryForAdsViewing() {
+    return *mustToShowBtnModuleDeliveryForAdsViewing && IsWaitingForModuleForInstalledVehicle() &&
+           *RewardedVideoController::ServiceHasAds &&
+           InstalledVehicleUpgrades()->ModuleDeliveryRemainingTimeInSecondsFloat() <=
+               static_cast<float>(*timeToShowBtnModuleDeliveryForAdsViewing);
+}
+
+bool ProfileInfo::IsNeededToShowBtnGetDoubleRewardForAdsViewing() {
+    return *mustToShowBtnGetDoubleRewardOnAfterBattleScreen && !*isPlayerVIP && *RewardedVideoController::ServiceHasAds;
+}
+
+bool ProfileInfo::IsNewbie() {
+    return BattleStatisticsManager::BattlesCount() < GameManager::NEWBIE_BATTLES_AMOUNT &&
+           *currentVehicle == GameManager::NEWBIE_VEHICLE_ID;
+}
+
+bool ProfileInfo::IsInSendBox() { return *level <= *GameData::playerSandboxLevel; }
+
+bool ProfileInfo::WasInBattle() {
+    if (!Prefs::Has("WasInBattle")) SetWasInBattle(BattleStatisticsManager::BattlesCount() > 0);
+    return Prefs::Int("WasInBattle") != 0;
+}
+
+void ProfileInfo::SetWasInBattle(bool value) { Prefs::SetInt("WasInBattle", value ? 1 : 0); }
+
+} // namespace game

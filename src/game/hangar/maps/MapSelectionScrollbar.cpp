@@ -1,0 +1,79 @@
+#include "game/hangar/maps/MapSelectionScrollbar.h"
+
+#include "engine/core/Time.h"
+#include "game/battle/flow/GameManager.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/HangarController.h"
+#include "game/hangar/maps/MapFramesCreator.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/ui/GUIController.h"
+
+namespace game {
+
+using namespace engine;
+
+void MapSelectionScrollbar::OnCreated() { ClaimInstance(); }
+
+void MapSelectionScrollbar::OnDestroyed() { ReleaseInstance(); }
+
+void MapSelectionScrollbar::OnEnabled() { CenterSelectedMap(); }
+
+MapSelector* MapSelectionScrollbar::SelectedMap() {
+    const auto wanted = *instance ? (*instance)->selectedMapId : GameManager::MapId::LoadingScene;
+    MapSelector* firstOpen = nullptr;
+    for (const Ref<MapSelector>& tile : MapFramesCreator::MapSelectionFrames()) {
+        if (!tile || !tile->IsMapAvailableForPlay()) continue;
+        if (tile->MapId == wanted) return tile.Get();
+        if (!firstOpen) firstOpen = tile.Get();
+    }
+    return firstOpen;
+}
+
+void MapSelectionScrollbar::CenterSelectedMap() {
+    centering.Stop();
+    if (Object().IsActive()) centering = Start(MovingSelectedItemToCenter());
+}
+
+float MapSelectionScrollbar::OffsetToCenter() const {
+    const MapSelector* tile = SelectedMap();
+    return tile ? GUIController::halfScreenWidth - tile->Object().Position().x : 0;
+}
+
+bool MapSelectionScrollbar::IsCentered() const { return std::abs(OffsetToCenter()) <= mapInCenterOffset; }
+
+Routine MapSelectionScrollbar::MovingSelectedItemToCenter() {
+    co_yield NextFrame; // the tiles of a page that is just being shown are created first
+    Ui2dScrollArea& area = ScrollableArea();
+    // Room for the last tile to reach the middle.
+    area.SetContentLength(GUIController::halfScreenWidth + area.MeasuredContentLength());
+    while (!IsCentered()) {
+        const float offset = OffsetToCenter();
+        const float step = scrollingSpeed * Time::SmoothDelta() * std::abs(offset) / GUIController::halfScreenWidth;
+        area.SetValue(area.Value() + (offset > 0 ? -step : step));
+        co_yield NextFrame;
+    }
+    if (MapSelector* tile = SelectedMap()) MapFramesCreator::Instance()->Mark(*tile);
+}
+
+void MapSelectionScrollbar::SelectedItemToCenter(MapSelector& tile) {
+    selectedMapId = tile.MapId;
+    Log::Info("SelectedItemToCenter {}", NameOf(tile.MapId));
+    if (std::abs(OffsetToCenter()) < mapInCenterOffset) {
+        centering.Stop();
+        GoOn();
+    } else {
+        CenterSelectedMap();
+    }
+}
+
+void MapSelectionScrollbar::GoOn() {
+    *ProfileInfo::lastMapId = static_cast<int>(selectedMapId);
+    if (GameData::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor) && *GameData::isConsumableEnabled) {
+        GUIPager::SetActivePage("ConsumablesPage");
+    } else if (HangarController* hangar = HangarController::Instance()) {
+        hangar->EnterBattle(selectedMapId);
+    }
+}
+
+} // namespace game

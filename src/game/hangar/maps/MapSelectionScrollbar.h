@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/ui2d/Ui2dScrollArea.h"
+#include "game/core/scene/Singleton.h"
+#include "game/hangar/maps/MapSelector.h"
+
+namespace game {
+
+/// Scrolls the row of map tiles: the first tap on a tile brings it to the middle, the next one goes on to the battle.
+class MapSelectionScrollbar : public engine::Component, public Singleton<MapSelectionScrollbar, SecondCopy::Replaces> {
+public:
+    float mapInCenterOffset = 20; ///< units from the middle within which a tile counts as centred
+    float scrollingSpeed = 2;
+
+    /// The tile tapped last, else the first that can be played; null when there is none.
+    static MapSelector* SelectedMap();
+
+    engine::Ui2dScrollArea& ScrollableArea() const { return *Object().Get<engine::Ui2dScrollArea>(); }
+    void SelectedItemToCenter(MapSelector& tile);
+    bool IsCentered() const;
+    /// Brings the selected tile to the middle and marks it.
+    void CenterSelectedMap();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDestroyed() override;
+
+    BOOST_DESCRIBE_CLASS(MapSelectionScrollbar, (engine::Component), (mapInCenterOffset, scrollingSpeed), (), ())
+
+private:
+    engine::Routine MovingSelectedItemToCenter();
+    float OffsetToCenter() const; ///< positive when the tile stands left of the middle
+    void GoOn();
+
+    GameManager::MapId selectedMapId = GameManager::MapId::LoadingScene; ///< until a tile is tapped
+    engine::RoutineHandle centering;
+};
+
+} // namespace game

@@ -1,0 +1,33 @@
+#include "game/localization/PriceLocalizationAgent.h"
+
+#include "engine/text/Utf8.h"
+#include "engine/ui2d/Ui2dFont.h"
+#include "game/core/DecimalExtensions.h"
+#include "game/data/options/GameData.h"
+#include "game/localization/Localizer.h"
+#include "game/shop/BrimvaleProduct.h"
+#include "game/shop/bank/IAPManager.h"
+
+namespace game {
+
+using namespace engine;
+
+std::string PriceLocalizationAgent::GetLocalizedString(const std::string& itemId) {
+    const auto product = GameData::productCatalog->find(itemId);
+    const std::string fallback =
+        product == GameData::productCatalog->end()
+            ? std::string()
+            : DecimalExtensions::FormatCurrency(Decimal(product->second->CostForPlayer), product->second->Currency);
+    const StoreProduct* sold = IAPManager::FindProduct(itemId);
+    if (!sold || sold->localizedPriceString.empty()) return fallback;
+    if (IsAllCharsInFont(sold->localizedPriceString)) return sold->localizedPriceString;
+    return sold->isoCurrencyCode + " " + Culture::Current().Number(sold->localizedPrice, 2);
+}
+
+bool PriceLocalizationAgent::IsAllCharsInFont(std::string_view str) {
+    const Asset<Ui2dFont>& font = Localizer::CurrentFontData();
+    return !font || std::ranges::all_of(Characters(str),
+                                        [&](const Character& character) { return font->HasCharacter(character.code); });
+}
+
+} // namespace game

@@ -1,9 +1,0 @@
-#pragma once
-#include "game/ui/IActivatable.h"
-
-namespace game {
-
-/// What a page shows while one of its tabs is selected.
-class ITogglablePageController : public IActivatable {};
-
-} // namespace game

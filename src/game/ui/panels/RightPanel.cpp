@@ -1,0 +1,45 @@
+#include "game/ui/panels/RightPanel.h"
+
+#include "engine/core/SceneObject.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/ui/MessageBox.h"
+#include "game/ui/state/ChangeElementStateRequestInfo.h"
+
+namespace game {
+
+using namespace engine;
+
+void RightPanel::OnCreated() {
+    ClaimInstance();
+    Dispatcher::Subscribe(EventId::MessageBoxChangeVisibility, On<&RightPanel::UpdateVisibility>(this));
+    Dispatcher::Subscribe(EventId::ChangeElementStateRequest, On<&RightPanel::OnHideRequest>(this));
+}
+
+void RightPanel::OnDestroyed() {
+    Dispatcher::Unsubscribe(EventId::MessageBoxChangeVisibility, On<&RightPanel::UpdateVisibility>(this));
+    Dispatcher::Unsubscribe(EventId::ChangeElementStateRequest, On<&RightPanel::OnHideRequest>(this));
+    ReleaseInstance();
+}
+
+void RightPanel::OnHideRequest(EventId /*id*/, const EventInfo* info) {
+    const auto* request = As<EventInfo_U>(info)[0].Unbox<ChangeElementStateRequestInfo>();
+    if (!request || !request->ForMe(typeid(RightPanel))) return;
+    std::erase_if(panelHiders, [](const auto& hider) { return !hider; });
+    const auto known = std::ranges::find(panelHiders, request->sender);
+    const bool isKnown = known != panelHiders.end();
+    if (request->state != isKnown) return; // hides already, or never did
+    if (isKnown) {
+        panelHiders.erase(known);
+    } else {
+        panelHiders.push_back(request->sender);
+    }
+    UpdateVisibility();
+}
+
+void RightPanel::UpdateVisibility() {
+    const bool isShown = !MessageBox::IsShown() && panelHiders.empty();
+    SceneObject& panel = rightPanel->Object();
+    if (panel.IsSwitchedOn() != isShown) panel.SetActive(isShown);
+}
+
+} // namespace game

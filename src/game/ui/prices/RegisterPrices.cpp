@@ -1,0 +1,20 @@
+#include "game/ui/prices/RegisterPrices.h"
+
+#include "engine/content/Describe.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
+#include "engine/ui2d/Ui2dSprite.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/ui/prices/DiscountRenderer.h"
+#include "game/ui/prices/MoneyIcon.h"
+#include "game/ui/prices/MoneyUpdater.h"
+#include "game/ui/prices/OldPriceRenderer.h"
+#include "game/ui/prices/PriceRenderer.h"
+#include "game/ui/prices/PriceRendererEx.h"
+
+namespace game {
+
+void RegisterPrices(engine::Types& types) {
+    types.Add<MoneyIcon, MoneyUpdater, PriceRenderer, PriceRendererEx, OldPriceRenderer, DiscountRenderer>();
+}
+
+} // namespace game

@@ -1,0 +1,15 @@
+#include "game/ui/sprites/RegisterSprites.h"
+
+#include "engine/content/Describe.h"
+#include "engine/ui2d/Ui2dAnchor.h"
+#include "engine/ui2d/Ui2dCollection.h"
+#include "engine/ui2d/Ui2dTextureSprite.h"
+#include "game/ui/sprites/AtlasesManager.h"
+#include "game/ui/sprites/SpriteFromRes.h"
+#include "game/ui/sprites/SpriteHelper.h"
+
+namespace game {
+
+void RegisterSprites(engine::Types& types) { types.Add<AtlasesManager, SpriteFromRes, SpriteHelper>(); }
+
+} // namespace game

@@ -1,0 +1,146 @@
+#include "game/net/server/BattleServer.h"
+
+#include "engine/http/Web.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/data/options/GameData.h"
+#include "game/net/server/Deployment.h"
+#include "game/net/server/HttpManager.h"
+#include "support/GameFixture.h"
+
+using namespace engine;
+using namespace game;
+using testing::ElementsAre;
+
+class BattleServerTest : public GameFixture {
+protected:
+    BattleServerTest() {
+        ChooseServer();
+        AnswerStart(R"({"status": 1, "battleId": 5, "options": {"BonusDispatcher": {"bonusesInRoom": 9}}})");
+        Answer(R"({"status": 1, "result": {"place": 2}, "stats": {"silverBase": 30}})");
+    }
+
+    static void AnswerStart(const char* body) {
+        Web::Script().Answer("/battle/start", ScriptedAnswer{.body = body, .delay = 0.1});
+    }
+    /// To all batches from now on.
+    static void Answer(const char* body, double delay = 0.1) {
+        Web::Script().Answer("/battle/events", ScriptedAnswer{.body = body, .delay = delay});
+    }
+    void Start() {
+        server.PrepareToBattle();
+        server.StartBattle({}, Told("start"));
+        app.RunFor(0.5);
+    }
+    void End() { server.EndBattle("FailureDisconnect", Told("end")); }
+    Callback<bool> Told(std::string name) {
+        return With(&server, [this, name](bool success) { told.push_back(name + (success ? " yes" : " no")); });
+    }
+    /// What was sent in each batch since the last question: "5: kill end".
+    std::vector<std::string> Batches() {
+        std::vector<std::string> batches;
+        for (const WebRequest& request : std::exchange(Web::Script().requests, {})) {
+            if (request.Path() != "/battle/events") continue;
+            const Form form = Form::Read(request.body);
+            std::string batch = *form.Find("battleId") + ":";
+            for (const auto& [name, text] : form.Fields()) {
+                if (name != "events[]") continue;
+                lastEvent = Json(text);
+                batch += " " + lastEvent["path"].AsText().substr(8);
+            }
+            batches.push_back(batch);
+        }
+        return batches;
+    }
+
+    BattleServer& server = BattleServer::Instance();
+    std::vector<std::string> told;
+    Value lastEvent;
+};
+
+TEST_F(BattleServerTest, ABattle) {
+    Start();
+    EXPECT_EQ(server.options.bonusDispatcher.bonusesInRoom, 9);
+    server.StartTimer(3);
+    server.StartTimer(4);
+    server.Death(7);
+    app.RunFor(19);
+    EXPECT_TRUE(Batches().empty());
+    app.RunFor(1.5);
+    EXPECT_THAT(Batches(), ElementsAre("5: begin death"));
+
+    server.Death(8);
+    (*BattleStatisticsManager::BattleStats)["Shoots"] = 6;
+    End();
+    EXPECT_TRUE(BattleServer::IsWaitingForBattleEnd());
+    app.Frame();
+    EXPECT_THAT(Batches(), ElementsAre("5: death end"));
+    EXPECT_EQ(lastEvent["disconnectCause"].AsText(), "FailureDisconnect");
+    EXPECT_EQ(lastEvent["stats"]["shoots"].AsInt(), 6);
+    EXPECT_TRUE(lastEvent["stats"].AsTable().contains("clientArmor "));
+    EXPECT_EQ(lastEvent["eventId"].AsInt(), 3);
+    app.RunFor(1);
+    EXPECT_FALSE(BattleServer::IsWaitingForBattleEnd());
+    EXPECT_EQ(server.result.place, 2);
+    EXPECT_EQ(server.result.silverBase, 30);
+    EXPECT_THAT(told, ElementsAre("start yes", "end yes"));
+}
+
+/// The answer to a batch that left before the end is not taken for the battle's result.
+TEST_F(BattleServerTest, EndWhileABatchIsUnderWay) {
+    Start();
+    server.Death(7);
+    Answer(R"({"status": 1})", 3);
+    app.RunFor(21);
+    End();
+    Answer(R"({"status": 1, "result": {"place": 3}})");
+    app.RunFor(1);
+    EXPECT_TRUE(BattleServer::IsWaitingForBattleEnd());
+    app.RunFor(3);
+    EXPECT_THAT(Batches(), ElementsAre("5: death", "5: end"));
+    EXPECT_EQ(server.result.place, 3);
+    EXPECT_THAT(told, ElementsAre("start yes", "end yes"));
+}
+
+TEST_F(BattleServerTest, FailedEndsCostTheNextBattleNothing) {
+    Start();
+    Answer(R"({"status": 0})");
+    End();
+    app.RunFor(15);
+    EXPECT_THAT(Batches(), ElementsAre("5: end", "5: end", "5: end", "5: end"));
+    EXPECT_THAT(told, ElementsAre("start yes", "end no"));
+    EXPECT_TRUE(app.log.Has("Battle result load failed!"));
+
+    Start();
+    End();
+    app.RunFor(5);
+    Answer(R"({"status": 1})");
+    app.RunFor(5);
+    EXPECT_THAT(told, ElementsAre("start yes", "end no", "start yes", "end yes")) << "with all its tries";
+}
+
+TEST_F(BattleServerTest, EventsStayWithTheirBattle) {
+    AnswerStart(R"({"status": 0})");
+    Start();
+    server.Death(1);
+    AnswerStart(R"({"status": 1, "battleId": 6})");
+    Start();
+    server.Death(2);
+    server.StartTimer(1);
+    Answer(R"({"status": 1})", 5);
+    app.RunFor(21);
+    EXPECT_THAT(Batches(), ElementsAre("6: death begin"));
+
+    Start(); // while that batch is under way
+    server.Death(3);
+    app.RunFor(21);
+    EXPECT_THAT(Batches(), ElementsAre("6: death"));
+}
+
+TEST_F(BattleServerTest, WithoutABattleIdNothingWaits) {
+    AnswerStart(R"({"status": 1, "battleId": null})");
+    Start();
+    End();
+    EXPECT_FALSE(BattleServer::IsWaitingForBattleEnd());
+    app.RunFor(30);
+    EXPECT_TRUE(Batches().empty());
+}
