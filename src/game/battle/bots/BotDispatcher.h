@@ -1,0 +1,136 @@
+#pragma once
+#include <array>
+#include <map>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/math/Vectors.h"
+#include "engine/value/OrderedMap.h"
+#include "game/battle/bots/BotEquipment.h"
+#include "game/battle/bots/BotNames.h"
+#include "game/core/scene/Singleton.h"
+#include "game/data/BotBehaviours.h"
+
+namespace game {
+
+class BotAI;
+class EventInfo;
+class TankData;
+class VehicleController;
+class VehicleInfo;
+enum class EventId : int;
+
+/// Fills the free places of a room with bots and takes them out again. Only the master adds, removes and drives them;
+/// the others just keep lists of those that they see. A bot is announced by an event that the room keeps for later
+/// joiners, and every client, the master too, makes its vehicle from that.
+class BotDispatcher : public engine::Component, public Singleton<BotDispatcher, SecondCopy::Replaces> {
+public:
+    using BotBehaviours = game::BotBehaviours;
+
+    static constexpr int DEFAULT_BOT_ID = 900;        ///< a bot's player id is its network view id plus this
+    static constexpr std::uint8_t BOT_EVENT_CODE = 2; ///< of the announcement, a table with these two keys:
+    static constexpr const char* BOT_NETWORK_ID_KEY = "botNetworkId"; ///< the view id
+    /// Template name, `TankData`, behaviour, kick time, vehicle id, position, rotation.
+    static constexpr const char* BOT_DATA_KEY = "data";
+
+    /// Weights of the behaviours; matchmaking sets them.
+    static inline engine::PerApp<std::map<BotBehaviours, int>> botTypePriorities;
+
+    bool drawBotPaths = false;
+
+    static constexpr bool IsBotId(int playerId) { return playerId >= DEFAULT_BOT_ID; }
+    /// Whether this client drives that bot.
+    static bool IsPlayerBot(int playerId);
+    static int NextBotId();
+    static bool DrawBotPaths() { return HasInstance() && Instance()->drawBotPaths; }
+    static BotBehaviours SelectRandomBotType();
+
+    // --- Each bot has one of nine layers for itself, so that casts can leave it out
+    static int BotsCommonMask();
+    static int GetBotsLayerMaskForTeam(int teamId);
+    /// 0, with an error line, when all are taken.
+    static int GetNewBotLayer();
+
+    // --- Where the teams stand, as the master sees them: his own are the friends
+    static engine::Vector3 EnemiesEpicenter();
+    static engine::Vector3 FriendsEpicenter();
+
+    void RegisterBotAI(BotAI* ai);
+    static void BotUnsubscribes(BotAI* botAI);
+    /// Takes the announcement of a bot that goes out of the room's cache. Does nothing but on the master in a room.
+    static void WithdrawAnnouncement(int botViewId);
+    /// What was drawn for a bot that this client has announced; given once. None when it carries nothing.
+    std::optional<BotEquipment::Consumables> TakeConsumables(int botViewId);
+
+    // --- On the master only
+    engine::Task<> CreateBotForCurrentProject();
+    engine::Task<> CreateBot(BotBehaviours botBehaviour, bool randomEquipment);
+    void RemoveBot(int botPlayerId);
+    /// With the delay its place stays free until the next vehicle has joined.
+    void RemoveBot(VehicleController* bot, bool withGenerationDelay);
+    void RemoveUnnecessaryBots(int count);
+    /// Adds bots up to their least number at once, or removes those that are too many.
+    void CheckIfBotsRequired(bool waitBeforeBotCreating);
+    /// From now on lets one more bot enter every few seconds while there is room.
+    void BotEnterRoutine();
+    void RefreshBotCounter();
+
+    void OnCreated() override;
+    void OnStarted() override;
+    void OnDestroyed() override;
+
+    BOOST_DESCRIBE_CLASS(BotDispatcher, (engine::Component), (drawBotPaths), (), ())
+
+private:
+    struct Subscription;
+    std::vector<Subscription> Subscriptions();
+    void OnMainTankAppeared();
+    void AfterLocalizationLoaded();
+    void OnIamMaster(EventId id, const EventInfo* info);
+    void OnNewPlayerConnected();
+    void OnNewVehConnected(EventId id, const EventInfo* info);
+    void OnVehLeftTheGame(EventId id, const EventInfo* info);
+    void OnRoomBusyListTrimmed() { CheckIfBotsRequired(false); }
+    void OnBotKilled(EventId id, const EventInfo* info);
+    void OnReconnect() { StopRoutines(); }
+
+    void TakeCommand();
+    engine::Task<> Fill(bool waitBeforeBotCreating);
+    engine::Task<> LetBotsEnter();
+    int CountFreePlaces() const;
+    int CountBots() const;
+    void UnregisterBot(int playerId);
+    engine::Routine RespawnBot(int playerId);
+    engine::Routine RespawnAllCauseMaster();
+    engine::Routine FindTeamsEpicenters();
+
+    void LoadTankInfo();
+    void GenerateBotsBehavioursForTeam();
+    BotBehaviours ChooseBehaviour();
+    std::shared_ptr<VehicleInfo> ChooseVehicle();
+    std::shared_ptr<VehicleInfo> GetVehicleInfoForClipMaker() const;
+    BotName ChooseName();
+    static int GetAveragePlayerLevel();
+
+    /// Of the master's own vehicle, in percent: his bots are about as strong.
+    static inline engine::PerApp<float> playerUpgradeModulesLevel{0.f};
+
+    std::map<int, std::vector<std::shared_ptr<VehicleInfo>>> vehicleInfos; ///< those that bots use, by group
+    engine::OrderedMap<int, engine::Ref<BotAI>> botDict;                   ///< those that this client drives
+    engine::OrderedMap<int, engine::Ref<VehicleController>> allBots;       ///< by player id, in the order of joining
+    std::map<int, BotEquipment::Consumables> consumables;                  ///< by view id, until the bot takes them
+    std::vector<BotBehaviours> forTeamList;              ///< both teams get the same characters, in this order
+    std::array<std::vector<BotBehaviours>, 2> botsStack; ///< by team: those of removed bots, which are used first
+    BotNames tutorialBotNames;
+    engine::TaskHandle<> filling;
+    engine::TaskHandle<> entering;
+    engine::RoutineHandle findingEpicenters;
+    bool botGenerationDelayed = false;
+    bool needSpawnFatBot = true;
+    engine::Vector3 enemiesEpicenter{};
+    engine::Vector3 friendsEpicenter{};
+};
+
+} // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "game/battle/bots/BotDataFromServer.h"
+#include "game/data/BotBehaviours.h"
+#include "game/data/catalogue/VehicleInfo.h"
+
+namespace game {
+
+class UserVehicle;
+
+/// A consumable that a bot carries.
+struct BotConsumablesInfo {
+    int Id = 0;
+    int Cooldown = 0; ///< seconds
+};
+
+/// Draws what a new bot is made of, wears and carries.
+namespace BotEquipment {
+
+using Consumables = std::vector<BotConsumablesInfo>;
+
+/// The base parameters with the five modules, at levels near `playerLevel`, the master's own in percent.
+VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours behaviour, float playerLevel);
+/// One id by its chance; 0 from an empty list.
+int GetBodyKitId(const std::vector<BotBodyKitChanceInfo>& list);
+/// Three draws without putting back; at most one of them repairs. `cooldowns` are seconds by id.
+Consumables GenerateBotConsumables(std::vector<BotBodyKitChanceInfo> candidates, const std::map<int, int>& cooldowns);
+
+} // namespace BotEquipment
+
+} // namespace game
