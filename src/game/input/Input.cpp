@@ -1,13 +1,31 @@
 #include "game/input/Input.h"
 
+#include "engine/core/Log.h"
 #include "engine/input/InputMapping.h"
+#include "game/data/options/GameData.h"
 
 namespace game::Brimvale {
 
 using engine::InputMapping;
 
-std::shared_ptr<engine::InputPlayer> Input::InputPlayer() {
-    return InputMapping::FindPlayer(InputMapping::GAME_PLAYER);
+const std::shared_ptr<engine::InputPlayer>& Input::InputPlayer() {
+    std::shared_ptr<engine::InputPlayer>& player = *inputPlayer;
+    if (!player) {
+        player = InputMapping::FindPlayer(InputMapping::GAME_PLAYER);
+        UpdateMapsStatus();
+    }
+    return player;
+}
+
+engine::CustomController* Input::TouchController() { return InputPlayer()->customController.get(); }
+
+void Input::UpdateMapsStatus() {
+    switch (GameData::CurInterface()) {
+        case Interface::Polvrek:
+        case Interface::Lumisk: InputPlayer()->EnableMaps("Tank"); break;
+        case Interface::Gathmor: InputPlayer()->EnableMaps("Robot"); break;
+        default: engine::Log::Error("Set required input category for new game!");
+    }
 }
 
 bool Input::GetButton(std::string_view actionName) { return InputPlayer()->GetButton(actionName); }

@@ -4,7 +4,7 @@
 #include "engine/value/ByteReader.h"
 #include "engine/value/Wire.h"
 #include "game/battle/bonuses/BonusItem.h"
-#include "game/battle/ui/modules/IECell.h"
+#include "game/data/IEIcon.h"
 
 namespace game {
 
@@ -66,8 +66,7 @@ public:
         const auto source = Name<BonusItem::BonusType>();
         const int consumableId = in.Int32();
         if (!in.Ok()) return;
-        value = VehicleEffect(id, type, modifier, modValue, duration, startTime, source, IECell::IEIcon::None,
-                              consumableId);
+        value = VehicleEffect(id, type, modifier, modValue, duration, startTime, source, IEIcon::None, consumableId);
     }
     void Objects(Value::List& value) override {
         auto list = ReadList(in.Raw(in.Left()), WireTypes::Current());

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/input/StateData.h"
+
+namespace game {
+
+/// While it is on, the robot walks on as it was last steered.
+class AutoWalkData : public StateData {
+public:
+    EventId StateChangedEventId() const override { return EventId::AutoWalkStateChanged; }
+    /// Does nothing in the battle tutorial.
+    void ChangeState() override;
+};
+
+} // namespace game
