@@ -1,30 +1,35 @@
 #include "game/battle/stats/BattleStatisticsManager.h"
 
-#include "engine/value/Json.h"
-#include "game/core/collections/CollectionExtensions.h"
-
 namespace game {
+namespace {
 
-bool BattleStatisticsManager::SetOverallBattleStatsDictionary(const std::string& json) {
-    if (json.empty()) return true;
-    const engine::Json stored = engine::ReadJson(json);
-    if (!stored.value.IsTable()) return true;
-    Counters counters;
-    for (const auto& [name, value] : stored.value.AsTable()) {
-        const auto number = value.IsNumber() ? ToInt(value) : std::nullopt;
-        if (!number) return false;
-        counters.insert_or_assign(name, *number);
-    }
-    *OverallBattleStats = std::move(counters);
-    return true;
+// clang-format off
+constexpr const char* BATTLE_KEYS[] = {
+    "EarnedReloadSpeedBoosters", "EarnedMoveSpeedBoosters", "EarnedAttackBoosters", "EarnedHeals", "EarnedMines",
+    "EarnedGold", "EarnedSilver", "EarnedExperience", "EarnedMissiles",
+    "Shoots", "Shoots_SACLOS", "Shoots_IRCM", "Shoots_ATGW", "Shoots_AGS", "Shoots_MachineGun", "Shoots_Drone",
+    "Hits", "Hits_AOE", "Hits_SACLOS", "Hits_ATGW", "Hits_AGS", "Hits_MachineGun", "Hits_Drone", "Hits_Landmine",
+    "TakenHits", "TakenHits_SACLOS", "TakenHits_ATGW", "TakenHits_AGS", "TakenHits_MachineGun", "TakenHits_Drone",
+    "TakenHits_Landmine",
+    "GivenDamage", "TakenDamage", "GivenDamage_AOE", "GivenDamage_SACLOS", "GivenDamage_ATGW", "GivenDamage_AGS",
+    "GivenDamage_MachineGun", "GivenDamage_Drone", "GivenDamage_Landmine",
+    "TakenDamage_SACLOS", "TakenDamage_ATGW", "TakenDamage_AGS", "TakenDamage_MachineGun", "TakenDamage_Drone",
+    "TakenDamage_Landmine",
+    "Deaths", "Frags", "Accuracy", "Accuracy_SACLOS", "Accuracy_ATGW", "Accuracy_AGS", "Accuracy_MachineGun",
+    "Drone_Activations", "Drone_AllHitsDistance", "AOE_AllHitsDistance", "LandMine_AllHitsDistance",
+    "Mileage", "EarnedFuel", "MyPlayerId", "RoomLevel", "ProperEndBattle", BattleStatisticsManager::NETWORK_DISCONNECT,
+    "TanksInRoomQuantity", "PlayedTime", "MaxKillsInARowPerBattle", "ConnectionFailed",
+};
+// clang-format on
+
+} // namespace
+
+BattleStatisticsManager::BattleCounters::BattleCounters() {
+    for (const char* key : BATTLE_KEYS) try_emplace(key, 0);
 }
 
 void BattleStatisticsManager::ResetBattleStats() {
     for (auto& [name, count] : *BattleStats) count = 0;
-}
-
-int BattleStatisticsManager::BattlesCount() {
-    return CollectionExtensions::GetValueOrDefault(*OverallBattleStats, "BattlesCount");
 }
 
 } // namespace game

@@ -1,79 +1,94 @@
 #pragma once
+#include <optional>
 #include <string>
 
-#include "engine/core/PerApp.h"
-#include "engine/value/OrderedMap.h"
+#include "engine/core/Component.h"
+#include "game/battle/stats/PlayerStat.h"
+#include "game/core/scene/Singleton.h"
 
 namespace game {
 
-/// Counts what the player does in battles. For now the counters of his whole life, which travel with the profile.
-class BattleStatisticsManager {
+class EventInfo;
+enum class EventId : int;
+
+/// Counts what the player does in a battle, and keeps the totals of his whole life. Both tables outlive the battle's
+/// scene: the hangar folds the one into the other.
+class BattleStatisticsManager : public engine::Component,
+                                public Singleton<BattleStatisticsManager, SecondCopy::IsIgnored> {
 public:
     using Counters = engine::OrderedMap<std::string, int>;
+    /// Begins with every counter of a battle at 0.
+    struct BattleCounters : Counters {
+        BattleCounters();
+    };
+    /// Begins with every counter of a life at 0, in the order in which they are stored.
+    struct LifetimeCounters : Counters {
+        LifetimeCounters();
+    };
 
-    /// In the order in which they are stored.
-    static inline engine::PerApp<Counters> OverallBattleStats{Counters{
-        {"TotalEarnedReloadSpeedBoosters", 0},
-        {"TotalEarnedMoveSpeedBoosters", 0},
-        {"TotalEarnedAttackBoosters", 0},
-        {"TotalEarnedHeals", 0},
-        {"TotalEarnedMines", 0},
-        {"TotalEarnedGold", 0},
-        {"TotalEarnedSilver", 0},
-        {"TotalEarnedExperience", 0},
-        {"TotalShoots", 0},
-        {"TotalShoots_SACLOS", 0},
-        {"TotalShoots_IRCM", 0},
-        {"TotalShoots_ATGW", 0},
-        {"TotalShoots_AGS", 0},
-        {"TotalShoots_MachineGun", 0},
-        {"TotalHits", 0},
-        {"TotalHits_SACLOS", 0},
-        {"TotalHits_ATGW", 0},
-        {"TotalHits_AGS", 0},
-        {"TotalHits_MachineGun", 0},
-        {"TotalGivenDemage", 0},
-        {"TotalGivenDamage_SACLOS", 0},
-        {"TotalGivenDamage_ATGW", 0},
-        {"TotalGivenDamage_AGS", 0},
-        {"TotalGivenDamage_MachineGun", 0},
-        {"TotalGivenDamage_Drone", 0},
-        {"TotalDrone_Activations", 0},
-        {"TotalDeaths", 0},
-        {"TotalFrags", 0},
-        {"TotalMileage", 0},
-        {"TotalEarnedFuel", 0},
-        {"BattlesCount", 0},
-        {"OverralAccuracy", 0},
-        {"OverralAccuracy_SACLOS", 0},
-        {"OverralAccuracy_ATGW", 0},
-        {"OverralAccuracy_AGS", 0},
-        {"OverralAccuracy_MachineGun", 0},
-        {"TotalPlayedTime", 0},
-        {"MaxKillsInARow", 0},
-    }};
+    /// The counter that is 1 when the battle ended by a loss of the realtime connection.
+    static constexpr const char* NETWORK_DISCONNECT = "RealtimeDisconnect";
 
-    /// Replaces them by the stored JSON object; anything else leaves them as they are. False when a member of it is no
-    /// number, which leaves them too.
-    static bool SetOverallBattleStatsDictionary(const std::string& json);
-    /// Counters of the current battle, by name.
-    static inline engine::PerApp<Counters> BattleStats;
+    // --- The current battle
+    static inline engine::PerApp<BattleCounters> BattleStats;
+    /// The room was full at some time of this battle.
+    static inline engine::PerApp<bool> isRoomFull{false};
     /// All to 0, before a battle.
     static void ResetBattleStats();
-    // Of the current battle's table.
-    static int MyVehicleRank() { return *myVehicleRank; } ///< place, from 1; 0 without a table
-    static bool IsEnoughPlayers() { return *isEnoughPlayers; }
-    static int FriendTeamScore() { return *friendTeamScore; }
-    static int EnemyTeamScore() { return *enemyTeamScore; }
+    /// Mileage, accuracies and the own id: what is worked out when the battle is left.
+    static void SetOtherBattleStats();
 
-    /// Lifetime battles that ended regularly.
-    static int BattlesCount();
+    /// Everybody who took part, by team and place; none until the battle has run to its end.
+    std::optional<PlayerStatList> AllVehiclesStatsSorted;
+    /// Those whose battle ended before the own one.
+    PlayerStats OutOfTimeVehicles;
+
+    // --- The player's whole life, which travels with the profile
+    /// A stored table may lack keys: read it by `OverallStat`.
+    static inline engine::PerApp<LifetimeCounters> OverallBattleStats;
+    /// 0 for a missing key.
+    static int OverallStat(std::string_view key);
+    /// Battles that ended regularly.
+    static int BattlesCount() { return OverallStat("BattlesCount"); }
+    /// As the player reads it; "no data" with a warning for a missing key.
+    static std::string GetOverallBattleStatStringSafely(const std::string& key);
+    /// Folds the battle into the lifetime table. Once for each battle.
+    static void CalcOverallBattleStatistics();
+    /// Percent, halves to even; 0 without a shot.
+    static int CalcOverallAccuracy(int shoots, int hits);
+    /// Replaces the table by the stored JSON object; anything else leaves it as it is. False when a member is no 32-bit
+    /// number, which leaves it too.
+    static bool SetOverallBattleStatsDictionary(const std::string& json);
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+    BOOST_DESCRIBE_CLASS(BattleStatisticsManager, (engine::Component), (), (), ())
 
 private:
-    static inline engine::PerApp<int> myVehicleRank{0};
-    static inline engine::PerApp<bool> isEnoughPlayers{false};
-    static inline engine::PerApp<int> friendTeamScore{0};
-    static inline engine::PerApp<int> enemyTeamScore{0};
+    /// The endings of the counters that have an accuracy.
+    static constexpr const char* AIMED_WEAPONS[] = {"", "_SACLOS", "_ATGW", "_AGS", "_MachineGun"};
+
+    /// Wraps around; nothing without a key.
+    static void Add(Counters& counters, const char* key, int amount);
+
+    void CountShot(EventId, const EventInfo* info);
+    void CountGivenDamage(EventId, const EventInfo* info);
+    void CountAoeDamage(EventId, const EventInfo* info);
+    void CountTakenDamage(EventId, const EventInfo* info);
+    void CountKillsInARow(EventId, const EventInfo* info);
+    void CountItem(EventId, const EventInfo* info);
+    void CountMoney(EventId id, const EventInfo* info);
+    void CountDrone();
+    void OnMainTankAppeared();
+    void OnTankJoinedBattle();
+    void OnLeftRoom();
+    void OnTankOutOfTime(EventId, const EventInfo* info);
+    void OnBattleBrokenOff(EventId id, const EventInfo*);
+    /// Makes the final list and the own place. False when the battle has not run to its end.
+    bool CompleteBattle();
+
+    int killsInARow = 0;
 };
 
 } // namespace game

@@ -8,6 +8,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/battle/stats/StatTable.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -279,15 +280,15 @@ void BattleServer::EndBattle(const std::string& disconnectCause, Callback<bool> 
     tracking.Stop();
     const auto& stats = *BattleStatisticsManager::BattleStats;
     const auto count = [&](const char* counter) { return stats.contains(counter) ? stats.find(counter)->second : 0; };
-    Value::Table data{{"place", BattleStatisticsManager::MyVehicleRank()},
+    Value::Table data{{"place", *StatTable::MyVehicleRank},
                       {"isProperBattleEnd", count("ProperEndBattle")},
-                      {REALTIME_DISCONNECT_KEY, count("RealtimeDisconnect")},
-                      {"isEnoughPlayers", BattleStatisticsManager::IsEnoughPlayers()},
+                      {REALTIME_DISCONNECT_KEY, count(BattleStatisticsManager::NETWORK_DISCONNECT)},
+                      {"isEnoughPlayers", *StatTable::IsEnoughPlayers},
                       {"disconnectCause", disconnectCause},
                       {"controllerStats", tracking.Stats()}};
     if (GameData::IsTeamMode()) {
-        data["myTeamScore"] = BattleStatisticsManager::FriendTeamScore();
-        data["enemyTeamScore"] = BattleStatisticsManager::EnemyTeamScore();
+        data["myTeamScore"] = 0;    // LATER(ScoreCounter): FriendTeamScore
+        data["enemyTeamScore"] = 0; // LATER(ScoreCounter): EnemyTeamScore
     }
     isWaitingForEnd = true;
     isEndMeant = count("ProperEndBattle") == 1 || disconnectCause == PLAYER_LEFT;

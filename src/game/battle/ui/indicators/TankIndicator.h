@@ -1,0 +1,117 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/math/Colors.h"
+#include "engine/math/Vectors.h"
+#include "game/battle/ui/indicators/UsedConsumableData.h"
+
+namespace engine {
+class Camera;
+class Ui2dSlicedSprite;
+class Ui2dSprite;
+class Ui2dTextMesh;
+} // namespace engine
+
+namespace game {
+
+class ActivationScript;
+class BattleChatPanelItemData;
+class EventInfo;
+class ProgressBar;
+class VehicleController;
+enum class EventId : int;
+
+/// The label over another vehicle: name, flag, health, marks, and the numbers that rise when the player hits it.
+class TankIndicator : public engine::Component {
+public:
+    engine::Ref<engine::SceneObject> awardGroup = engine::needed;
+    engine::Ref<engine::Ui2dTextMesh> lblAward = engine::needed;
+    engine::Ref<ProgressBar> progressBar = engine::needed;
+    engine::Ref<engine::Ui2dSprite> sprFlag = engine::needed;
+    engine::Ref<engine::Ui2dSlicedSprite> sprKillerAim = engine::needed;
+    engine::Ref<engine::SceneObject> wrapper = engine::needed;              ///< all that is seen
+    engine::Ref<engine::SceneObject> wrapperTankIndicator = engine::needed; ///< floats over the vehicle
+    engine::Ref<engine::SceneObject> wrapperPopupDamage = engine::needed;   ///< lies on its gun
+    engine::Ref<engine::SceneObject> chatMessageWrapper;
+    engine::Ref<engine::Ui2dTextMesh> chatMessage;
+    engine::Ref<engine::SceneObject> usedConsumableWrapper;
+    engine::Ref<engine::Ui2dSprite> usedConsumableSprite;
+    bool useConsumableSpritesWithFrame = true;
+    engine::Color friendProgressbarBgColor = engine::Colors::WHITE;
+    engine::Color friendProgressbarFillerColor = engine::Colors::WHITE;
+    engine::Color enemyProgressbarBgColor = engine::Colors::WHITE;
+    engine::Color enemyProgressbarFillerColor = engine::Colors::WHITE;
+    engine::Ref<ActivationScript> conditionHelper; ///< in place of the colours: state 0 a friend, 1 an enemy
+    std::vector<engine::Ref<engine::Ui2dTextMesh>> lblPopupDamage; ///< used in turn
+    engine::Ref<engine::Ui2dTextMesh> playerName = engine::needed;
+    engine::Ref<engine::Ui2dTextMesh> clanName = engine::needed;
+    engine::Ref<engine::SceneObject> clanNameWrapper; ///< none: the object of the label
+    float minScaleRatio = 0.5f;
+    float pixelsIndicatorUpToPer1000M = 5;
+    float popupDamageAnimationTime = 1.5f;   ///< seconds
+    float popupDamageAnimationDistance = 75; ///< interface units
+    float popupDamageAnimationMaxScale = 1.5f;
+    float dissolutionMoment = 0.5f;                   ///< share of the time after which a number fades
+    float popupDamageAnimationScalingExtremum = 0.4f; ///< share of the time at which it is largest
+    engine::Color DamageLabelAfterDamageColor = engine::Colors::WHITE;
+    float PreDeathFadeCoeff = 0.25f; ///< alpha of name and flag without health
+
+    engine::Ref<VehicleController> Vehicle;
+
+    /// Once, after `Vehicle` was set.
+    void Init();
+    bool Hidden() const { return hidden; }
+    void SetHidden(bool isHidden);
+    int Award() const { return award; }
+    void SetAward(int gold);
+    bool IsOffenderForMain() const;
+    void SetIsOffenderForMain(bool isOffender);
+    engine::SceneObject& ClanNameWrapper() const;
+
+    void RedrawHealthBar(int newValue);
+    void AnimateLblPopupDamage(int damage);
+    void SetupChatMessage(std::shared_ptr<BattleChatPanelItemData> data);
+    void SetupUsedConsumable(const UsedConsumableData& data);
+
+    void OnLateFrame() override;
+    void OnDisabled() override { HideDamageLabels(); }
+
+    BOOST_DESCRIBE_CLASS(TankIndicator, (engine::Component),
+                         (awardGroup, lblAward, progressBar, sprFlag, sprKillerAim, wrapper, wrapperTankIndicator,
+                          wrapperPopupDamage, chatMessageWrapper, chatMessage, usedConsumableWrapper,
+                          usedConsumableSprite, useConsumableSpritesWithFrame, friendProgressbarBgColor,
+                          friendProgressbarFillerColor, enemyProgressbarBgColor, enemyProgressbarFillerColor,
+                          conditionHelper, lblPopupDamage, playerName, clanName, clanNameWrapper, minScaleRatio,
+                          pixelsIndicatorUpToPer1000M, popupDamageAnimationTime, popupDamageAnimationDistance,
+                          popupDamageAnimationMaxScale, dissolutionMoment, popupDamageAnimationScalingExtremum,
+                          DamageLabelAfterDamageColor, PreDeathFadeCoeff),
+                         (), ())
+
+private:
+    static constexpr int ACTUAL_DAMAGE_LABEL_SORTING_ORDER = 10;
+
+    void InitDamageLabels();
+    void HideDamageLabels();
+    engine::Routine PopupDamage(engine::Ref<engine::Ui2dTextMesh> label);
+    void OnFlagSettingsChanged(EventId, const EventInfo* info);
+    void RefreshElements();
+    void Place(const engine::Camera& camera, const VehicleController& myVehicle);
+
+    std::shared_ptr<BattleChatPanelItemData> chatMessageData;
+    UsedConsumableData usedConsumableData;
+    engine::Vector3 playerNameDefPos{};
+    engine::Ref<engine::Camera> camera2d;
+    int award = 0;
+    bool hidden = false;
+    bool isInited = false;
+    bool isAliveAfterLastDamage = true;
+    bool usePopupDamageAnimation = false;
+    engine::Vector3 lblPopupDamageStartPos{};
+    float lblPopupDamageStartScale = 0;
+    engine::Color damageLabelStartColor{};
+    std::size_t nextDamageLabelIndex = 0;
+};
+
+} // namespace game
