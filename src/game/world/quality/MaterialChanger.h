@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/core/Component.h"
+
+namespace game {
+
+/// Keeps the first material of its object's mesh black.
+class MaterialChanger : public engine::Component {
+public:
+    void OnFrame() override;
+};
+
+} // namespace game
