@@ -1,28 +1,80 @@
 #pragma once
 #include <optional>
-#include <span>
+#include <vector>
 
-#include "engine/value/Value.h"
+#include "engine/core/Component.h"
+#include "engine/core/Layers.h"
+#include "game/battle/bonuses/BonusInfo.h"
 #include "game/data/BonusType.h"
+#include "game/data/VehicleEffect.h"
+
+namespace engine {
+class NetworkView;
+class Renderer;
+struct MessageInfo;
+} // namespace engine
 
 namespace game {
 
 /// A pick-up on the battle map.
-class BonusItem {
+class BonusItem : public engine::Component {
 public:
     using BonusType = game::BonusType;
+    using BonusInfo = game::BonusInfo;
 
-    /// What the players of a room are told about one bonus.
-    struct BonusInfo {
-        int amount = 0;            ///< gold, silver, experience or stake; 1 for a missile; else 0
-        double appearanceTime = 0; ///< network time in seconds
-        int pointIndex = 0;        ///< of the map's bonus points; 0 occupies none
-        int ownerId = 0;           ///< the killed player who dropped it; 0 for a map bonus
+    /// What touching it does to a vehicle, for a time.
+    struct TankEffect {
+        VehicleEffect::ParameterType type = VehicleEffect::ParameterType::None;
+        VehicleEffect::ModifierType modType = VehicleEffect::ModifierType::Product;
+        float value = 1;
+        float duration = 0; ///< seconds
+        IEIcon icon = IEIcon::None;
 
-        static engine::Value::Bytes Serialize(const BonusInfo& info);
-        static std::optional<BonusInfo> Deserialize(std::span<const std::uint8_t> bytes);
-        bool operator==(const BonusInfo&) const = default;
+        BOOST_DESCRIBE_CLASS(TankEffect, (), (type, modType, value, duration, icon), (), ())
     };
+
+    // The ray that looks for the ground, in metres
+    static constexpr float RAYCAST_OFFSET = 4;
+    static constexpr float RAYCAST_LENGHT = 200;
+
+    int Id() const; ///< of its network view
+    engine::NetworkView* GetNetworkView() const;
+    bool IsMapBonus() const { return isMapBonus; }
+    bool IsTaken() const { return isTaken; }
+    void SetTaken(bool taken);
+    /// A hidden one can't be touched.
+    void SetVisible(bool visible);
+    void SetHeight();
+    void SetShadow();
+    void OnNetworkInstantiate(const engine::MessageInfo& message);
+
+    BonusInfo info;
+
+    BonusType bonusType = BonusType::None;
+    /// The master sends the result also to a remote taker, whose own client has paid him already.
+    bool syncByMaster = false;
+    float rotationSpeed = 60;   ///< degrees a second
+    float levitationHeight = 1; ///< metres
+    engine::Ref<engine::SceneObject> shadow;
+    engine::Ref<engine::SceneObject> effect;
+    float shadowCorrectHeight = 0.05f; ///< metres above the ground
+    engine::LayerMask terrainMask;     ///< empty: it stays where it was announced
+    TankEffect tankEffect;
+
+    void OnFrame() override;
+    void OnTriggerEntered(engine::Collider& other) override;
+    void OnDestroyed() override;
+
+    BOOST_DESCRIBE_CLASS(BonusItem, (engine::Component),
+                         (bonusType, syncByMaster, rotationSpeed, levitationHeight, shadow, effect, shadowCorrectHeight,
+                          terrainMask, tankEffect),
+                         (), ())
+
+private:
+    std::vector<engine::Ref<engine::Renderer>> renderers;
+    int viewId = 0;
+    bool isMapBonus = false;
+    bool isTaken = false;
 };
 
 } // namespace game

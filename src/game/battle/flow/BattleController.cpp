@@ -1,30 +1,19 @@
 #include "game/battle/flow/BattleController.h"
 
-#include "engine/core/Time.h"
-#include "engine/rooms/Rooms.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
 
 using namespace engine;
 
-void BattleController::OnCreated() {
-    ClaimInstance();
-    startTime = Time::Now();
-    networkStartTime = Rooms::NetworkTime();
+VehicleController* BattleController::FindVehicle(int playerId) {
+    const auto entry = allVehicles->find(playerId);
+    return entry == allVehicles->end() ? nullptr : entry->second.Get();
 }
-
-void BattleController::OnDestroyed() { ReleaseInstance(); }
 
 VehicleController* BattleController::MyVehicle() { return Instance() ? Instance()->myVehicle.Get() : nullptr; }
-int BattleController::MyPlayerId() { return Instance() ? Rooms::LocalPlayer()->id : -1; }
-
-float BattleController::TimeInBattleEngine() {
-    return Instance() ? static_cast<float>(Time::Now() - Instance()->startTime) : 0;
-}
-
-double BattleController::TimeInBattleNetwork() {
-    return Instance() ? Rooms::NetworkTime() - Instance()->networkStartTime : 0;
-}
+int BattleController::MyPlayerId() { return Instance() ? Instance()->myPlayerId : -1; }
+float BattleController::TimeInBattleEngine() { return Instance() ? float(Instance()->timeInBattleEngine) : 0; }
+float BattleController::TimeInBattleNetwork() { return Instance() ? float(Instance()->timeInBattleNetwork) : 0; }
 
 } // namespace game

@@ -13,6 +13,8 @@ struct RoomCountryInfo {
     int players = 0;
 
     bool IsShared() const { return countryName.empty(); }
+    /// Whether a player of this country may join the team.
+    bool DoesForCountry(const std::string& code) const;
     std::string ToString() const;
 
     static engine::Value::Bytes Serialize(const RoomCountryInfo& info);

@@ -12,6 +12,7 @@
 #include "engine/value/Value.h"
 #include "game/core/scene/Singleton.h"
 #include "game/data/BotBehaviours.h"
+#include "game/data/GameMode.h"
 #include "game/data/MapId.h"
 #include "game/data/Price.h"
 #include "game/data/Product.h"
@@ -55,7 +56,7 @@ class GameData : public engine::Component, public Singleton<GameData, SecondCopy
     using Catalogue = engine::OrderedMap<Id, std::shared_ptr<T>>;
 
 public:
-    ENUM_IN_CLASS(GameMode, int, Unknown = 0, Deathmatch = 1, Team = 2)
+    using GameMode = game::GameMode;
 
     // --- Which product this build is (GameData.Product.cpp)
     static constexpr Game CurrentGame() { return Game::Gathmor; }

@@ -4,7 +4,6 @@
 #include "engine/math/Numbers.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/value/Json.h"
-#include "game/battle/bonuses/BonusItem.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
@@ -115,7 +114,7 @@ Value::Table BattleServer::DescribeStart(const Start& start) const {
         const Value& value = room.properties[key];
         return value.IsNone() ? Value(0) : value;
     };
-    Value::Table player{{"teamId", BattleController::MatchedTeam()},
+    Value::Table player{{"teamId", GameManager::MatchedTeam()},
                         {"isVip", ProfileInfo::IsPlayerVIP()},
                         {"isNewbie", ProfileInfo::IsNewbie()},
                         {"level", ProfileInfo::Level()}};
@@ -187,7 +186,7 @@ void BattleServer::Kill(int victimId, int experience) {
 
 void BattleServer::Death(int killerId) { Queue("/battle/death", {{"killerId", killerId}}); }
 void BattleServer::UseConsumable(int consumableId) { Queue("/battle/useConsumable", {{"consumableId", consumableId}}); }
-void BattleServer::BuyRespawnBonus(BonusItem::BonusType type, int gold) {
+void BattleServer::BuyRespawnBonus(BonusType type, int gold) {
     Queue("/battle/buyBonus", {{"type", NameOf(type)}, {"price", Price::Gold(gold).ToDictionary()}});
 }
 void BattleServer::BuyGameProlongation(int gold) {
@@ -199,8 +198,7 @@ void BattleServer::BuyHastenRespawn() { Queue("/battle/buyHastenRespawn", {}); }
 void BattleServer::OnItemTaken(EventId, const EventInfo* info) {
     const auto& taken = As<EventInfo_III>(info);
     if (ProfileInfo::IsBattleTutorial() || taken.int3 != BattleController::MyPlayerId()) return;
-    Queue("/battle/takeItem",
-          {{"item", NameOf(static_cast<BonusItem::BonusType>(taken.int1))}, {"amount", taken.int2}});
+    Queue("/battle/takeItem", {{"item", NameOf(static_cast<BonusType>(taken.int1))}, {"amount", taken.int2}});
 }
 
 Value::Table BattleServer::CollectStats() {

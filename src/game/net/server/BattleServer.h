@@ -6,7 +6,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/PerApp.h"
 #include "engine/value/Value.h"
-#include "game/battle/bonuses/BonusItem.h"
+#include "game/data/BonusType.h"
 #include "game/data/catalogue/VehicleInfo.h"
 #include "game/net/server/BattleOptions.h"
 #include "game/net/server/ControllerTracking.h"
@@ -44,7 +44,7 @@ public:
     void Kill(int victimId, int experience);
     void Death(int killerId);
     void UseConsumable(int consumableId);
-    void BuyRespawnBonus(BonusItem::BonusType type, int gold);
+    void BuyRespawnBonus(BonusType type, int gold);
     void BuyGameProlongation(int gold);
     void BuyHastenRespawn();
     void EndBattle(const std::string& disconnectCause, engine::Callback<bool> finished);

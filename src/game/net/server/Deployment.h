@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
@@ -39,6 +40,8 @@ struct Deployment {
     std::string contentServer;         ///< address of the asset bundles, with "/" at its end
     std::string authenticationKey;     ///< signs requests; a secret, never logged
     std::string packageId;             ///< when the platform can't tell
+    /// By the name of the product's interface: only players with the same one meet in the realtime service.
+    std::map<std::string, std::string> networkIds;
 };
 
 } // namespace game

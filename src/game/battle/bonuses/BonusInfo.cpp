@@ -1,4 +1,4 @@
-#include "game/battle/bonuses/BonusItem.h"
+#include "game/battle/bonuses/BonusInfo.h"
 
 #include "engine/value/ByteReader.h"
 #include "engine/value/ByteWriter.h"
@@ -7,7 +7,7 @@ namespace game {
 
 using namespace engine;
 
-Value::Bytes BonusItem::BonusInfo::Serialize(const BonusInfo& info) {
+Value::Bytes BonusInfo::Serialize(const BonusInfo& info) {
     ByteWriter out;
     out.Int32(info.amount, ByteOrder::Big);
     out.Double(info.appearanceTime, ByteOrder::Little);
@@ -16,7 +16,7 @@ Value::Bytes BonusItem::BonusInfo::Serialize(const BonusInfo& info) {
     return out.bytes;
 }
 
-std::optional<BonusItem::BonusInfo> BonusItem::BonusInfo::Deserialize(std::span<const std::uint8_t> bytes) {
+std::optional<BonusInfo> BonusInfo::Deserialize(std::span<const std::uint8_t> bytes) {
     ByteReader in(bytes);
     BonusInfo info;
     info.amount = in.Int32(ByteOrder::Big);

@@ -1,0 +1,41 @@
+#pragma once
+#include <memory>
+#include <optional>
+
+#include "engine/core/PerApp.h"
+#include "engine/value/OrderedMap.h"
+
+namespace game {
+
+class EventInfo;
+class PlayerStat;
+enum class EventId : int;
+
+/// Half of the gold that players pay for prolongations is at stake in the room. The leader drops it when he is killed;
+/// whoever picks it up and is still the leader when his battle ends wins it. While the mode is off all values read as
+/// 0 and can't be set.
+class GoldRush {
+public:
+    static constexpr int MAX_AWARD = 90;
+
+    static void ActivateForBattle();
+    static void Disactivate();
+    static void PlayerStake(int stake);
+
+    static int TotalStake();
+    static void SetTotalStake(int stake);
+    static int Leader(); ///< player id; 0: none
+    static void SetLeader(int playerId);
+    static bool AwardPermission(); ///< the local player has picked the stake up
+    static void SetAwardPermission(bool isPermitted);
+
+    /// The best but the local player; 0 when there is no other.
+    static int FindLeader(const engine::OrderedMap<int, std::shared_ptr<PlayerStat>>& statistics);
+
+private:
+    static void OnPlayerStakes(EventId id, const EventInfo* info);
+    static void OnVehicleOutOfTime(EventId id, const EventInfo* info);
+    static void ShowInTopPanel();
+};
+
+} // namespace game

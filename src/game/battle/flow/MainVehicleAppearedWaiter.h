@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Component.h"
+
+namespace game {
+
+/// Gives up on a battle in which the player's vehicle does not appear.
+class MainVehicleAppearedWaiter : public engine::Component {
+public:
+    static constexpr float MAX_WAIT_MAIN_TANK_APPEARED_WAITING = 15; ///< seconds
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+    BOOST_DESCRIBE_CLASS(MainVehicleAppearedWaiter, (engine::Component), (), (), ())
+
+private:
+    void OnMainTankAppeared() { isMainTankAppeared = true; }
+    engine::Routine Wait();
+
+    bool isMainTankAppeared = false;
+};
+
+} // namespace game
