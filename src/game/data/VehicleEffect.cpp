@@ -49,7 +49,7 @@ VehicleEffect::ParameterType VehicleEffect::ConvertToParameterType(PowerParamete
 
 std::string VehicleEffect::BonusStringNew() const {
     const auto signedPercent = [](float share) {
-        return fmt::format("{}{}%", share < 0 ? "-" : "+", engine::Ceil(std::abs(share) * 100));
+        return fmt::format("{}{}%", GetSignString(share), engine::Ceil(std::abs(share) * 100));
     };
     switch (type) {
         case ParameterType::Armor: return signedPercent(modifierValue);

@@ -8,6 +8,8 @@
 
 namespace game {
 
+class VehicleController;
+
 /// A change of one parameter of a battle vehicle, for a time or once.
 class VehicleEffect {
 public:
@@ -47,11 +49,24 @@ public:
     BonusType Source() const { return source; }
     void SetSource(BonusType newSource) { source = newSource; }
     IEIcon Icon() const { return icon; }
+    std::string IconName() const; ///< the consumable's, else the name of `Icon`
     int ConsumableId() const { return consumableId; }
+    /// Effects that share it share a cell of the effect panel: all of one consumable, others by their parameter.
+    int UI_Id() const { return source == BonusType::Consumable ? consumableId + 1000 : static_cast<int>(type); }
+    double Remain() const; ///< seconds
+    bool MustBeReturned() const { return duration > 0; }
+
+    /// What the effect makes of a value or, inverted, what it was before.
+    float GetAffectedValue(float value, bool invertedEffect);
+    void ApplyToVehicle(VehicleController& vehicle, bool invertedEffect);
 
     std::string BonusString() const;    ///< "Armor: +20%"
     std::string BonusStringNew() const; ///< "+20%"
+    static const char* GetSignString(float value) { return value < 0 ? "-" : "+"; }
+    std::string ToString() const;
 
+    /// Below 0 when this one ends first.
+    int CompareTo(const VehicleEffect& other) const { return (endTime > other.endTime) - (endTime < other.endTime); }
     bool operator==(const VehicleEffect&) const = default;
 
 private:
@@ -67,6 +82,7 @@ private:
     BonusType source = BonusType::None;
     IEIcon icon = IEIcon::None;
     int consumableId = 0;
+    float storedValue = 0; ///< the parameter before the effect; does not travel
 };
 
 } // namespace game

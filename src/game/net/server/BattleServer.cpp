@@ -207,9 +207,9 @@ Value::Table BattleServer::CollectStats() {
         return entry == BattleStatisticsManager::BattleStats->end() ? 0 : entry->second;
     };
     const VehicleController* vehicle = BattleController::MyVehicle();
-    Value::Table stats{{"odometer", vehicle ? Value(vehicle->Odometer) : Value(count("Mileage"))}};
+    Value::Table stats{{"odometer", vehicle ? Value(vehicle->Odometer()) : Value(count("Mileage"))}};
     for (const auto& [key, counter] : STATS) stats[key] = count(counter);
-    stats["clientArmor "] = vehicle ? vehicle->Armor : 0; // with the blank: the server knows it so
+    stats["clientArmor "] = vehicle ? vehicle->Armor() : 0; // with the blank: the server knows it so
     return stats;
 }
 
