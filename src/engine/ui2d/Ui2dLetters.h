@@ -14,6 +14,8 @@ public:
         float wrapWidth = 0;        ///< 0: lines end only where the text says so
         int characterLimit = 0;     ///< 0: none
         bool inlineStyling = false; ///< "^C" and RRGGBBAA colours what follows
+
+        bool operator==(const Options&) const = default;
     };
     struct Letter {
         char32_t character;

@@ -24,18 +24,46 @@ void Ui2dTextMesh::SetScale(const Vector3& newScale) {
     OnScaleChange.Raise(*this);
 }
 
-Ui2dLetters Ui2dTextMesh::Letters(std::string_view anyText) const {
-    return {anyText, UsedFont(), {Ratio(wrapWidth, std::abs(scale.x)), characterLimit, inlineStyling}};
+Ui2dLetters::Options Ui2dTextMesh::LetterOptions() const {
+    return {Ratio(wrapWidth, std::abs(scale.x)), characterLimit, inlineStyling};
 }
 
-Bounds Ui2dTextMesh::EstimateBounds(std::string_view anyText) const {
-    const Vector2 size = Letters(anyText).Size() * Vector2(scale);
+const Ui2dLetters& Ui2dTextMesh::ShownLetters() {
+    const Ui2dLetters::Options options = LetterOptions();
+    if (!typeset || typeset->text != text || typeset->font != font || typeset->options != options) {
+        typeset = Typeset{text, font, options, {text, UsedFont(), options}};
+    }
+    return typeset->letters;
+}
+
+Vector2 Ui2dTextMesh::ScaleOf(const Ui2dLetters& letters) const {
+    const float width = fitWidth > 0 ? letters.Size().x * std::abs(scale.x) : 0;
+    return Vector2(scale) * (width > fitWidth && width > 0 ? fitWidth / width : 1);
+}
+
+Bounds Ui2dTextMesh::BoundsOf(const Ui2dLetters& letters) const {
+    const Vector2 size = letters.Size() * ScaleOf(letters);
     return {Vector3((0.5f - FractionOf(anchor)) * size, 0), Vector3(glm::abs(size) * 0.5f, 0)};
 }
 
+Bounds Ui2dTextMesh::EstimateBounds(std::string_view anyText) const {
+    return BoundsOf({anyText, UsedFont(), LetterOptions()});
+}
+
 void Ui2dTextMesh::Draw(DrawList& list) {
+    if (outline.a > 0) {
+        const Color rim{Vector3(outline), outline.a * std::min(color.a * color.a, 1.0f)}; // fades before its letters
+        for (const Vector2 shift : {Vector2(-1, -1), Vector2(1, -1), Vector2(-1, 1), Vector2(1, 1)}) {
+            DrawLetters(list, shift, rim);
+        }
+    }
+    DrawLetters(list, {}, std::nullopt);
+}
+
+void Ui2dTextMesh::DrawLetters(DrawList& list, const Vector2& shift, const std::optional<Color>& rim) {
     Ui2dFont& usedFont = UsedFont();
-    const Ui2dLetters drawn = Letters(text);
+    const Ui2dLetters& drawn = ShownLetters();
+    const Vector2 usedScale = ScaleOf(drawn);
     const Vector2 fraction = FractionOf(anchor);
     const float lineHeight = usedFont.LineHeight();
     const Matrix4& toWorld = Object().ToWorld();
@@ -50,13 +78,13 @@ void Ui2dTextMesh::Draw(DrawList& list) {
                 const Vector2 to = from + picture.size;
                 Quad& quad = list.quads.emplace_back();
                 const auto place = [&](float px, float py) {
-                    return TransformPoint(toWorld, Vector3(Vector2(px, py) * Vector2(scale), 0));
+                    return TransformPoint(toWorld, Vector3(Vector2(px, py) * usedScale + shift, 0));
                 };
                 quad.corners = {place(from.x, from.y), place(to.x, from.y), place(to.x, to.y), place(from.x, to.y)};
                 quad.uvs = {picture.uvFrom, Vector2(picture.uvTo.x, picture.uvFrom.y), picture.uvTo,
                             Vector2(picture.uvFrom.x, picture.uvTo.y)};
                 quad.texture = picture.texture;
-                quad.color = color * letter.color;
+                quad.color = rim.value_or(color * letter.color);
             }
             x += letter.advance;
         }

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/core/Event.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui2d/Ui2dLetters.h"
@@ -19,6 +21,8 @@ public:
     float wrapWidth = 0;                        ///< interface units, whatever the scale; 0: none
     int characterLimit = 0;                     ///< further ones are not shown; 0: none
     bool inlineStyling = false;                 ///< "^C" and RRGGBBAA colours what follows
+    float fitWidth = 0;                         ///< interface units; a wider text is made smaller; 0: none
+    Color outline = Colors::CLEAR;              ///< of a thin rim that keeps it readable on any ground
 
     void SetText(std::string newText);
     void SetFont(Asset<Ui2dFont> newFont);
@@ -32,14 +36,32 @@ public:
     /// How large any text would be here, shown or not: advances × scale, without kerning.
     Bounds EstimateBounds(std::string_view anyText) const;
 
-    Bounds LocalBounds() override { return EstimateBounds(text); }
+    Bounds LocalBounds() override { return BoundsOf(ShownLetters()); }
     void Draw(DrawList& list) override;
 
     BOOST_DESCRIBE_CLASS(Ui2dTextMesh, (Renderer),
-                         (text, font, scale, color, anchor, wrapWidth, characterLimit, inlineStyling), (), ())
+                         (text, font, scale, color, anchor, wrapWidth, characterLimit, inlineStyling, fitWidth,
+                          outline),
+                         (), ())
 
 private:
-    Ui2dLetters Letters(std::string_view anyText) const;
+    /// The letters of the text, and all that they were made from.
+    struct Typeset {
+        std::string text;
+        Asset<Ui2dFont> font;
+        Ui2dLetters::Options options;
+        Ui2dLetters letters;
+    };
+
+    Ui2dLetters::Options LetterOptions() const;
+    /// Made anew only after a change: every camera asks for the bounds in every frame.
+    const Ui2dLetters& ShownLetters();
+    Vector2 ScaleOf(const Ui2dLetters& letters) const;
+    Bounds BoundsOf(const Ui2dLetters& letters) const;
+    /// Moved by `shift` interface units. A `rim` colour replaces those of the letters.
+    void DrawLetters(DrawList& list, const Vector2& shift, const std::optional<Color>& rim);
+
+    std::optional<Typeset> typeset;
 };
 
 } // namespace engine
