@@ -48,6 +48,8 @@ struct ClassInfo {
     const Callbacks* callbacks = nullptr; ///< of a component
     /// What only the whole object shows to be wrong: `void FindFaults(std::vector<std::string>& faults) const`.
     void (*findFaults)(const Component& component, std::vector<std::string>& faults) = nullptr;
+    /// Runs when all fields of a settings asset are read: `void FinishLoading(std::vector<std::string>& faults)`.
+    void (*finishLoading)(void* asset, std::vector<std::string>& faults) = nullptr;
 
     const Field* FindField(std::string_view name) const;
     const Operation* FindOperation(std::string_view name) const;

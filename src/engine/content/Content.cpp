@@ -141,6 +141,9 @@ void Content::ReadSettings(FileReader& reader, const ClassInfo& info, const std:
             table.Error(fmt::format("\"{}\" is needed", field.name));
         }
     }
+    std::vector<std::string> faults;
+    if (info.finishLoading) info.finishLoading(made.asset.get(), faults);
+    for (const std::string& fault : faults) table.Error(fault);
 }
 
 void Content::Finish(const Prototype& prototype) {

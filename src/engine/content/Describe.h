@@ -86,6 +86,11 @@ ClassInfo MakeClassInfo() {
             if constexpr (requires { made->name = name; }) made->name = name;
             return std::shared_ptr<void>(std::move(made));
         };
+        if constexpr (requires(T & made, std::vector<std::string> & faults) { made.FinishLoading(faults); }) {
+            info.finishLoading = [](void* asset, std::vector<std::string>& faults) {
+                static_cast<T*>(asset)->FinishLoading(faults);
+            };
+        }
     }
     return info;
 }

@@ -111,6 +111,7 @@ GLuint GpuAssets::Upload(const std::shared_ptr<Texture>& texture) {
 }
 
 const GpuMesh& GpuAssets::Upload(const std::shared_ptr<Mesh>& mesh) {
+    mesh->Build();
     auto [entry, isOld] = Find(meshes, mesh);
     if (entry.copy.lists == 0) entry.copy = MakeLists(instanceBuffer);
     if (isOld) Fill(entry.copy, mesh->vertices.empty() ? MakeMesh(mesh->shape, mesh->bounds) : *mesh);

@@ -286,6 +286,7 @@ std::shared_ptr<const CollisionMesh> PhysicsWorld::TrianglesOf(const std::shared
     for (const KnownMesh& known : knownMeshes) {
         if (known.mesh.lock() == mesh && known.version == mesh->Version()) return known.triangles.lock();
     }
+    mesh->Build();
     std::vector<std::uint32_t> indices;
     for (const auto& submesh : mesh->submeshes) indices.insert(indices.end(), submesh.begin(), submesh.end());
     const auto triangles = std::make_shared<const CollisionMesh>(mesh->vertices, std::move(indices));

@@ -15,7 +15,12 @@ struct Quad {
     std::array<Vector2, 4> uvs{Vector2{0, 0}, Vector2{1, 0}, Vector2{1, 1}, Vector2{0, 1}};
     Asset<Texture> texture; ///< none: plain colour
     Color color = Colors::WHITE;
+    float additive = 0; ///< 0 covers what is behind it, 1 only adds its light
 };
+
+/// Has the colour of this material, if there is one, and shows one tile of its picture: the picture's scale is the
+/// size of a tile, and they count from the left.
+Quad TileQuad(const Material* material, int tile);
 
 /// One submesh in the world.
 struct MeshUse {

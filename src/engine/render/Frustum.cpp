@@ -18,4 +18,11 @@ bool Frustum::Touches(const Bounds& box) const {
     });
 }
 
+bool Frustum::Touches(const Vector3& center, float radius) const {
+    return std::all_of(planes.begin(), planes.end(), [&](const Vector4& plane) {
+        const Vector3 normal(plane);
+        return glm::dot(normal, center) + radius * glm::length(normal) + plane.w >= 0;
+    });
+}
+
 } // namespace engine

@@ -11,6 +11,7 @@ public:
 
     /// Whether some of the box may be inside. A large box beside a corner can count as seen.
     bool Touches(const Bounds& box) const;
+    bool Touches(const Vector3& center, float radius) const;
 
 private:
     std::array<Vector4, 6> planes;

@@ -3,7 +3,9 @@
 
 namespace engine {
 
-/// Which renderers show an object near and far. Only its values are kept: the display draws all of them.
+class Camera;
+
+/// Which renderers show an object near and far. Below the height of the last level none does.
 class LodGroup : public Component {
 public:
     struct Level {
@@ -17,7 +19,18 @@ public:
     float size = 1; ///< metres
     std::vector<Level> levels;
 
+    /// The count of levels when it is too small for all of them.
+    std::size_t LevelFor(const Camera& camera) const;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
     BOOST_DESCRIBE_CLASS(LodGroup, (Component), (size, levels), (), ())
+
+private:
+    friend class Rendering;
+    void Show(std::size_t level);
+    void HideAll(bool isHidden);
 };
 
 } // namespace engine

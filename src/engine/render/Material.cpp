@@ -49,6 +49,14 @@ Color Material::GetColor(std::string_view property) const {
     const Color* standard = Look(UsedShader().colors, property);
     return standard ? *standard : Colors::WHITE;
 }
+Color Material::Tint() const {
+    Color tint = Colors::WHITE;
+    for (const char* property : {"_Color", "_TintColor"}) {
+        if (HasProperty(property)) tint *= GetColor(property);
+    }
+    if (HasProperty("_Opacity")) tint.a *= GetFloat("_Opacity");
+    return tint;
+}
 float Material::GetFloat(std::string_view property) const {
     if (!HasProperty(property)) return 0;
     if (const float* number = Look(floats, property)) return *number;

@@ -66,6 +66,8 @@ public:
 
     Color MainColor() const { return GetColor("_Color"); }
     void SetMainColor(const Color& color) { SetColor("_Color", color); }
+    /// The product of those that it has of `_Color`, `_TintColor` and, for the alpha, `_Opacity`.
+    Color Tint() const;
     Asset<Texture> MainTexture() const { return GetTexture("_MainTex"); }
     void SetMainTexture(const Asset<Texture>& texture) { SetTexture("_MainTex", texture); }
 

@@ -25,6 +25,15 @@ void Append(std::vector<T>& all, const std::vector<T>& part, std::size_t before,
 
 } // namespace
 
+void Mesh::Build() {
+    if (!std::exchange(isWaiting, false)) return;
+    Mesh made = MakeMesh(shape, bounds);
+    vertices = std::move(made.vertices);
+    normals = std::move(made.normals);
+    uvs = std::move(made.uvs);
+    submeshes = std::move(made.submeshes);
+}
+
 void Mesh::RecalculateBounds() {
     bounds = {};
     if (vertices.empty()) return;
@@ -73,6 +82,7 @@ void Mesh::RecalculateTangents() {
 }
 
 void Mesh::Clear() {
+    isWaiting = false;
     vertices.clear();
     normals.clear();
     tangents.clear();
@@ -85,6 +95,7 @@ void Mesh::Clear() {
 void Mesh::Combine(std::span<const Part> parts, bool inOneSubmesh) {
     Mesh all;
     for (const Part& part : parts) {
+        if (part.mesh) part.mesh->Build();
         const bool isThere = part.mesh && part.submesh >= 0 && part.submesh < int(part.mesh->submeshes.size());
         if (isThere) {
             const Mesh& mesh = *part.mesh;

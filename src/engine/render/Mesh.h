@@ -16,6 +16,18 @@ namespace engine {
 /// A surface of triangles, clockwise seen from the front. Lists other than `vertices` are empty or as long as it.
 class Mesh {
 public:
+    Mesh() = default;
+    Mesh(const Mesh&) = default;
+    Mesh(Mesh&&) = default;
+    Mesh& operator=(const Mesh&) = default;
+    Mesh& operator=(Mesh&&) = default;
+    virtual ~Mesh() = default;
+
+    /// A mesh from content has only its bounds until somebody needs more: call this before reading its lists.
+    virtual void Build();
+    /// Marks a mesh from content, whose `shape` stands for its triangles.
+    void FinishLoading(std::vector<std::string>& /*faults*/) { isWaiting = true; }
+
     std::string name;
     std::vector<Vector3> vertices;
     std::vector<Vector3> normals;
@@ -35,7 +47,7 @@ public:
     void Clear();
 
     struct Part {
-        const Mesh* mesh = nullptr;
+        Mesh* mesh = nullptr;
         int submesh = 0;
         Matrix4 matrix{1};
     };
@@ -47,6 +59,9 @@ public:
     int Version() const { return version; }
 
     BOOST_DESCRIBE_CLASS(Mesh, (), (shape, bounds), (), ())
+
+protected:
+    bool isWaiting = false; ///< for `Build`
 
 private:
     int version = 1;

@@ -9,9 +9,9 @@ namespace {
 void AddMesh(DrawList& list, const Asset<Mesh>& mesh, const Renderer::MaterialList& materials, const Matrix4& matrix) {
     if (!mesh) return;
     const int count = std::max(1, int(mesh->submeshes.size()));
-    for (int i = 0; i < count; ++i) {
-        const bool hasSlot = i < int(materials.size());
-        list.meshes.push_back({mesh, i, hasSlot ? materials[i] : nullptr, matrix});
+    for (int i = 0; i < std::max(count, int(materials.size())); ++i) {
+        const Asset<Material> material = i < int(materials.size()) ? materials[i] : nullptr;
+        if (i < count || material) list.meshes.push_back({mesh, std::min(i, count - 1), material, matrix});
     }
 }
 

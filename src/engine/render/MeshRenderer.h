@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// Shows a mesh at the place of its object, each submesh in the material of its slot.
+/// Shows a mesh at the place of its object, each submesh in the material of its slot. Further slots are laid
+/// over the last submesh.
 class MeshRenderer : public Renderer {
 public:
     Asset<Mesh> mesh;

@@ -1,22 +1,12 @@
 #include "engine/render/ParticleSystem.h"
 
 #include "engine/core/App.h"
+#include "engine/math/Noise.h"
 #include "engine/math/Numbers.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"
 
 namespace engine {
-namespace {
-
-/// The same number from 0 to 1 for the same particle in every frame.
-float Scatter(std::int64_t particle, std::uint32_t property) {
-    std::uint32_t bits = static_cast<std::uint32_t>(particle) * 0x9E3779B9u + property * 0x85EBCA6Bu;
-    bits = (bits ^ bits >> 16) * 0x7FEB352Du;
-    bits = (bits ^ bits >> 15) * 0x846CA68Bu;
-    return float((bits ^ bits >> 16) >> 8) / float(1 << 24);
-}
-
-} // namespace
 
 template <class Action>
 void ParticleSystem::ForAll(bool withChildren, Action action) {
@@ -32,6 +22,8 @@ void ParticleSystem::Play(bool withChildren) {
         system.started = system.Now();
         system.stopped = NEVER;
         system.cleared = NEVER;
+        system.seed = system.HomeApp().clocks.now + Truncate(system.startSize * 1000 + system.startSpeed * 100);
+        system.footprints.clear();
     });
 }
 
@@ -58,10 +50,11 @@ bool ParticleSystem::IsPlaying() const {
 }
 
 std::pair<std::int64_t, std::int64_t> ParticleSystem::Living() const {
-    if (started == NEVER || emissionRate <= 0 || startLifetime <= 0) return {0, 0};
-    // Particle n is born n / rate after the start and lives for its whole lifetime.
+    if (started == NEVER || startLifetime <= 0) return {0, 0};
+    // The burst is born at the start, particle n after it n / rate later; each counts for the whole lifetime.
     const auto bornUntil = [&](double time) {
-        return time < started ? 0 : Floor<std::int64_t>((time - started) * emissionRate) + 1;
+        const std::int64_t steady = emissionRate > 0 ? Floor<std::int64_t>((time - started) * emissionRate) + 1 : 0;
+        return time < started ? 0 : std::max(burst, 0) + steady;
     };
     const double now = Now();
     const std::int64_t end = bornUntil(std::min(now, EmissionEnd()));
@@ -74,27 +67,97 @@ int ParticleSystem::ParticleCount() const {
     return static_cast<int>(end - first);
 }
 
+double ParticleSystem::BirthOf(std::int64_t particle) const {
+    return particle < burst ? started : started + double(particle - std::max(burst, 0)) / emissionRate;
+}
+
+float ParticleSystem::Travelled(float speed, float age) const {
+    return drag > 0 ? speed * (1 - std::exp(-drag * age)) / drag : speed * age;
+}
+
+Matrix4 ParticleSystem::PlaceAt(double time) const {
+    if (footprints.empty()) return Object().ToWorld();
+    const auto after = std::ranges::lower_bound(footprints, time, {}, &Footprint::time);
+    if (after == footprints.begin()) return after->place;
+    if (after == footprints.end()) return footprints.back().place;
+    const Footprint& before = *std::prev(after);
+    return before.place + (after->place - before.place) * float(Ratio(time - before.time, after->time - before.time));
+}
+
 Bounds ParticleSystem::LocalBounds() {
-    return {Vector3(0), Vector3(std::abs(startSpeed) * startLifetime + startSize / 2)};
+    const float way =
+        Travelled(std::abs(startSpeed), startLifetime) + std::abs(lift) * startLifetime * startLifetime / 2;
+    const Bounds births = emitterMesh ? emitterMesh->bounds : Bounds{};
+    return {births.center,
+            births.extents + area / 2.0f + way + std::max(startSize * std::max(growth, 1.0f), stretch) / 2};
+}
+
+Bounds ParticleSystem::WorldBounds() {
+    Bounds bounds = Renderer::WorldBounds();
+    const Bounds own = LocalBounds();
+    for (const Footprint& footprint : footprints) bounds.Encapsulate(own.Transformed(footprint.place));
+    return bounds;
 }
 
 void ParticleSystem::Draw(DrawList& list) {
     const auto [first, end] = Living();
-    const Asset<engine::Material> material = SharedMaterial();
-    const Color tint = material ? startColor * material->MainColor() : startColor;
-    const Vector3 right = list.camera.Object().Right() * (startSize / 2);
-    const Vector3 up = list.camera.Object().Up() * (startSize / 2);
-    for (std::int64_t particle = first; particle < end; ++particle) {
-        const auto age = static_cast<float>(Now() - started - double(particle) / emissionRate);
-        const float around = glm::radians(360 * Scatter(particle, 0));
-        const float away = glm::radians(spread * std::sqrt(Scatter(particle, 1)));
-        const Vector3 direction(std::sin(away) * std::cos(around), std::sin(away) * std::sin(around), std::cos(away));
-        const Vector3 middle = Object().PointToWorld(direction * startSpeed * age);
-        Quad quad;
-        quad.corners = {middle - right - up, middle + right - up, middle + right + up, middle - right + up};
-        quad.texture = material ? material->MainTexture() : nullptr;
-        quad.color = tint * colorOverLifetime(age / startLifetime);
-        list.particles.push_back(quad);
+    if (first >= end) return;
+    if (emitterMesh) emitterMesh->Build();
+    Quad quad = TileQuad(SharedMaterial().Get(), tile);
+    quad.color *= startColor;
+    quad.additive = additive;
+    for (std::int64_t particle = first; particle < end; ++particle) DrawParticle(particle, quad, list);
+}
+
+void ParticleSystem::DrawParticle(std::int64_t particle, Quad quad, DrawList& list) const {
+    int draws = 0;
+    const auto chance = [&] { return Scatter(particle, draws++, seed); };
+    const auto age = static_cast<float>(Now() - BirthOf(particle));
+    const float life = Ratio(age, startLifetime * (1 - lifetimeVariation * chance()));
+    if (life > 1) return;
+
+    const float around = glm::radians(360 * chance());
+    const float away = glm::radians(spread * std::sqrt(chance()));
+    const float speed = startSpeed * (1 - speedVariation * chance());
+    Vector3 birth{chance(), chance(), chance()};
+    birth = (birth - 0.5f) * area;
+    if (emitterMesh && !emitterMesh->vertices.empty()) {
+        birth += emitterMesh->vertices[Floor(double(chance()) * double(emitterMesh->vertices.size()))];
+    }
+    const Matrix4 place = PlaceAt(BirthOf(particle));
+    const float scale = glm::length(Vector3(place[0]));
+    const Vector3 way =
+        TransformVector(place, {std::sin(away) * std::cos(around), std::sin(away) * std::sin(around), std::cos(away)});
+    const Vector3 rise = UP * (lift * scale * age);
+    const Vector3 middle = TransformPoint(place, birth) + way * Travelled(speed, age) + rise * (age / 2);
+
+    const SceneObject& eye = list.camera.Object();
+    const float half = scale * startSize * (1 - sizeVariation * chance()) * glm::mix(1.0f, growth, std::sqrt(life)) / 2;
+    Vector3 right;
+    Vector3 up;
+    if (stretch > 0) {
+        const Vector3 along = Normalized(speed == 0 ? way : way * (speed * std::exp(-drag * age)) + rise);
+        right = along * (scale * stretch / 2);
+        up = Normalized(glm::cross(along, eye.Position() - middle)) * half;
+    } else {
+        const float atBirth = tilt * (2 * chance() - 1);
+        const float turn = glm::radians(atBirth + spin * age * (2 * chance() - 1));
+        const Vector3 x = (isFlat ? RIGHT : eye.Right()) * half;
+        const Vector3 y = (isFlat ? FORWARD : eye.Up()) * half;
+        right = x * std::cos(turn) + y * std::sin(turn);
+        up = y * std::cos(turn) - x * std::sin(turn);
+    }
+    quad.corners = {middle - right - up, middle + right - up, middle + right + up, middle - right + up};
+    quad.color *= colorOverLifetime(life);
+    list.particles.push_back(quad);
+}
+
+void ParticleSystem::OnLateFrame() {
+    if (!inWorld || started == NEVER || !HomeApp().options.hasDisplay) return;
+    const double now = Now();
+    while (footprints.size() > 1 && footprints[1].time < now - startLifetime) footprints.pop_front();
+    if (footprints.empty() || footprints.back().time < std::min(now, EmissionEnd())) {
+        footprints.push_back({now, Object().ToWorld()});
     }
 }
 
@@ -106,6 +169,7 @@ void ParticleSystem::OnEnabled() {
 void ParticleSystem::OnDisabled() {
     Renderer::OnDisabled();
     started = NEVER;
+    footprints.clear();
 }
 
 } // namespace engine

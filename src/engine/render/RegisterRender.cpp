@@ -2,14 +2,17 @@
 
 #include "engine/content/Describe.h"
 #include "engine/core/SceneObject.h"
+#include "engine/render/Air.h"
 #include "engine/render/Atmosphere.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Flare.h"
 #include "engine/render/Light.h"
+#include "engine/render/LightProbeGroup.h"
 #include "engine/render/LodGroup.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Trail.h"
+#include "engine/scenery/RegisterScenery.h"
 
 namespace engine {
 namespace {
@@ -20,10 +23,11 @@ std::shared_ptr<Texture> ReadTexture(const std::string& bytes) { return Texture:
 
 void RegisterRender(Types& types) {
     types.Add<Shader, Material, Mesh, Atmosphere>();
-    types.Add<Camera, Light, Flare, LodGroup>();
+    types.Add<Air, Camera, Light, LightProbeGroup, Flare, LodGroup>();
     types.Add<MeshRenderer, SkinnedMeshRenderer, ParticleSystem, Trail>();
     types.AddFile<&ReadTexture>("png");
     types.AddFile<&ReadTexture>("jpg");
+    RegisterScenery(types);
 }
 
 } // namespace engine

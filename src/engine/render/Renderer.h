@@ -53,8 +53,10 @@ public:
                          (), ())
 
 private:
+    friend class LodGroup;
     friend class Rendering;
-    std::vector<bool> isOwn; ///< by slot; missing ones are shared
+    bool isOtherLevel = false; ///< its `LodGroup` shows another one to the camera that is being served
+    std::vector<bool> isOwn;   ///< by slot; missing ones are shared
     std::int64_t seenInFrame = 0;
 };
 

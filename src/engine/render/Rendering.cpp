@@ -2,6 +2,7 @@
 
 #include "engine/display/Display.h"
 #include "engine/render/Frustum.h"
+#include "engine/render/LodGroup.h"
 
 namespace engine {
 namespace {
@@ -43,11 +44,15 @@ std::vector<DrawRequest>& Rendering::OpenRequests() {
 }
 
 std::vector<Renderer*> Rendering::Cull(const Camera& camera) {
+    return Cull(camera, Frustum(camera.Projection() * camera.ToView()));
+}
+
+std::vector<Renderer*> Rendering::Cull(const Camera& camera, const Frustum& frustum) {
+    for (LodGroup* group : lodGroups) group->Show(group->LevelFor(camera));
     std::vector<Renderer*> seen;
-    const Frustum frustum(camera.Projection() * camera.ToView());
     for (Renderer* renderer : renderers) {
-        const bool hasLayer = camera.layerMask.Has(renderer->Object().Layer());
-        if (hasLayer && frustum.Touches(renderer->WorldBounds())) seen.push_back(renderer);
+        const bool isMeant = !renderer->isOtherLevel && camera.layerMask.Has(renderer->Object().Layer());
+        if (isMeant && frustum.Touches(renderer->WorldBounds())) seen.push_back(renderer);
     }
     return seen;
 }

@@ -13,7 +13,9 @@
 namespace engine {
 
 class Display;
+class Frustum;
 class Light;
+class LodGroup;
 
 /// What one App shows: its cameras, everything that they can see, and what materials share.
 class Rendering : public Service {
@@ -38,10 +40,13 @@ public:
     Display* GetDisplay() const { return display.get(); }
     /// What is visible for this camera now.
     std::vector<Renderer*> Cull(const Camera& camera);
+    /// What it would see in another part of space, at its own levels of detail: those that throw shadows into its view.
+    std::vector<Renderer*> Cull(const Camera& camera, const Frustum& frustum);
 
     std::vector<Renderer*> renderers;  ///< running ones
     std::vector<Camera*> cameras;      ///< running ones
     std::vector<Light*> lights;        ///< running ones
+    std::vector<LodGroup*> lodGroups;  ///< running ones
     std::vector<DrawRequest> requests; ///< of this frame; of the last one between frames
     Atmosphere atmosphere;
     Quality quality;

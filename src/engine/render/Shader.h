@@ -6,6 +6,7 @@
 
 #include "engine/content/Asset.h"
 #include "engine/math/Colors.h"
+#include "engine/value/Enum.h"
 
 namespace engine {
 
@@ -15,10 +16,16 @@ struct RenderQueues {
     static constexpr int TRANSPARENT = 3000;
 };
 
-/// What a material can set. The display draws them all alike; the rules ask which properties exist.
+/// What a material can set, and by which of its programs the display draws it. One that lists `_Outline` (width) and
+/// `_OutlineColor` also gets a line around it.
 class Shader {
 public:
-    std::string name; ///< that of its file, unless content sets one with a path
+    /// Solid ones in the order in which they are drawn: what hides most comes first.
+    ENUM_IN_CLASS(Surface, int, Armor, Plain, Foliage, Card, Cliff, Ground, Water, Dome, Effect, Rim)
+
+    Surface surface = Surface::Plain;
+    float additive = 0; ///< of effects: 0 covers what is behind, 1 only adds light
+    std::string name;   ///< that of its file, unless content sets one with a path
     std::vector<std::string> properties;
     // Defaults of properties; left out: 0, white.
     std::map<std::string, float, std::less<>> numbers;
@@ -32,7 +39,7 @@ public:
     /// Of materials without a shader: main colour and main texture.
     static const Shader& Standard();
 
-    BOOST_DESCRIBE_CLASS(Shader, (), (properties, numbers, colors, renderQueue, name), (), ())
+    BOOST_DESCRIBE_CLASS(Shader, (), (properties, numbers, colors, renderQueue, name, surface, additive), (), ())
 };
 
 } // namespace engine

@@ -8,9 +8,14 @@ namespace engine {
 /// A band that its object draws behind itself.
 class Trail : public Renderer {
 public:
+    Trail() { castsShadows = false; }
+
     float time = 1; ///< seconds until a piece is gone
     float width = 0.2f;
     Color color = Colors::WHITE;
+    float growth = 1;   ///< last width by first width
+    int tile = 0;       ///< of the material's picture, as for particles; its right edge is at the object
+    float additive = 0; ///< 0 covers what is behind it, 1 only adds its light
 
     void Clear() { points.clear(); }
 
@@ -20,7 +25,7 @@ public:
     void OnLateFrame() override;
     void OnDisabled() override;
 
-    BOOST_DESCRIBE_CLASS(Trail, (Renderer), (time, width, color), (), ())
+    BOOST_DESCRIBE_CLASS(Trail, (Renderer), (time, width, color, growth, tile, additive), (), ())
 
 private:
     struct Point {

@@ -27,7 +27,7 @@ TEST(MeshTest, ShapesFillTheirBoxAndFaceOutwards) {
 TEST(MeshTest, AFlatPlaneStillFacesUp) { EXPECT_EQ(MakeMesh(Shape::Plane, {{}, {50, 0, 50}}).normals[0], UP); }
 
 TEST(MeshTest, CombinedPartsKeepTheirListsInStep) {
-    const Mesh box = MakeMesh(Shape::Box, {{}, Vector3(1)});
+    Mesh box = MakeMesh(Shape::Box, {{}, Vector3(1)});
     Mesh plain;
     plain.vertices = {{0, 0, 0}, {0, 0, 1}, {1, 0, 0}};
     plain.submeshes = {{0, 1, 2}};

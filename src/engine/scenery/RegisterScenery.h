@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine {
+
+class Types;
+
+void RegisterScenery(Types& types);
+
+} // namespace engine
