@@ -53,7 +53,7 @@ Bounds Ui2dTextMesh::EstimateBounds(std::string_view anyText) const {
 void Ui2dTextMesh::Draw(DrawList& list) {
     if (outline.a > 0) {
         const Color rim{Vector3(outline), outline.a * std::min(color.a * color.a, 1.0f)}; // fades before its letters
-        for (const Vector2 shift : {Vector2(-1, -1), Vector2(1, -1), Vector2(-1, 1), Vector2(1, 1)}) {
+        for (const Vector2& shift : {Vector2(-1, -1), Vector2(1, -1), Vector2(-1, 1), Vector2(1, 1)}) {
             DrawLetters(list, shift, rim);
         }
     }
