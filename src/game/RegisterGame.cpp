@@ -17,7 +17,11 @@
 #include "game/hangar/pages/RegisterPages.h"
 #include "game/localization/RegisterLocalization.h"
 #include "game/net/RegisterNet.h"
+#include "game/services/ads/RegisterAds.h"
+#include "game/services/analytics/RegisterAnalytics.h"
 #include "game/social/RegisterSocial.h"
+#include "game/tools/clipmaker/RegisterClipMaker.h"
+#include "game/tools/dev/RegisterDevTools.h"
 #include "game/ui/RegisterUi.h"
 #include "game/ui/buttons/RegisterUiButtons.h"
 #include "game/ui/indicators/RegisterUiIndicators.h"
@@ -49,6 +53,10 @@ void RegisterGame(engine::Types& types) {
     RegisterPages(types);
     RegisterLocalization(types);
     RegisterNet(types);
+    RegisterAnalytics(types);
+    RegisterAds(types);
+    RegisterClipMaker(types);
+    RegisterDevTools(types);
     RegisterSocial(types);
     RegisterUi(types);
     RegisterUiButtons(types);

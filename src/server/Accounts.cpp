@@ -82,6 +82,8 @@ void Accounts::PutLetter(const Account& account, const std::string& text) {
     folder.Write(fmt::format("letters/{}.txt", account.id), text);
 }
 
+Account* Accounts::FindById(int id) { return accounts.contains(id) ? &accounts[id] : nullptr; }
+
 Account* Accounts::FindByDevice(std::string_view device) {
     if (device.empty()) return nullptr;
     return FindIf(accounts, [&](const Account& account) { return AreSame(account.device, device); });

@@ -33,6 +33,7 @@ public:
     /// Mail to a player: this server sends none, the letter stays in its folder.
     void PutLetter(const Account& account, const std::string& text);
 
+    Account* FindById(int id);
     Account* FindByDevice(std::string_view device);
     Account* FindByEmail(std::string_view email);
     Account* FindByToken(std::string_view token);

@@ -42,11 +42,35 @@ std::string After(std::string_view path, int parts) {
 
 GameServer::GameServer(ServerOptions options)
     : options(Checked(std::move(options))),
-      content(this->options.contentFolder),
+      content(this->options.contentFolder, this->options.changedOptions),
       bundles(this->options.bundlesFolder),
       accounts(this->options.dataFolder),
-      endpoints(AllEndpoints()),
-      http(this->options.address, this->options.port, [this](const HttpQuery& query) { return Answer(query); }) {}
+      endpoints(AllEndpoints()) {
+    if (!this->options.listens) return;
+    http.emplace(this->options.address, this->options.port, [this](const HttpQuery& query) { return Answer(query); });
+}
+
+Account& GameServer::NewAccount() {
+    Account& account = accounts.Create();
+    account.profile = content.newProfile.AsTable();
+    account.profile["NickName"] = fmt::format("Player{}", account.id);
+    account.timestamp = GameClock(options.clock());
+    return account;
+}
+
+Account GameServer::CreateAccount(const Value::Table& changes) {
+    std::lock_guard lock(mutex);
+    Account& account = NewAccount();
+    for (const auto& [key, value] : changes) account.profile[key] = value;
+    accounts.Save(account);
+    return account;
+}
+
+std::optional<Account> GameServer::StoredAccount(int id) {
+    std::lock_guard lock(mutex);
+    const Account* account = accounts.FindById(id);
+    return account ? std::optional(*account) : std::nullopt;
+}
 
 std::string GameServer::Url() const { return fmt::format("http://{}:{}", options.address, Port()); }
 
@@ -96,12 +120,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form)
     const auto field = [&](const char* name) { return form.Find(name) ? *form.Find(name) : ""; };
     const bool isStart = endpoint.path == START;
     Account* account = isStart ? accounts.FindByDevice(field("device")) : accounts.FindByToken(field("token"));
-    if (!account && isStart) {
-        account = &accounts.Create();
-        account->profile = content.newProfile.AsTable();
-        account->profile["NickName"] = fmt::format("Player{}", account->id);
-        account->timestamp = GameClock(options.clock());
-    }
+    if (!account && isStart) account = &NewAccount();
     if (!account) return Refusal(static_cast<int>(ServerError::UnknownToken));
     if (account->isBanned) return Refusal(static_cast<int>(ServerError::PlayerBanned));
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <chrono>
 #include <mutex>
+#include <optional>
 #include <string>
 
 #include "server/Endpoints.h"
@@ -11,11 +12,13 @@ namespace server {
 
 struct ServerOptions {
     std::string address = HttpServer::LOOPBACK;
-    int port = 0;              ///< 0: any free one
-    std::string dataFolder;    ///< accounts
-    std::string contentFolder; ///< content/server of this tree
-    std::string bundlesFolder; ///< packed content, with the platform's folder in it
-    std::string signatureKey;  ///< shared with the game
+    int port = 0;                   ///< 0: any free one
+    bool listens = true;            ///< otherwise it is asked through `Answer` alone
+    std::string dataFolder;         ///< accounts
+    std::string contentFolder;      ///< content/server of this tree
+    std::string bundlesFolder;      ///< packed content, with the platform's folder in it
+    std::string signatureKey;       ///< shared with the game
+    engine::Value changedOptions{}; ///< laid over the options of the content, table by table
     std::string realtimeRegion = "local";
     ServerClock clock = [] { return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()); };
 };
@@ -26,14 +29,20 @@ public:
     /// Throws when the content, the port or the key is missing.
     explicit GameServer(ServerOptions options);
 
-    int Port() const { return http.Port(); }
+    int Port() const { return http.value().Port(); }
     std::string Url() const;
 
     /// From now on, until told otherwise. Any thread may call it.
     void Misbehave(Misbehaviour misbehaviour);
+    HttpAnswer Answer(const HttpQuery& query);
+
+    // For whoever runs the server.
+    /// A new player whose profile differs in these values.
+    Account CreateAccount(const engine::Value::Table& changes);
+    std::optional<Account> StoredAccount(int id);
 
 private:
-    HttpAnswer Answer(const HttpQuery& query);
+    Account& NewAccount();
     HttpAnswer AnswerPost(const HttpQuery& query, Misbehaviour::Kind fault);
     HttpAnswer AnswerGet(const std::string& path) const;
     /// The reply of the endpoint, or why there is none.
@@ -46,7 +55,7 @@ private:
     std::vector<Endpoint> endpoints;
     std::mutex mutex;
     Misbehaviour misbehaviour;
-    HttpServer http; ///< begins when all else is there, ends first
+    std::optional<HttpServer> http; ///< begins when all else is there, ends first
 };
 
 } // namespace server

@@ -6,6 +6,18 @@
 
 namespace server {
 
+namespace {
+
+void LayOver(engine::Value& value, const engine::Value& changes) {
+    if (!value.IsTable() || !changes.IsTable()) {
+        value = changes;
+        return;
+    }
+    for (const auto& [key, change] : changes.AsTable()) LayOver(value.EditTable()[key], change);
+}
+
+} // namespace
+
 engine::Value ReadContent(const engine::Folder& folder, const std::string& file) {
     const auto text = folder.Read(file);
     if (!text) throw std::runtime_error(fmt::format("{}/{} is missing", folder.Root(), file));
@@ -20,10 +32,12 @@ engine::Value ReadSettings(const std::string& path) {
     return ReadContent(engine::Folder(name > 0 ? path.substr(0, name) : "."), path.substr(name));
 }
 
-ServerContent::ServerContent(const std::string& folder)
+ServerContent::ServerContent(const std::string& folder, const engine::Value& changedOptions)
     : folder(folder),
       options(ReadContent(this->folder, "options.json")),
       newProfile(ReadContent(this->folder, "new_profile.json")),
-      battle(ReadContent(this->folder, "battle.json")) {}
+      battle(ReadContent(this->folder, "battle.json")) {
+    if (changedOptions.IsTable()) LayOver(options.EditTable()["options"], changedOptions);
+}
 
 } // namespace server

@@ -13,7 +13,7 @@ engine::Value ReadSettings(const std::string& path);
 
 /// What designers set for the server, read once at its start from `content/server/`.
 struct ServerContent {
-    explicit ServerContent(const std::string& folder);
+    ServerContent(const std::string& folder, const engine::Value& changedOptions);
 
     engine::Folder folder;
     engine::Value options;    ///< what every game gets at its start

@@ -35,7 +35,7 @@ AppOptions GameOptions(const std::string& dataFolder) {
 void OpenGame(const Value& settings, const ServerAddresses& addresses) {
     game::Deployment::Configure(settings);
     if (!addresses.game.empty()) UseServers(addresses);
-    Rooms::SetTransport(std::make_shared<EnetTransport>());
+    if (App::Current().options.hasNetwork) Rooms::SetTransport(std::make_shared<EnetTransport>());
     game::RegisterGame(App::Current().Use<Content>().types);
     Scenes::Load(0);
 }

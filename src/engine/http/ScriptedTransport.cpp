@@ -19,7 +19,8 @@ void ScriptedTransport::Start(const std::shared_ptr<Exchange>& exchange) {
     requests.push_back(exchange->request);
     const auto route = routes.find(exchange->request.Path());
     ScriptedAnswer answer{.fault = ScriptedAnswer::Fault::Refused};
-    if (route != routes.end()) answer = route->second(exchange->request);
+    if (const Answerer& answerer = route != routes.end() ? route->second : otherwise)
+        answer = answerer(exchange->request);
     if (answer.fault == ScriptedAnswer::Fault::Never) answer.delay = LONGEST_SILENCE;
     const double due = Time::RealNow() + answer.delay;
     pending.push_back({exchange, std::move(answer), due});

@@ -38,6 +38,7 @@ public:
     void Answer(const std::string& path, ScriptedAnswer answer);
     void Answer(const std::string& path, Answerer answerer);
 
+    Answerer otherwise;               ///< for every path that has no answer of its own
     std::string signingKey;           ///< replies are signed when it is set
     std::vector<WebRequest> requests; ///< all that were sent, with their exact bytes
 

@@ -16,7 +16,7 @@ void Attribution::SetDebug(bool on) { Ports::Tell(ATTRIBUTION, "SetDebug", {{"on
 
 void Attribution::LoadConversionData() {
     Ports::Ask(ATTRIBUTION, "LoadConversionData", {}, Value::Table{{"af_status", "Organic"}},
-               On<&Attribution::OnConversionData>(&App::Current().Use<Attribution>()));
+               Callback<const PortAnswer&>(On<&Attribution::OnConversionData>(&App::Current().Use<Attribution>())));
 }
 
 void Attribution::OnConversionData(const PortAnswer& answer) {

@@ -30,7 +30,7 @@ void Ports::Tell(const std::string& port, const std::string& operation, Value::T
 }
 
 void Ports::Ask(const std::string& port, const std::string& operation, Value::Table arguments, const Value& usualResult,
-                const Callback<const PortAnswer&>& onAnswer) {
+                const OnAnswer& onAnswer) {
     Tell(port, operation, std::move(arguments));
     Ports& ports = Now();
     const auto found = ports.scripts.find({port, operation});

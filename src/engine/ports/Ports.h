@@ -51,8 +51,10 @@ public:
 
     /// A call without an answer.
     static void Tell(const std::string& port, const std::string& operation, Value::Table arguments = {});
+    /// For the ports, which live as long as answers can come; what they hand on to the game is a `Callback`.
+    using OnAnswer = std::function<void(const PortAnswer&)>;
     static void Ask(const std::string& port, const std::string& operation, Value::Table arguments,
-                    const Value& usualResult, const Callback<const PortAnswer&>& onAnswer);
+                    const Value& usualResult, const OnAnswer& onAnswer);
 
     void OnDeliver() override;
 
@@ -60,7 +62,7 @@ private:
     struct Arriving {
         double time;
         PortAnswer answer;
-        Callback<const PortAnswer&> onAnswer;
+        OnAnswer onAnswer;
     };
     void Write(Call call);
     void Post(Arriving arriving); ///< from any thread

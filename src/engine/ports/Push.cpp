@@ -13,7 +13,10 @@ Push& PushPort() { return App::Current().Use<Push>(); }
 void Push::SetApplicationCode(const std::string& code) { Ports::Tell(PUSH, "SetApplicationCode", {{"code", code}}); }
 void Push::SetSenderId(const std::string& id) { Ports::Tell(PUSH, "SetSenderId", {{"id", id}}); }
 
-void Push::Register() { Ports::Ask(PUSH, "Register", {}, "local push token", On<&Push::OnRegistered>(&PushPort())); }
+void Push::Register() {
+    Ports::Ask(PUSH, "Register", {}, "local push token",
+               Callback<const PortAnswer&>(On<&Push::OnRegistered>(&PushPort())));
+}
 
 void Push::OnRegistered(const PortAnswer& answer) {
     if (answer.error.empty()) {

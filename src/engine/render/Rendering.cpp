@@ -65,7 +65,8 @@ void Rendering::OnDraw() {
     OpenRequests();
     drawnFrame = Time::Frame();
     const std::vector<Camera*> all = Camera::All();
-    if (display) display->StartFrame();
+    Display* const shown = drawsEachFrame ? display.get() : nullptr;
+    if (shown) shown->StartFrame();
     for (const Ref<Camera>& next : std::vector<Ref<Camera>>(all.begin(), all.end())) {
         const auto isThere = [&] { return next && next->IsRunning(); };
         camera = next.Get();
@@ -74,11 +75,11 @@ void Rendering::OnDraw() {
         for (Renderer* renderer : Cull(*next)) renderer->seenInFrame = drawnFrame;
         beforeRender.Raise(*next);
         if (!isThere()) continue;
-        if (display) display->Draw(*next);
+        if (shown) shown->Draw(*next);
         afterRender.Raise(*next);
     }
     camera = nullptr;
-    if (display) display->Show();
+    if (shown) shown->Show();
     areRequestsOver = true;
 }
 

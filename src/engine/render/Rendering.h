@@ -38,6 +38,7 @@ public:
 
     /// None when nobody watches.
     Display* GetDisplay() const { return display.get(); }
+    bool drawsEachFrame = true; ///< otherwise the display draws only the pictures that are asked for
     /// What is visible for this camera now.
     std::vector<Renderer*> Cull(const Camera& camera);
     /// What it would see in another part of space, at its own levels of detail: those that throw shadows into its view.

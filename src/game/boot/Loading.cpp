@@ -4,6 +4,7 @@
 #include "engine/content/Resources.h"
 #include "engine/content/Scenes.h"
 #include "engine/core/App.h"
+#include "engine/ports/WebAnalytics.h"
 #include "engine/render/Camera.h"
 #include "engine/text/Case.h"
 #include "engine/ui2d/Ui2dCamera.h"
@@ -18,6 +19,8 @@
 #include "game/localization/Localizer.h"
 #include "game/net/server/BattleServer.h"
 #include "game/net/server/Deployment.h"
+#include "game/services/analytics/AppsFlyerImpl.h"
+#include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/sprites/AtlasesManager.h"
 
@@ -111,6 +114,13 @@ Task<> Loading::MakeSharedManagers() {
         co_yield Until(advices);
         if (advices.Result()) Content::Instantiate(*advices.Result());
     }
+    if (appsFlyerTemplate && !AppsFlyerImpl::HasInstance()) Content::Instantiate(*appsFlyerTemplate);
+    if (WebAnalytics::Instance()) co_return;
+    if (const auto analytics = Resources::Load<WebAnalytics>("Common/GAv4_custom")) {
+        Content::Instantiate(*analytics);
+    } else {
+        Log::Error("GoogleAnalytics not found at 'Resources/Common/GAv4_custom'!");
+    }
 }
 
 Task<> Loading::StartAndLoading() {
@@ -149,7 +159,9 @@ Task<> Loading::Load() {
     // Taken before the scene loads: it may ask for the next one at its start.
     std::string scene = std::exchange(*nextScene, std::string());
     if (scene.empty()) scene = GameData::HangarSceneName();
-    const std::string bundle = Lower(NameOf(GameData::CurInterface()) + "/" + scene);
+    const std::string bundle = scene == ClipMakerData::GetNameSceneClip()
+                                   ? ClipMakerData::TempData->NameBundleLastEditScene
+                                   : Lower(NameOf(GameData::CurInterface()) + "/" + scene);
     const auto load = StartTask(AssetBundleManager::LoadLevelAsync(bundle, scene, false));
     co_yield Until(load);
 }

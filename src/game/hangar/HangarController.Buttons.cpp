@@ -12,6 +12,7 @@
 #include "game/localization/Localizer.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
+#include "game/services/analytics/DTDShortSender.h"
 #include "game/social/SocialSettings.h"
 #include "game/ui/GUIController.h"
 #include "game/ui/MessageBox.h"
@@ -30,13 +31,14 @@ struct PageButton {
     const char* button;
     const char* page;
     VoiceEventKey voice;
+    PageOrDirectoryName reportedAs;
 };
 // clang-format off
 constexpr PageButton PAGE_BUTTONS[] = {
-    {"btnShopWindow", "VehicleShopWindow", VoiceEventKey::VehicleShopEnter},
-    {"btnArmory",     "Armory",            VoiceEventKey::ModuleShopEnter},
-    {"btnPattern",    "PatternShop",       VoiceEventKey::PatternShopEnter},
-    {"btnDecal",      "DecalShop",         VoiceEventKey::DecalShopEnter},
+    {"btnShopWindow", "VehicleShopWindow", VoiceEventKey::VehicleShopEnter, PageOrDirectoryName::VehicleShop},
+    {"btnArmory",     "Armory",            VoiceEventKey::ModuleShopEnter,  PageOrDirectoryName::ModuleShop},
+    {"btnPattern",    "PatternShop",       VoiceEventKey::PatternShopEnter, PageOrDirectoryName::CamouflageShop},
+    {"btnDecal",      "DecalShop",         VoiceEventKey::DecalShopEnter,   PageOrDirectoryName::EnergyBlockShop},
 };
 // clang-format on
 
@@ -52,12 +54,14 @@ void HangarController::ListenButtons() {
 
 void HangarController::OnPageButtonClick(const std::string& button) {
     const PageButton& entry = *std::ranges::find(PAGE_BUTTONS, button, &PageButton::button);
+    DTDShortSender::UserOpenPage(entry.reportedAs);
     if (button == "btnArmory") PrevPageArmory = GUIPager::ActivePageName();
     GUIPager::SetActivePage(entry.page);
     RequestVoice(entry.voice);
 }
 
 void HangarController::OnMainMenu_BtnToBattle_Click() {
+    DTDShortSender::UserOpenPage(PageOrDirectoryName::GoToBattle);
     if (ProfileInfo::Level() >= 2) {
         GUIPager::SetActivePage("MapSelection");
         RequestVoice(VoiceEventKey::MapSelection);

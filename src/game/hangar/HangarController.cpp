@@ -2,6 +2,7 @@
 
 #include "engine/core/App.h"
 #include "engine/device/Screen.h"
+#include "engine/math/Numbers.h"
 #include "engine/render/Camera.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/ui2d/Ui2dCamera.h"
@@ -15,6 +16,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
+#include "game/services/analytics/GoogleAnalyticsWrapper.h"
 #include "game/shop/VIPManager.h"
 #include "game/social/SocialSettings.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
@@ -71,6 +73,7 @@ Task<> HangarController::RealStart() {
     if (FirstEnter()) {
         GUIPager::ToMainMenu();
         if (ProfileInfo::InstalledVehicle() == 0 && ProfileInfo::Silver() == 0) ProfileInfo::LoadDefaults();
+        GoogleAnalyticsWrapper::LogTiming({"Loading", "", "", Nearest<std::int64_t>(Time::RealNow() * 1000)});
         if (*ProfileInfo::ImportantUpdate) {
             Dispatcher::Send(EventId::GameUpdateRequired);
             co_yield RealSeconds(1);

@@ -4,6 +4,7 @@
 #include "engine/math/Numbers.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/options/GameData.h"
+#include "game/rewards/OfferKeyName.h"
 #include "game/shop/BrimvaleProduct.h"
 
 namespace game {
@@ -12,23 +13,7 @@ using namespace engine;
 
 namespace {
 
-struct OfferKeyName {
-    const char* productId;
-    const char* keyName;
-};
-
 // clang-format off
-constexpr OfferKeyName KEY_NAMES[] = {
-    {"brimvale.vip_offer",            "VipOffer"},
-    {"brimvale.starter_pack",         "StarterPack"},
-    {"brimvale.gold_offer",           "GoldOffer"},
-    {"brimvale.silver_offer",         "SilverOffer"},
-    {"brimvale.special_offer",        "SpecialOffer"},
-    {"brimvale.great_offer",          "GreatOffer"},
-    {"brimvale.21_robot_offer",       "Robot21"},
-    {"brimvale.21_robot_great_offer", "Robot21GreatOffer"},
-};
-
 constexpr std::pair<SpecialMarketOfferItemType, const char*> ITEM_KEYS[] = {
     {SpecialMarketOfferItemType::Gold,    "gold"},
     {SpecialMarketOfferItemType::Silver,  "silver"},
@@ -63,10 +48,7 @@ SpecialMarketOfferData::SpecialMarketOfferData(const JsonPrefs& prefs, std::shar
     }
 }
 
-std::string SpecialMarketOfferData::KeyName() const {
-    const auto* row = std::ranges::find(KEY_NAMES, product->ID, &OfferKeyName::productId);
-    return row == std::end(KEY_NAMES) ? "Unknown" : row->keyName;
-}
+std::string SpecialMarketOfferData::KeyName() const { return OfferKeyName::ConvertProductIDToKeyName(ProductID()); }
 
 std::string SpecialMarketOfferData::ProductID() const { return product->ID; }
 std::string SpecialMarketOfferData::Currency() const { return product->Currency; }

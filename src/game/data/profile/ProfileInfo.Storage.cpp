@@ -9,6 +9,7 @@
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/localization/Localizer.h"
+#include "game/tools/dev/MocksAndTestsRoot.h"
 
 namespace game {
 
@@ -193,6 +194,7 @@ void ProfileInfo::ApplyLoadedData(const JsonPrefs& data, std::int64_t timestamp)
     } else {
         Log::Error("!!!Could't load EULA!!!");
     }
+    MocksAndTestsRoot::Init();
 }
 
 void ProfileInfo::ApplySettings(const JsonPrefs& data) {

@@ -14,6 +14,7 @@
 #include "game/net/server/HttpManager.h"
 #include "game/shop/VIPManager.h"
 #include "game/social/SocialSettings.h"
+#include "game/tools/dev/MocksAndTestsRoot.h"
 
 namespace game {
 
@@ -75,6 +76,7 @@ void OnSaveAnswered(const Http::Response& reply) {
         }
     } else {
         *ProfileInfo::lastProfileSaveTimestamp = saving->timestamp;
+        MocksAndTestsRoot::Init();
     }
     Tell(saving->finished, reply, success);
     FinishSave(reply, success);

@@ -206,13 +206,14 @@ bool ProfileInfo::IsNeededToShowRewardForLinkSocial() {
 
 bool ProfileInfo::IsNeededToShowBtnModuleDeliveryForAdsViewing() {
     return *mustToShowBtnModuleDeliveryForAdsViewing && IsWaitingForModuleForInstalledVehicle() &&
-           *RewardedVideoController::ServiceHasAds &&
+           RewardedVideoController::ServiceHasAds() &&
            InstalledVehicleUpgrades()->ModuleDeliveryRemainingTimeInSecondsFloat() <=
                static_cast<float>(*timeToShowBtnModuleDeliveryForAdsViewing);
 }
 
 bool ProfileInfo::IsNeededToShowBtnGetDoubleRewardForAdsViewing() {
-    return *mustToShowBtnGetDoubleRewardOnAfterBattleScreen && !*isPlayerVIP && *RewardedVideoController::ServiceHasAds;
+    return *mustToShowBtnGetDoubleRewardOnAfterBattleScreen && !*isPlayerVIP &&
+           RewardedVideoController::ServiceHasAds();
 }
 
 bool ProfileInfo::IsNewbie() {

@@ -7,6 +7,7 @@
 #include "game/hangar/pages/HangarPage.h"
 #include "game/hangar/pages/IQueueablePage.h"
 #include "game/hangar/pages/ShowHideGUIPage.h"
+#include "game/services/analytics/GoogleAnalyticsWrapper.h"
 #include "game/ui/MessageBox.h"
 
 namespace game {
@@ -125,6 +126,7 @@ void GUIPager::Announce(Page& page) {
     if (switches != number) return;
     if (page.name == "Armory" && page.objects.size() > 4 && page.objects[4]) page.objects[4]->SetActive(false);
     Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(page.VoiceEventId));
+    GoogleAnalyticsWrapper::LogScreen(page.name);
 }
 
 void GUIPager::FallBack(const std::string& pageName) {

@@ -25,6 +25,8 @@ void Deployment::Configure(const Value& settings) {
             deployment.contentServer = value.AsText();
         } else if (key == "authenticationKey") {
             deployment.authenticationKey = value.AsText();
+        } else if (key == "services") {
+            deployment.services = value;
         } else if (key == "packageId") {
             deployment.packageId = value.AsText();
         } else {

@@ -36,6 +36,12 @@ struct Deployment {
     /// Unknown members are logged.
     static void Configure(const engine::Value& settings);
 
+    /// An id or key of an outside service, from the table "services"; empty when the deployment has none.
+    static std::string ServiceSetting(std::string_view name) {
+        return std::as_const(Current().services)[name].AsText();
+    }
+
+    engine::Value services;            ///< holds secrets, never logged
     std::vector<Http::Server> servers; ///< of this product
     std::string contentServer;         ///< address of the asset bundles, with "/" at its end
     std::string authenticationKey;     ///< signs requests; a secret, never logged

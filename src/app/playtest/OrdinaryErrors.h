@@ -1,0 +1,15 @@
+#pragma once
+#include <algorithm>
+#include <array>
+#include <string_view>
+
+namespace playtest {
+
+/// The error lines that the game writes in ordinary play, by their beginning, each with its reason.
+inline constexpr std::array<std::string_view, 0> ORDINARY_ERRORS{};
+
+inline bool IsOrdinaryError(std::string_view text) {
+    return std::ranges::any_of(ORDINARY_ERRORS, [&](std::string_view known) { return text.starts_with(known); });
+}
+
+} // namespace playtest

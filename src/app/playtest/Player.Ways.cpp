@@ -1,0 +1,58 @@
+#include "app/playtest/Player.h"
+#include "app/playtest/Stage.h"
+#include "engine/content/Scenes.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/boot/BrimvaleSplashScreen.h"
+#include "game/hangar/HangarController.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/ui/MessageBox.h"
+
+namespace playtest {
+
+using namespace engine;
+using namespace game;
+
+std::string Player::Scene() { return In(Scenes::ActiveName); }
+std::string Player::Page() { return In(GUIPager::ActivePageName); }
+
+std::string Player::Message() {
+    return In([] { return MessageBox::IsShown() ? MessageBox::Instance()->textMesh->text : ""; });
+}
+
+bool Player::IsInHangar() {
+    return In([] { return HangarController::IsReady() && !BrimvaleSplashScreen::IsShowed(); });
+}
+
+bool Player::IsInBattle() {
+    return In([] { return BattleController::MyVehicle() && !BrimvaleSplashScreen::IsShowed(); });
+}
+
+std::string Player::Whereabouts() {
+    if (!app) return "his game is ended";
+    return fmt::format(R"(scene "{}", page "{}", message "{}")", Scene(), Page(), Message());
+}
+
+void Player::AwaitHangar() {
+    stage.Await(
+        "the hangar", [&] { return IsInHangar(); }, 30);
+    stage.RunFor(0.1);
+}
+
+void Player::ChooseBattle(const std::string& scene, bool isTeamMode) {
+    Tap("btnToBattle");
+    stage.RunFor(0.5);
+    Tap(isTeamMode ? "Modes/Team" : "Modes/Deathmatch");
+    for (int swipes = 0; swipes < 5 && !Find(scene); ++swipes) {
+        const Vector2 middle = Vector2(options.screenWidth, options.screenHeight) / 2.0f;
+        Swipe(middle + Vector2(200, 0), middle - Vector2(200, 0));
+    }
+    Tap(scene);
+}
+
+void Player::AwaitBattle() {
+    stage.Await(
+        "the own vehicle", [&] { return IsInBattle(); }, 30);
+}
+
+} // namespace playtest

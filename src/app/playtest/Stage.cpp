@@ -1,0 +1,70 @@
+#include "app/playtest/Stage.h"
+
+#include <filesystem>
+
+#include "server/GameServer.h"
+#include "server/Secrets.h"
+
+namespace playtest {
+
+using namespace engine;
+
+Stage::Stage(StageOptions stageOptions)
+    : options(std::move(stageOptions)),
+      folder(std::filesystem::temp_directory_path() / ("gathmor-" + server::NewSecret(8))),
+      settings(server::ReadSettings(options.projectFolder + "/settings/local.json")),
+      network(options.seed, {{"local", ""}}) {
+    RestartServer();
+}
+
+Stage::~Stage() {
+    while (!players.empty()) players.pop_back(); // their connections end before the network does
+    gameServer.reset();
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
+}
+
+void Stage::RestartServer() {
+    gameServer.reset();
+    server::ServerOptions serverOptions;
+    serverOptions.listens = false;
+    serverOptions.dataFolder = folder + "/server";
+    serverOptions.contentFolder = options.projectFolder + "/content/server";
+    serverOptions.bundlesFolder = options.bundlesFolder;
+    serverOptions.changedOptions = options.serverOptions;
+    serverOptions.signatureKey = settings["authenticationKey"].AsText();
+    serverOptions.clock = [this] { return UnixTime(); };
+    gameServer = std::make_unique<server::GameServer>(std::move(serverOptions));
+}
+
+std::int64_t Stage::UnixTime() const { return START_TIME + skipped + static_cast<std::int64_t>(Seconds()); }
+
+Player& Stage::Add(PlayerOptions playerOptions) {
+    players.push_back(std::make_unique<Player>(*this, static_cast<int>(players.size()), std::move(playerOptions)));
+    return *players.back();
+}
+
+void Stage::Frame(double seconds) {
+    network.Step(seconds);
+    for (const auto& player : players) player->Frame(seconds);
+}
+
+void Stage::RunFor(double seconds) {
+    for (const double end = Seconds() + seconds - 1e-9; Seconds() < end;) Frame();
+}
+
+bool Stage::RunUntil(const std::function<bool()>& condition, double limit) {
+    for (const double end = Seconds() + limit; !condition(); Frame()) {
+        if (Seconds() >= end) return false;
+    }
+    return true;
+}
+
+void Stage::Await(const std::string& what, const std::function<bool()>& condition, double limit) {
+    if (RunUntil(condition, limit)) return;
+    std::string text = fmt::format("Waited {} s in vain for {}", limit, what);
+    for (const auto& player : players) text += fmt::format("\n  player {}: {}", player->place, player->Whereabouts());
+    throw std::runtime_error(text);
+}
+
+} // namespace playtest

@@ -1,0 +1,14 @@
+#include "game/services/ads/RegisterAds.h"
+
+#include "engine/content/Describe.h"
+#include "game/services/ads/ChartboostService.h"
+#include "game/services/ads/RewardedVideoController.h"
+#include "game/services/ads/ThirdPartyAdsManager.h"
+
+namespace game {
+
+void RegisterAds(engine::Types& types) {
+    types.Add<ChartboostService, EngineAdsService, RewardedVideoController, ThirdPartyAdsManager>();
+}
+
+} // namespace game

@@ -1,0 +1,18 @@
+#include "game/tools/dev/RegisterDevTools.h"
+
+#include "engine/content/Describe.h"
+#include "engine/ui2d/Ui2dScrollArea.h"
+#include "game/tools/dev/BattleReadouts.h"
+#include "game/tools/dev/DebugPanel.h"
+#include "game/tools/dev/FrameRateDisplays.h"
+#include "game/tools/dev/SpecialDebugSettingsWrapper.h"
+#include "game/tools/dev/SpecialMarketOfferDataTestMock.h"
+
+namespace game {
+
+void RegisterDevTools(engine::Types& types) {
+    types.Add<DebugPanel, FPSCalculator, FPSCalculatorUI, FPSCounter, Odometer, PingShow, SettingsContainer,
+              SpecialDebugSettingsWrapper, SpecialMarketOfferDataTestMock>();
+}
+
+} // namespace game
