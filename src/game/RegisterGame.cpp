@@ -8,6 +8,10 @@
 #include "engine/render/RegisterRender.h"
 #include "engine/rooms/RegisterRooms.h"
 #include "engine/ui2d/RegisterUi2d.h"
+#include "game/audio/RegisterSounds.h"
+#include "game/audio/interface/RegisterInterfaceSounds.h"
+#include "game/audio/robot/RegisterRobotSounds.h"
+#include "game/audio/voice/RegisterVoices.h"
 #include "game/battle/flow/RegisterBattleFlow.h"
 #include "game/boot/RegisterBoot.h"
 #include "game/core/RegisterCore.h"
@@ -32,6 +36,9 @@
 #include "game/ui/state/RegisterUiState.h"
 #include "game/ui/tweens/RegisterTweens.h"
 #include "game/vehicles/robot/RegisterRobot.h"
+#include "game/world/effects/RegisterEffects.h"
+#include "game/world/quality/RegisterQuality.h"
+#include "game/world/shader/RegisterShaderAnimation.h"
 
 namespace game {
 
@@ -58,6 +65,13 @@ void RegisterGame(engine::Types& types) {
     RegisterClipMaker(types);
     RegisterDevTools(types);
     RegisterSocial(types);
+    RegisterSounds(types);
+    RegisterInterfaceSounds(types);
+    RegisterRobotSounds(types);
+    RegisterVoices(types);
+    RegisterEffects(types);
+    RegisterQuality(types);
+    RegisterShaderAnimation(types);
     RegisterUi(types);
     RegisterUiButtons(types);
     RegisterUiIndicators(types);

@@ -31,6 +31,7 @@ public:
     Asset<Shader> shader; ///< none: the standard one
     int renderQueue = -1; ///< below 0: that of the shader
     bool isInstanced = false;
+    bool isAnimated = false; ///< by an effect that holds it: a renderer never puts a copy in its place
     std::vector<std::string> keywords;
 
     Material() = default;

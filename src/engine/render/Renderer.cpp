@@ -16,7 +16,7 @@ void Renderer::SetSharedMaterials(MaterialList list) {
 const Renderer::MaterialList& Renderer::Materials() {
     isOwn.resize(materials.size());
     for (std::size_t i = 0; i < materials.size(); ++i) {
-        if (isOwn[i] || !materials[i]) continue;
+        if (isOwn[i] || !materials[i] || materials[i]->isAnimated) continue;
         materials[i] = materials[i]->Copy();
         materials[i]->name += " (Instance)";
         isOwn[i] = true;

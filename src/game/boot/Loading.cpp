@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/text/Case.h"
 #include "engine/ui2d/Ui2dCamera.h"
+#include "game/audio/MusicBox.h"
 #include "game/boot/AdviceManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/bundles/AssetBundleDownloader.h"
@@ -108,7 +109,7 @@ Task<> Loading::MakeSharedManagers() {
         co_yield Until(atlases);
         if (atlases.Result()) Content::Instantiate(*atlases.Result());
     }
-    if (musicBoxTemplate && !App::Current().Find("MusicBox")) Content::Instantiate(*musicBoxTemplate);
+    if (musicBoxTemplate && !MusicBox::HasInstance()) Content::Instantiate(*musicBoxTemplate);
     if (!AdviceManager::HasInstance()) {
         const auto advices = StartTask(AssetBundleManager::LoadGameAssetAsync<SceneObject>("other", "Advices"));
         co_yield Until(advices);

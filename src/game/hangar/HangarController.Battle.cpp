@@ -1,6 +1,9 @@
 #include "game/hangar/HangarController.h"
 #include "engine/rooms/Rooms.h"
+#include "game/audio/AmbientSounds.h"
+#include "game/audio/AudioDispatcher.h"
 #include "game/audio/VoiceEventKey.h"
+#include "game/audio/interface/SoundsUILibrary.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
@@ -25,7 +28,7 @@ void HangarController::EnterBattle(MapId mapId) {
     GameData::SaveGameModePrefs(GameData::Mode());
     if (ProfileInfo::IsTutorialCompleted(Tutorials::goToBattle)) GoToBattleClickCounter::Launch();
     if (ClipMakerData::TempData->ActiveClipMode) {
-        BattleEntering(mapId);
+        Start(BattleEntering(mapId));
         return;
     }
     if (isBattleEntering) return;
@@ -51,10 +54,11 @@ void HangarController::EnterBattle(MapId mapId) {
     }
     isBattleEntering = true;
     *ProfileInfo::FuelRequired = ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial) ? fuelRequired : 0;
-    BattleEntering(mapId);
+    Start(BattleEntering(mapId));
 }
 
-void HangarController::BattleEntering(MapId mapId) {
+Routine HangarController::BattleEntering(MapId mapId) {
+    AmbientSounds::Stop();
     Rooms::SetOfflineMode(ProfileInfo::IsBattleTutorial());
     Dispatcher::Send(EventId::WentToBattle);
     BattleStatisticsManager::ResetBattleStats();
@@ -62,6 +66,11 @@ void HangarController::BattleEntering(MapId mapId) {
     BrimvaleSplashScreen::SetActive(true, true);
     BrimvaleSplashScreen::SetActiveWaitingIndicator(true);
     ProfileInfo::SaveToServer();
+    const Asset<AudioClip> sound = soundsUiLibrary ? soundsUiLibrary->GetAudioClip(SoundUIType::ToBattle) : nullptr;
+    if (sound && !ProfileInfo::IsBattleTutorial()) {
+        AudioDispatcher::PlayClip(sound);
+        co_yield Seconds(sound->Length());
+    }
     ThirdPartyAdsManager::Show(AdsShowingMode::BeforeBattle, With(this, [this, mapId] {
                                    Loading::LoadScene(NameOf(mapId));
                                    isBattleEntering = false;

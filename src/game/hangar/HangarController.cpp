@@ -6,6 +6,8 @@
 #include "engine/render/Camera.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/ui2d/Ui2dCamera.h"
+#include "game/audio/AmbientSounds.h"
+#include "game/audio/MusicBox.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/Loading.h"
@@ -48,7 +50,14 @@ void HangarController::OnCreated() {
 }
 
 void HangarController::OnStarted() {
-    if (IsInstance()) StartTask(RealStart());
+    if (IsInstance()) StartTask(StartWithSound());
+}
+
+Task<> HangarController::StartWithSound() {
+    const auto start = StartTask(RealStart());
+    co_yield Until(start);
+    AmbientSounds::Play();
+    MusicBox::Play();
 }
 
 void HangarController::OnDestroyed() {

@@ -26,6 +26,7 @@ class ActivationScript;
 class EventInfo;
 class ProgressBar;
 class RobotToWeaponTypeMap;
+class SoundsUILibrary;
 class UserVehicle;
 
 /// The root of the hangar, the scene between battles: its start-up, the buttons of its top bar, Back and quitting, the
@@ -45,6 +46,7 @@ public:
     static void QuitGame(MessageBox::Answer answer);
     engine::Ui2dCamera* Ui2dGuiCamera() const { return ui2dGuiCamera.Get(); }
     engine::Camera* GuiCamera() const;
+    const engine::Asset<game::SoundsUILibrary>& SoundsUILibrary() const { return soundsUiLibrary; }
 
     // --- Battle entry (HangarController.Battle.cpp)
     /// Refuses an unknown map and one for which the fuel is too low. `random_map` becomes any available map.
@@ -75,6 +77,7 @@ public:
     engine::Asset<RobotToWeaponTypeMap> robotWeapons; ///< none: every robot carries `None`
     engine::Ref<engine::Ui2dCamera> ui2dGuiCamera;    ///< draws the interface; the child "Hangar2D" when none
     engine::Ref<engine::Renderer> mainMenuBottomPanelRenderer;
+    engine::Asset<game::SoundsUILibrary> soundsUiLibrary;
     bool forceShadowPlaneShow = false; ///< the vehicle's shadow, whatever the quality level
 
     void OnCreated() override;
@@ -87,10 +90,11 @@ public:
                           lblUserLevelEuropianFontScale, lblUserLevelChineseFontScale, hasDoubleExpTanksIndicator,
                           doubleExpWrapper, armoryUpgradeStatusSprite, armoryUpgradeStatusChanger,
                           quitGameQuestionTextColor, quitGameQuestionGameColor, robotWeapons, ui2dGuiCamera,
-                          mainMenuBottomPanelRenderer, forceShadowPlaneShow),
+                          mainMenuBottomPanelRenderer, soundsUiLibrary, forceShadowPlaneShow),
                          (), ())
 
 private:
+    engine::Task<> StartWithSound();
     engine::Task<> RealStart();
     void ChooseGameMode();
     void AfterBattle();
@@ -111,7 +115,7 @@ private:
     void OnVehicleSelected(EventId id, const EventInfo* info);
     void UpdateBtnArmoryDeliverArrow();
 
-    void BattleEntering(GameManager::MapId mapId);
+    engine::Routine BattleEntering(GameManager::MapId mapId);
 
     static inline engine::PerApp<bool> firstHangarEnter{true};
 

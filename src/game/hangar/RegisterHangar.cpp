@@ -6,6 +6,7 @@
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/audio/interface/SoundsUILibrary.h"
 #include "game/hangar/FuelBarManager.h"
 #include "game/hangar/FuelBarOfCans.h"
 #include "game/hangar/HangarController.h"

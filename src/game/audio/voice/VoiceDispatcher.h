@@ -15,6 +15,8 @@ public:
     void OnCreated() override;
     void OnDestroyed() override { *isInitialized = false; }
 
+    BOOST_DESCRIBE_CLASS(VoiceDispatcher, (engine::Component), (), (), ())
+
 private:
     void OnEvent(EventId id, const EventInfo* info);
 

@@ -20,6 +20,8 @@ public:
 
     void OnCreated() override;
 
+    BOOST_DESCRIBE_CLASS(VoiceSwitcher, (engine::Component), (), (), ())
+
 private:
     void UpdateVoiceManager();
     static engine::Task<> VoiceManagerLoading(CancellationSource cts);

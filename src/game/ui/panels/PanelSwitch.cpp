@@ -4,6 +4,7 @@
 #include "engine/ui2d/Ui2dLayout.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "engine/ui2d/Ui2dSprite.h"
+#include "game/audio/AudioDispatcher.h"
 #include "game/localization/LabelLocalizationAgent.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 
@@ -65,7 +66,7 @@ void PanelSwitch::Previous() {
 }
 
 void PanelSwitch::Open(int place) {
-    BeforePanelChange();
+    BeforePanelChange(true);
     currentPanel = place;
     AfterPanelChanged();
 }
@@ -83,7 +84,7 @@ void PanelSwitch::hide(std::string_view key) {
     if (!panel || panel->isHided || showPanels.size() < 2) return;
     const bool wasCurrent = IsCurrent(*panel);
     panel->isHided = true;
-    if (wasCurrent) BeforePanelChange();
+    if (wasCurrent) BeforePanelChange(false);
     const auto place = std::ranges::find(showPanels, static_cast<int>(panel - panels.data()));
     if (place - showPanels.begin() < currentPanel) --currentPanel; // the panel shown stays the same
     showPanels.erase(place);
@@ -109,7 +110,7 @@ void PanelSwitch::SetSecondLabelForKey(std::string_view key, const std::string& 
     if (HasCompanion() && advancedPanel.label) advancedPanel.label->SetParameter(label);
 }
 
-void PanelSwitch::BeforePanelChange() {
+void PanelSwitch::BeforePanelChange(bool doPlaySound) {
     const PanelOpts& panel = CurrentPanel();
     for (const auto& object : panel.hideOnOpen) {
         if (object && !(isAdvancedPanelHided && object == advancedPanel.panel)) object->SetActive(true);
@@ -122,6 +123,7 @@ void PanelSwitch::BeforePanelChange() {
         if (other->HasCompanion()) other->advancedPanel.panel->SetActive(true);
         other->panelLabel->Object().SetActive(false);
     }
+    if (doPlaySound) AudioDispatcher::PlayClip(clickSound);
 }
 
 void PanelSwitch::AfterPanelChanged() {

@@ -2,6 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/audio/AudioClip.h"
+#include "engine/content/Asset.h"
 #include "engine/math/Colors.h"
 #include "engine/ui2d/Ui2dItem.h"
 
@@ -65,6 +67,7 @@ public:
     AdvancedPanelOpts advancedPanel;
     engine::Ref<engine::Ui2dScrollArea> areaForSwipeControl;
     bool inverseSwipe = false;
+    engine::Asset<engine::AudioClip> clickSound; ///< when the player changes the panel
 
     /// After each change: its place among the panels that are not hidden, and its key.
     engine::Event<int, const std::string&> OnPanelChanged;
@@ -81,7 +84,7 @@ public:
 
     BOOST_DESCRIBE_CLASS(PanelSwitch, (engine::Component),
                          (buttonNext, buttonPrevious, panelLabel, initialPanelIndex, panels, advancedPanel,
-                          areaForSwipeControl, inverseSwipe),
+                          areaForSwipeControl, inverseSwipe, clickSound),
                          (), ())
 
 private:
@@ -93,7 +96,7 @@ private:
     bool IsCurrent(const PanelOpts& panel) { return &panel == &CurrentPanel(); }
     bool HasCompanion() const { return static_cast<bool>(advancedPanel.panel); }
 
-    void BeforePanelChange();
+    void BeforePanelChange(bool doPlaySound);
     void AfterPanelChanged();
     void WriteTitle(const PanelOpts& panel);
 

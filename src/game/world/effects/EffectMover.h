@@ -15,6 +15,8 @@ public:
 
     void OnLateFrame() override { Move(); }
 
+    BOOST_DESCRIBE_CLASS(EffectMover, (engine::Component), (), (), ())
+
 private:
     engine::Ref<engine::SceneObject> target;
     engine::Vector3 localPositionToTarget{};

@@ -1,6 +1,6 @@
 #pragma once
+#include <deque>
 #include <optional>
-#include <unordered_map>
 
 #include "engine/core/Component.h"
 #include "game/core/scene/Singleton.h"
@@ -28,11 +28,14 @@ public:
     void OnFrame() override;
     void OnDestroyed() override;
 
+    BOOST_DESCRIBE_CLASS(EffectPoolDispatcher, (engine::Component), (), (), ())
+
 private:
     /// Null for a template without particles.
     Pools::EffectPool* PoolOf(engine::SceneObject& effect);
 
-    std::unordered_map<const engine::SceneObject*, std::optional<Pools::EffectPool>> effectPoolsDict; ///< by template
+    /// By template. A battle has some twenty.
+    std::deque<std::pair<engine::Ref<engine::SceneObject>, std::optional<Pools::EffectPool>>> effectPoolsDict;
 };
 
 } // namespace game

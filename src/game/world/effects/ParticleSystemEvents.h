@@ -18,6 +18,8 @@ public:
     void OnCreated() override;
     void OnStarted() override;
 
+    BOOST_DESCRIBE_CLASS(ParticleSystemEvents, (engine::Component), (), (), ())
+
 private:
     engine::Ref<engine::ParticleSystem> particleSystem;
 };

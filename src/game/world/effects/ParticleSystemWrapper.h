@@ -24,6 +24,8 @@ public:
 
     void OnCreated() override;
 
+    BOOST_DESCRIBE_CLASS(ParticleSystemWrapper, (engine::Component), (), (), ())
+
 private:
     std::vector<ParticleSystemChild> children;
 };

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "engine/math/Vectors.h"
 
 namespace engine {
 class Renderer;
@@ -23,7 +22,6 @@ public:
     BOOST_DESCRIBE_CLASS(Spritesheetplayer, (engine::Component), (uvTieX, uvTieY, fps, Loop), (), ())
 
 private:
-    engine::Vector2 size{};
     engine::Ref<engine::Renderer> myRenderer;
     int lastIndex = -1;
 };

@@ -7,6 +7,8 @@ namespace game {
 class MaterialChanger : public engine::Component {
 public:
     void OnFrame() override;
+
+    BOOST_DESCRIBE_CLASS(MaterialChanger, (engine::Component), (), (), ())
 };
 
 } // namespace game

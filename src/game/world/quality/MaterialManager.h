@@ -18,6 +18,8 @@ public:
 
     void OnCreated() override { materialsRegistry->clear(); }
 
+    BOOST_DESCRIBE_CLASS(MaterialManager, (engine::Component), (), (), ())
+
 private:
     static inline engine::PerApp<std::vector<engine::Asset<engine::Material>>> materialsRegistry;
 };

@@ -2,6 +2,7 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/content/Asset.h"
 #include "engine/core/Component.h"
@@ -9,6 +10,7 @@
 
 namespace engine {
 class Material;
+class MeshRenderer;
 } // namespace engine
 
 namespace game {
@@ -37,7 +39,13 @@ public:
 
     void OnCreated() override;
 
+    BOOST_DESCRIBE_CLASS(MaterialPool, (engine::Component), (), (), ())
+
 private:
+    using Renderers = std::vector<engine::Ref<engine::MeshRenderer>>;
+
+    static engine::Task<> Collect(Renderers renderers, int vehicleId, int camoId);
+    static engine::Task<> Replace(Renderers renderers);
     /// True when it is the first of its key.
     static bool Keep(const Material& material, const std::string& key);
     void OnBattleCamouflageDrawn(EventId id, const EventInfo* info);

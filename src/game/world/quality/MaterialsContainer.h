@@ -21,6 +21,8 @@ public:
     const List& Materials();
     List GetMaterials(const engine::Asset<engine::Shader>& shader);
 
+    BOOST_DESCRIBE_CLASS(MaterialsContainer, (engine::Component), (), (), ())
+
 private:
     void Init();
 

@@ -52,6 +52,8 @@ public:
 
     void OnCreated() override;
 
+    BOOST_DESCRIBE_CLASS(QualityManager, (engine::Component), (), (), ())
+
 private:
     static inline engine::PerApp<int> currentQualityLevel{0};
 };

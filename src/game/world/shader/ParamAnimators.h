@@ -54,7 +54,7 @@ public:
 
 protected:
     float offValue;
-    float currentFloatValue = 0;
+    float currentFloatValue;
 
 private:
     std::string floatParamName;

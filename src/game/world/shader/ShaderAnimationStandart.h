@@ -98,6 +98,7 @@ private:
     void FindLinks(std::vector<const ShaderAnimationStandart*>& reached);
     void Finish();
     void ShowInChain(bool isShown);
+    void SetPreviewInChain(bool isPreviewed);
     void SwapMaterials();
     void SwapMaterialsBack();
     void SetRendererMaterials(const std::vector<engine::Asset<engine::Material>>& materials);
