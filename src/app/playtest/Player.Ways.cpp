@@ -47,7 +47,10 @@ void Player::ChooseBattle(const std::string& scene, bool isTeamMode) {
         const Vector2 middle = Vector2(options.screenWidth, options.screenHeight) / 2.0f;
         Swipe(middle + Vector2(200, 0), middle - Vector2(200, 0));
     }
+    // The first tap brings a map to the middle, the next one goes there.
     Tap(scene);
+    const auto hasLeft = [&] { return !IsInHangar() || Page() != "MapSelection"; };
+    if (!stage.RunUntil(hasLeft, 2.5)) Tap(scene);
 }
 
 void Player::AwaitBattle() {
