@@ -19,6 +19,11 @@
 #include "game/hangar/RegisterHangar.h"
 #include "game/hangar/maps/RegisterMapSelection.h"
 #include "game/hangar/pages/RegisterPages.h"
+#include "game/input/RegisterInput.h"
+#include "game/battle/ui/RegisterBattleScreen.h"
+#include "game/battle/ui/sights/RegisterSights.h"
+#include "game/battle/ui/buttons/RegisterBattleButtons.h"
+#include "game/battle/ui/modules/RegisterBattleModules.h"
 #include "game/localization/RegisterLocalization.h"
 #include "game/net/RegisterNet.h"
 #include "game/services/ads/RegisterAds.h"
@@ -58,6 +63,11 @@ void RegisterGame(engine::Types& types) {
     RegisterHangar(types);
     RegisterMapSelection(types);
     RegisterPages(types);
+    RegisterInput(types);
+    RegisterBattleScreen(types);
+    RegisterSights(types);
+    RegisterBattleButtons(types);
+    RegisterBattleModules(types);
     RegisterLocalization(types);
     RegisterNet(types);
     RegisterAnalytics(types);

@@ -131,10 +131,14 @@ void Devices::Apply(const DeviceEvent& event) {
                 pointer && !pointer->IsOver() && pointer->phase != TouchPhase::Began)
                 MovePointer(*pointer, place);
             break;
+        case Kind::MouseShift:
+            hasMouse = true;
+            mouseMovement += place;
+            break;
         case Kind::MouseDown:
             hasMouse = true;
             mouse.Press(event.number);
-            if (event.number == 0) Begin(MOUSE_FINGER, mousePosition);
+            if (event.number == 0 && !isPointerCaptured) Begin(MOUSE_FINGER, mousePosition);
             break;
         case Kind::MouseUp:
             mouse.Release(event.number);

@@ -57,6 +57,8 @@ public:
     Vector3 acceleration{0, -1, 0}; ///< in g, as the device feels it
     bool touchEmulatesMouse = true; ///< the first finger also moves the mouse and presses its left button
     bool hasScreenKeyboard = false;
+    /// The pointer is hidden and stays in the window: the mouse drives actions, and reaches no item of the interface.
+    bool isPointerCaptured = false;
 
     void OnInput() override;
     void OnAppFocus(bool focused) override;

@@ -51,15 +51,21 @@ InputMap& DefaultMap(InputConfiguration& configuration, ControllerKind controlle
     return configuration.defaultMaps.emplace_back(controller, category);
 }
 
+/// -1 when the controller has none of this name.
+int ReadControl(const InputConfiguration& configuration, ControllerKind controller, const std::string& name) {
+    if (controller == ControllerKind::Custom) return configuration.FindControl(name);
+    const auto control = controller == ControllerKind::Mouse ? ParseEnum<MouseControl>(name) : std::nullopt;
+    return control ? static_cast<int>(*control) : -1;
+}
+
 /// { "Turn Left": ["A", "Left"] }
 void ReadSources(InputConfiguration& configuration, const Value& table, InputMap& map) {
     for (const auto& [name, sources] : table.AsTable()) {
         const Target target = FindTarget(configuration, name);
         if (!target.action) Log::Error("input.json: there is no action \"{}\"", name);
         for (const Value& source : sources.AsList()) {
-            const bool isCustom = map.controller == ControllerKind::Custom;
-            const Key key = isCustom ? Key::None : FindKey(source.AsText());
-            const int control = isCustom ? configuration.FindControl(source.AsText()) : -1;
+            const Key key = map.controller == ControllerKind::Keyboard ? FindKey(source.AsText()) : Key::None;
+            const int control = ReadControl(configuration, map.controller, source.AsText());
             if (key == Key::None && control < 0) Log::Error("input.json: \"{}\" is unknown", source.AsText());
             if (target.action && (key != Key::None || control >= 0))
                 map.Create(target.action->id, target.direction, key).control = control;
@@ -116,6 +122,7 @@ InputConfiguration InputConfiguration::Read(std::string_view json) {
             }
             ReadSources(configuration, group["keys"],
                         DefaultMap(configuration, ControllerKind::Keyboard, category->id));
+            ReadSources(configuration, group["mouse"], DefaultMap(configuration, ControllerKind::Mouse, category->id));
             ReadSources(configuration, group["controls"],
                         DefaultMap(configuration, ControllerKind::Custom, category->id));
         }

@@ -14,6 +14,8 @@ struct InputConfiguration;
 ENUM(ControllerKind, int, Keyboard, Mouse, Joystick, Custom)
 /// The side of an axis action that a key drives.
 ENUM(AxisContribution, int, Positive, Negative)
+/// What a mouse drives an action with while its pointer is captured. `SpeedX` is how fast it moves to the right.
+ENUM(MouseControl, int, LeftButton = 0, MiddleButton = 1, RightButton = 2, SpeedX = 3)
 
 /// Which keys, or controls on the screen, drive which actions: one map for each controller and category.
 class InputMap {
@@ -23,7 +25,7 @@ public:
         int action = 0;
         AxisContribution direction = AxisContribution::Positive;
         Key key = Key::None;
-        int control = -1; ///< of the custom controller
+        int control = -1; ///< of the custom controller, or a `MouseControl`
     };
 
     explicit InputMap(ControllerKind controller = ControllerKind::Keyboard, int category = 0, int layout = 0)

@@ -43,7 +43,7 @@ InputMapping::InputMapping() : devices((App::Current().Use<Ui2dTouches>(), App::
 
 void InputMapping::Configure(InputConfiguration newConfiguration) {
     configuration = std::move(newConfiguration);
-    for (ControllerKind kind : {ControllerKind::Keyboard, ControllerKind::Custom})
+    for (ControllerKind kind : {ControllerKind::Keyboard, ControllerKind::Mouse, ControllerKind::Custom})
         players.back()->LoadDefaultMaps(kind);
 }
 
@@ -59,7 +59,7 @@ void InputMapping::NoteActiveController() {
     for (const DeviceEvent& event : devices.Record()) {
         using Kind = DeviceEvent::Kind;
         if (event.kind == Kind::KeyDown) active = ControllerKind::Keyboard;
-        if (event.kind == Kind::MouseMove || event.kind == Kind::MouseDown) active = ControllerKind::Mouse;
+        if (event.kind == Kind::MouseMove || event.kind == Kind::MouseShift || event.kind == Kind::MouseDown) active = ControllerKind::Mouse;
     }
     if (players.back()->customController->IsActive()) active = ControllerKind::Custom;
     if (active == lastActive) return;

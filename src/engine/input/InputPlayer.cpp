@@ -1,8 +1,10 @@
 #include "engine/input/InputPlayer.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/input/Devices.h"
 #include "engine/input/InputConfiguration.h"
+#include "engine/math/Numbers.h"
 
 namespace engine {
 
@@ -66,7 +68,7 @@ void InputPlayer::LoadDefaultMaps(ControllerKind kind) {
 
 bool InputPlayer::IsUserAssignable(const InputMap& map) const {
     const auto* category = configuration.FindCategory(map.category);
-    return category && category->isUserAssignable;
+    return category && category->isUserAssignable && map.controller != ControllerKind::Mouse;
 }
 
 std::vector<std::shared_ptr<InputMap>> InputPlayer::UserAssignableMaps() const {
@@ -83,27 +85,42 @@ void InputPlayer::RemoveUserAssignableMaps(ControllerKind kind) {
 std::string InputPlayer::FirstSourceOf(std::string_view action) const {
     const InputAction* found = configuration.FindAction(action);
     for (const auto& map : maps) {
-        const InputMap::Element* element = found && IsEnabled(*map) ? map->FirstFor(found->id) : nullptr;
+        const bool counts = found && map->controller == ControllerKind::Keyboard && IsEnabled(*map);
+        const InputMap::Element* element = counts ? map->FirstFor(found->id) : nullptr;
         if (element) return configuration.NameOfSource(*element);
     }
     return {};
 }
 
-void InputPlayer::Update(const Devices& devices) {
-    std::map<int, float> values; // by action
-    for (const auto& map : maps) {
-        if (!IsEnabled(*map)) continue;
-        for (const InputMap::Element& element : map->elements) {
-            const float source = element.control >= 0 ? customController->Value(element.control)
-                                                      : static_cast<float>(devices.IsHeld(element.key));
-            values[element.action] += element.direction == AxisContribution::Negative ? -source : source;
+void InputPlayer::AddSources(const InputMap& map, const Devices& devices) {
+    constexpr float FULL_SPEED = 1200; // pixels a second that count as much as a held key
+    if (map.controller == ControllerKind::Mouse && !devices.isPointerCaptured) return;
+    for (const InputMap::Element& element : map.elements) {
+        Sum& sum = sums[element.action];
+        const float sign = element.direction == AxisContribution::Negative ? -1 : 1;
+        if (map.controller == ControllerKind::Custom) {
+            sum.limited += sign * customController->Value(element.control);
+        } else if (map.controller == ControllerKind::Keyboard) {
+            sum.limited += devices.IsHeld(element.key) ? sign : 0;
+        } else if (element.control == static_cast<int>(MouseControl::SpeedX)) {
+            sum.unlimited += sign * mouseSensitivity * Ratio(devices.MouseMovement().x, Time::Delta()) / FULL_SPEED;
+        } else {
+            sum.limited += devices.IsMouseHeld(element.control) ? sign : 0;
         }
+    }
+}
+
+void InputPlayer::Update(const Devices& devices) {
+    for (auto& [action, sum] : sums) sum = {};
+    for (const auto& map : maps) {
+        if (IsEnabled(*map)) AddSources(*map, devices);
     }
     for (const InputAction& action : configuration.actions) {
         const float factor = action.kind == InputAction::Kind::Axis ? behaviors.front().axisSensitivity : 1;
         ActionState& state = states[action.name];
         const bool wasHeld = state.isHeld;
-        state.value = std::clamp(values[action.id] * factor, -1.0f, 1.0f);
+        const Sum& sum = sums[action.id];
+        state.value = std::clamp(sum.limited * factor, -1.0f, 1.0f) + sum.unlimited * factor;
         state.isHeld = state.value != 0;
         state.wentDown = state.isHeld && !wasHeld;
         state.wentUp = !state.isHeld && wasHeld;

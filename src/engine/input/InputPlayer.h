@@ -25,12 +25,14 @@ public:
     const std::string name;
     const std::shared_ptr<CustomController> customController; ///< of the controls on the screen
     std::vector<InputBehavior> behaviors{InputBehavior()};
+    float mouseSensitivity = 1; ///< factor of the mouse's speed
 
     // An unknown action is not pressed and 0, with one log line.
     bool GetButton(std::string_view action) const { return State(action).isHeld; }
     bool GetButtonDown(std::string_view action) const { return State(action).wentDown; } ///< one frame for each press
     bool GetButtonUp(std::string_view action) const { return State(action).wentUp; }
-    float GetAxis(std::string_view action) const { return State(action).value; } ///< all sources together, -1 to 1
+    /// All sources together, -1 to 1. Only the speed of the mouse goes beyond, so that none of its way is lost.
+    float GetAxis(std::string_view action) const { return State(action).value; }
 
     /// Switches the maps of a category on for all controllers, also those that are added later.
     void EnableMaps(std::string_view category);
@@ -49,7 +51,7 @@ public:
     void LoadDefaultMaps(ControllerKind controller);
     std::vector<std::shared_ptr<InputMap>> UserAssignableMaps() const;
     void RemoveUserAssignableMaps(ControllerKind controller);
-    /// The key or control that drives the action, first in the maps that are on: "R". Empty when there is none.
+    /// The first key in the maps that are on that drives the action: "R". Empty when there is none.
     std::string FirstSourceOf(std::string_view action) const;
 
     /// Works out all actions of this frame.
@@ -64,11 +66,18 @@ private:
     };
     const ActionState& State(std::string_view action) const;
     bool IsUserAssignable(const InputMap& map) const;
+    void AddSources(const InputMap& map, const Devices& devices);
 
     const InputConfiguration& configuration;
     std::vector<std::shared_ptr<InputMap>> maps;
     std::set<int> enabledCategories{0};
     std::map<std::string, ActionState, std::less<>> states; ///< by the action's name
+    /// The sources of one action in this frame.
+    struct Sum {
+        float limited = 0;
+        float unlimited = 0;
+    };
+    std::map<int, Sum> sums; ///< by the action's id; kept, so that a frame allocates nothing
     mutable std::set<std::string, std::less<>> unknownActions;
 };
 

@@ -18,6 +18,7 @@ public:
     Script& TouchMove(const Vector2& place, int finger = 0) { return Add({Kind::TouchMove, finger, At(place), {}}); }
     Script& TouchUp(const Vector2& place, int finger = 0) { return Add({Kind::TouchUp, finger, At(place), {}}); }
     Script& MouseMove(const Vector2& place) { return Add({Kind::MouseMove, 0, At(place), {}}); }
+    Script& MouseShift(const Vector2& way) { return Add({Kind::MouseShift, 0, At(way), {}}); }
     Script& MouseDown(int button = 0) { return Add({Kind::MouseDown, button, {}, {}}); }
     Script& MouseUp(int button = 0) { return Add({Kind::MouseUp, button, {}, {}}); }
     Script& KeyDown(Key key) { return Add({Kind::KeyDown, static_cast<int>(key), {}, {}}); }

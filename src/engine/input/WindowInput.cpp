@@ -15,8 +15,16 @@ using Kind = DeviceEvent::Kind;
 Vector3 Place(float x, float y) { return {x, static_cast<float>(Screen::Height()) - y, 0}; }
 
 void FeedMouse(Devices& devices, Kind kind, int button, int x, int y) {
-    devices.Feed({Kind::MouseMove, 0, Place(static_cast<float>(x), static_cast<float>(y))});
+    if (!devices.isPointerCaptured) devices.Feed({Kind::MouseMove, 0, Place(static_cast<float>(x), static_cast<float>(y))});
     if (kind != Kind::MouseMove) devices.Feed({kind, button});
+}
+
+void FeedMotion(Devices& devices, const SDL_MouseMotionEvent& motion) {
+    if (devices.isPointerCaptured) {
+        devices.Feed({Kind::MouseShift, 0, Vector3(motion.xrel, -motion.yrel, 0)});
+    } else {
+        FeedMouse(devices, Kind::MouseMove, 0, motion.x, motion.y);
+    }
 }
 
 void FeedFinger(Devices& devices, Kind kind, const SDL_TouchFingerEvent& finger) {
@@ -39,7 +47,7 @@ void FeedEvent(Devices& devices, const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: FeedKey(devices, event.key); break;
         case SDL_TEXTINPUT: devices.Feed({Kind::Type, 0, {}, event.text.text}); break;
-        case SDL_MOUSEMOTION: FeedMouse(devices, Kind::MouseMove, 0, event.motion.x, event.motion.y); break;
+        case SDL_MOUSEMOTION: FeedMotion(devices, event.motion); break;
         case SDL_MOUSEBUTTONDOWN: FeedMouse(devices, Kind::MouseDown, click.button - 1, click.x, click.y); break;
         case SDL_MOUSEBUTTONUP: FeedMouse(devices, Kind::MouseUp, click.button - 1, click.x, click.y); break;
         case SDL_FINGERDOWN: FeedFinger(devices, Kind::TouchDown, event.tfinger); break;
@@ -52,6 +60,8 @@ void FeedEvent(Devices& devices, const SDL_Event& event) {
 } // namespace
 
 void FeedWindowInput(Devices& devices) {
+    const SDL_bool isCaptured = devices.isPointerCaptured ? SDL_TRUE : SDL_FALSE;
+    if (SDL_GetRelativeMouseMode() != isCaptured) SDL_SetRelativeMouseMode(isCaptured);
     SDL_Event event;
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_KEYDOWN, SDL_MULTIGESTURE) > 0) FeedEvent(devices, event);
 }

@@ -72,7 +72,7 @@ std::string Localizer::Find(std::string_view key) {
     return {};
 }
 
-std::string Localizer::Fill(std::string text, std::initializer_list<std::string> parameters) {
+std::string Localizer::Fill(std::string text, std::span<const std::string> parameters) {
     int place = 0;
     for (const std::string& parameter : parameters) Replace(text, fmt::format("%%{}", place++), parameter);
     return text;

@@ -1,5 +1,6 @@
 #pragma once
-#include <initializer_list>
+#include <array>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -36,8 +37,11 @@ public:
         if constexpr (sizeof...(Args) == 0) {
             return Find(key);
         } else {
-            return Fill(Find(key), {ToText(parameters)...});
+            return GetTextWith(key, std::array{ToText(parameters)...});
         }
+    }
+    static std::string GetTextWith(std::string_view key, std::span<const std::string> parameters) {
+        return Fill(Find(key), parameters);
     }
     static bool ContainsKey(std::string_view key);
     static bool Loaded() { return *loaded; }
@@ -69,7 +73,7 @@ public:
 
 private:
     static std::string Find(std::string_view key);
-    static std::string Fill(std::string text, std::initializer_list<std::string> parameters);
+    static std::string Fill(std::string text, std::span<const std::string> parameters);
     static std::string ToText(const engine::FormatArgument& parameter);
     /// Over the current dictionary when there is no `target`.
     static engine::Task<> LoadServerLocalization(std::shared_ptr<Dictionary> target);

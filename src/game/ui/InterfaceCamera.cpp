@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/Camera.h"
+#include "game/battle/ui/BattleGUI.h"
 #include "game/boot/Loading.h"
 #include "game/hangar/HangarController.h"
 
@@ -9,6 +10,7 @@ namespace game {
 
 engine::Ui2dCamera* CurSceneUi2dGuiCamera() {
     if (HangarController* hangar = HangarController::Instance()) return hangar->Ui2dGuiCamera();
+    if (const BattleGUI* battle = BattleGUI::Instance()) return battle->Ui2dGuiCamera();
     return Loading::Instance() ? Loading::Instance()->Ui2dGuiCamera() : nullptr;
 }
 

@@ -5,7 +5,7 @@
 #include "engine/core/Component.h"
 #include "engine/math/Vectors.h"
 #include "engine/value/OrderedMap.h"
-#include "game/core/events/EventId.h"
+#include "game/core/events/BusSubscriptions.h"
 #include "game/core/scene/Singleton.h"
 #include "game/data/catalogue/GunShellInfo.h"
 
@@ -19,7 +19,6 @@ class Ui2dTextMesh;
 
 namespace game {
 
-class EventInfo;
 class FireButtonBase;
 class IGunSight;
 class JoystickManager;
@@ -58,6 +57,9 @@ public:
     std::vector<engine::Ref<FireButtonBase>> fireButtons;
     Objects objectsToActivateOnAwake;
     Objects objectsToDeactivateOnAwake;
+    // Each belongs to one layout only.
+    Objects objectsForTouchInterface;
+    Objects objectsForPCInterface;
     // Those that content leaves open are looked up below the camera.
     engine::Ref<engine::Ui2dItem> zoomButton;
     engine::Ref<engine::Ui2dSprite> staticGunsight;
@@ -72,7 +74,7 @@ public:
 
     BOOST_DESCRIBE_CLASS(BattleGUI, (engine::Component),
                          (objectsToHideWhenStatTableAppears, objectsToHideOnExitToHangar, fireButtons,
-                          objectsToActivateOnAwake, objectsToDeactivateOnAwake, zoomButton, staticGunsight, gunSight2D,
+                          objectsToActivateOnAwake, objectsToDeactivateOnAwake, objectsForTouchInterface, objectsForPCInterface, zoomButton, staticGunsight, gunSight2D,
                           lblStatusBar, joystickManager, iGunSight),
                          (), ())
 
@@ -85,6 +87,7 @@ private:
 
     static inline engine::PerApp<bool> isInitialized{false};
 
+    BusSubscriptions bus;
     engine::Ref<engine::Ui2dCamera> ui2dGuiCamera;
     Objects allJoysticksGroup; ///< what leaves the screen of a device without touch
     FireButtonTable fireButtonsDict;

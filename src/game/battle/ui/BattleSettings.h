@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "game/core/events/EventId.h"
+#include "game/core/events/BusSubscriptions.h"
 #include "game/core/scene/Singleton.h"
 #include "game/input/TypeJoystick.h"
 
@@ -11,7 +11,6 @@ class Ui2dToggle;
 
 namespace game {
 
-class EventInfo;
 
 /// The settings window of the battle screen. There is no cancel: closing it applies and stores what it shows.
 class BattleSettings : public engine::Component, public Singleton<BattleSettings, SecondCopy::Replaces> {
@@ -71,6 +70,7 @@ private:
     void OnModalWindowChangeVisibility(EventId id, const EventInfo* info);
     void OnPopupChangeVisibility(EventId id, const EventInfo* info);
 
+    BusSubscriptions bus;
     float soundVolume = 0;
     float turretRotationSensitivity = 0.5f;
     float camToTankScrollValue = 0;

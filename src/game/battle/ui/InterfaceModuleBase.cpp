@@ -1,21 +1,16 @@
 #include "game/battle/ui/InterfaceModuleBase.h"
 
 #include "engine/core/SceneObject.h"
-#include "game/core/events/Dispatcher.h"
 
 namespace game {
 
 using namespace engine;
 
-namespace {
-
-void SubscribeEachOnce(const std::vector<EventId>& ids, const Dispatcher::EventSubscribeHandler& handler) {
+void InterfaceModuleBase::SubscribeEachOnce(const std::vector<EventId>& ids, const Dispatcher::EventSubscribeHandler& handler) {
     for (auto id = ids.begin(); id != ids.end(); ++id) {
-        if (std::find(ids.begin(), id, *id) == id) Dispatcher::Subscribe(*id, handler);
+        if (std::find(ids.begin(), id, *id) == id) bus.Add(*id, handler);
     }
 }
-
-} // namespace
 
 void InterfaceModuleBase::SetActive(bool en) {
     wrapper->Object().SetActive(en);
@@ -37,11 +32,14 @@ void InterfaceModuleBase::OnStarted() {
 
 void InterfaceModuleBase::OnDestroyed() {
     if (wrapper) wrapper->StateChanged.Remove(On<&InterfaceModuleBase::OnWrapperStateChanged>(this));
-    for (EventId id : eventsToShow) Dispatcher::Unsubscribe(id, On<&InterfaceModuleBase::Show>(this));
-    for (EventId id : eventsToHide) Dispatcher::Unsubscribe(id, On<&InterfaceModuleBase::Hide>(this));
+    bus.Clear();
 }
 
-void InterfaceModuleBase::MirrorStatTable(EventId /*id*/, const EventInfo* info) {
+void InterfaceModuleBase::MirrorStatTable() {
+    bus.Add(EventId::OnStatTableChangeVisibility, On<&InterfaceModuleBase::MirrorVisibility>(this));
+}
+
+void InterfaceModuleBase::MirrorVisibility(EventId /*id*/, const EventInfo* info) {
     SetActive(!As<EventInfo_B>(info).bool1);
 }
 

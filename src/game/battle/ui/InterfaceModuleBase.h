@@ -2,13 +2,12 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "game/core/events/EventId.h"
+#include "game/core/events/BusSubscriptions.h"
 #include "game/ui/state/IActivatable.h"
 #include "game/ui/state/StateEventSender.h"
 
 namespace game {
 
-class EventInfo;
 
 /// Base of the self-contained elements of the battle screen. What the player sees stands under the wrapper, which is
 /// switched by an initial state, by bus events that content lists, and by code. The last call wins.
@@ -43,8 +42,14 @@ protected:
     /// The wrapper really appeared or went, also through a parent. Not told of the initial state at creation.
     virtual void OnWrapperStateChanged(StateEventSender& /*sender*/, bool /*en*/) {}
 
-    /// Handler of `OnStatTableChangeVisibility` for modules that step aside while the scoreboard is shown.
-    void MirrorStatTable(EventId id, const EventInfo* info);
+    /// From now on the module steps aside while the scoreboard is shown.
+    void MirrorStatTable();
+
+    BusSubscriptions bus; ///< cleared at destruction
+
+private:
+    void MirrorVisibility(EventId id, const EventInfo* info);
+    void SubscribeEachOnce(const std::vector<EventId>& ids, const Dispatcher::EventSubscribeHandler& handler);
 };
 
 } // namespace game

@@ -6,7 +6,7 @@
 #include "engine/content/Asset.h"
 #include "engine/core/Component.h"
 #include "engine/math/Vectors.h"
-#include "game/core/events/EventId.h"
+#include "game/core/events/BusSubscriptions.h"
 #include "game/core/scene/Singleton.h"
 #include "game/data/BonusType.h"
 
@@ -18,7 +18,6 @@ class Ui2dTextMesh;
 
 namespace game {
 
-class EventInfo;
 
 /// The parts of the notice banner.
 struct BonusNotify {
@@ -77,6 +76,7 @@ private:
     void HideBanner();
     void OnWindowChangeVisibility(EventId id, const EventInfo* info);
 
+    BusSubscriptions bus;
     engine::RoutineHandle outOfMapRoutine;
 };
 

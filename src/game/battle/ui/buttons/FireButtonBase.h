@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "game/core/events/EventId.h"
+#include "game/core/events/BusSubscriptions.h"
 #include "game/data/catalogue/GunShellInfo.h"
 
 namespace engine {
@@ -10,7 +10,6 @@ class Ui2dSprite;
 
 namespace game {
 
-class EventInfo;
 
 /// The fire button of one shell type. It fires nothing: it presses the touch controller's button of that number, and
 /// the vehicle reads its fire action.
@@ -39,6 +38,8 @@ protected:
     virtual void FireButtonUp() {}       ///< the finger lifted or left the button
     virtual void FireButtonOnRelese() {} ///< it lifted, wherever
     virtual void OnReloaded(EventId id, const EventInfo* info);
+
+    BusSubscriptions bus; ///< cleared at destruction
 
 private:
     void OnInputSourceUpdate();

@@ -35,6 +35,7 @@ public:
 private:
     void SwitchLabels();
 
+    const Notifier::BonusData* shownRow = nullptr; ///< may be set before a hidden cell is created
     int count = 0;
     int timer = 0;
 };

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/battle/ui/InterfaceModuleBase.h"
+
+namespace game {
+
+/// The button of the scoreboard. It begins hidden; only the events that content lists show it.
+class Module_ButtonOpenBattleStats : public InterfaceModuleBase {
+public:
+    static constexpr bool IsNeededPlatformForShowingButton() { return false; }
+
+    void OnBtnOpenStatisticksInBattle();
+
+    void OnCreated() override;
+
+    BOOST_DESCRIBE_CLASS(Module_ButtonOpenBattleStats, (InterfaceModuleBase), (OnBtnOpenStatisticksInBattle), (), ())
+};
+
+} // namespace game

@@ -1,0 +1,35 @@
+#include "game/battle/ui/sights/ZoomScreen.h"
+
+#include "game/battle/camera/BattleCamera.h"
+#include "game/battle/flow/BattleController.h"
+
+namespace game {
+
+using namespace engine;
+
+void ZoomScreen::OnCreated() {
+    InterfaceModuleBase::OnCreated();
+    Hide();
+    bus.Add(EventId::ZoomStateChanged, On<&ZoomScreen::OnZoomStateChanged>(this));
+    bus.Add(EventId::TankKilled, On<&ZoomScreen::OnTankKilled>(this));
+    bus.Add(EventId::OnStatTableChangeVisibility, On<&ZoomScreen::OnStatTableChangeVisibility>(this));
+    bus.Add(EventId::BattleEnd, On<&ZoomScreen::Hide>(this));
+}
+
+void ZoomScreen::OnZoomStateChanged() {
+    if (BattleCamera::HasInstance() && BattleController::MyVehicle()) SetActive(BattleCamera::Instance()->IsZoomed());
+}
+
+void ZoomScreen::OnTankKilled(EventId /*id*/, const EventInfo* info) {
+    if (As<EventInfo_III>(info).int1 == BattleController::MyPlayerId()) Hide();
+}
+
+void ZoomScreen::OnStatTableChangeVisibility(EventId /*id*/, const EventInfo* info) {
+    if (BattleController::BattleAccomplished()) {
+        Hide();
+    } else if (As<EventInfo_B>(info).bool1 && BattleCamera::HasInstance() && BattleCamera::Instance()->IsZoomed()) {
+        Dispatcher::Send(EventId::ChangeZoomState, EventInfo_SimpleEvent());
+    }
+}
+
+} // namespace game

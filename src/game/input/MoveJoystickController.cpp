@@ -1,0 +1,30 @@
+#include "game/input/MoveJoystickController.h"
+
+namespace game {
+
+using namespace engine;
+
+void MoveJoystickController::OnCreated() {
+    JoystickController::OnCreated();
+    bus.Add(EventId::AutoWalkStateChanged, On<&MoveJoystickController::OnAutoWalkStateChanged>(this));
+}
+
+void MoveJoystickController::OnDestroyed() {
+    JoystickController::OnDestroyed();
+    bus.Clear();
+}
+
+void MoveJoystickController::ApplyDeadZone() {
+    if (!isFixed) {
+        JoystickController::ApplyDeadZone();
+    } else if (glm::length(relativeDelta) <= DEAD_ZONE_FIXED) {
+        relativeDelta = Normalized(relativeDelta) * DEAD_ZONE_FIXED;
+    }
+}
+
+void MoveJoystickController::OnAutoWalkStateChanged(EventId /*id*/, const EventInfo* info) {
+    isFixed = As<EventInfo_B>(info).bool1;
+    if (!isFixed) ResetStickToCenter();
+}
+
+} // namespace game

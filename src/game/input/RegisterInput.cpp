@@ -1,0 +1,21 @@
+#include "game/input/RegisterInput.h"
+
+#include "engine/content/Describe.h"
+#include "engine/ui2d/Ui2dItem.h"
+#include "engine/ui2d/Ui2dSprite.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/input/DeadZoneObjectChangeStateSender.h"
+#include "game/input/FloatSpeedXYJoystick.h"
+#include "game/input/InputSettingsSaveLoad.h"
+#include "game/input/InputWrapper.h"
+#include "game/input/JoystickManager.h"
+#include "game/input/KeyShortcut.h"
+#include "game/input/MouseLook.h"
+#include "game/input/MoveJoystickController.h"
+#include "game/input/ScreenController.h"
+
+namespace game {
+
+void RegisterInput(engine::Types& types) { types.Add<InputWrapper, InputSettingsSaveLoad, JoystickController, MoveJoystickController, JoystickManager, FloatSpeedXYJoystick, DeadZoneObjectChangeStateSender, MouseLook, KeyShortcut, Brimvale::ScreenControls::BaseScreenControl, Brimvale::ScreenControls::ScreenController>(); }
+
+} // namespace game
