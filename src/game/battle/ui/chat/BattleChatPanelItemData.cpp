@@ -1,7 +1,7 @@
 #include "game/battle/ui/chat/BattleChatPanelItemData.h"
 
 #include "engine/core/Time.h"
-#include "engine/text/Text.h"
+#include "engine/text/Case.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/TankData.h"
 #include "game/data/options/GameData.h"
