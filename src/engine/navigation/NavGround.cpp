@@ -6,6 +6,7 @@
 namespace engine {
 
 void NavGround::OnEnabled() { HomeApp().Use<NavWorld>().SetGround(this); }
+void NavGround::OnStarted() { HomeApp().Use<NavWorld>().Measure(); }
 void NavGround::OnDisabled() { HomeApp().Use<NavWorld>().RemoveGround(*this); }
 
 } // namespace engine

@@ -15,12 +15,14 @@ struct NavAgent {
 };
 
 /// Makes the solid colliders on and below its object the ground on which ways are found: flat parts are walked on, what
-/// stands up is in the way. It is measured at the first search; what moves needs a `NavObstacle`.
+/// stands up is in the way. It is measured once, as its scene starts, so that no later frame stalls; what comes or
+/// moves afterwards needs a `NavObstacle`.
 class NavGround : public Component {
 public:
     NavAgent agent;
 
     void OnEnabled() override;
+    void OnStarted() override;
     void OnDisabled() override;
 
     BOOST_DESCRIBE_CLASS(NavGround, (Component), (agent), (), ())

@@ -83,6 +83,7 @@ public:
             return layers;
         }
         rcFilterLowHangingWalkableObstacles(&context, config.walkableClimb, *solid);
+        FilterInsides(triangles, *solid);
         rcFilterLedgeSpans(&context, config.walkableHeight, config.walkableClimb, *solid);
         rcFilterWalkableLowHeightSpans(&context, config.walkableHeight, *solid);
         if (rcBuildCompactHeightfield(&context, config.walkableHeight, config.walkableClimb, *solid, *open) &&
@@ -100,6 +101,29 @@ public:
     int rows = 0;
 
 private:
+    /// Only surfaces are measured, so the floor inside a rock looks like a room. But a real roof is seen from its
+    /// underside: where the first thing overhead faces upwards, the floor lies inside something.
+    void FilterInsides(const std::vector<int>& triangles, rcHeightfield& solid) const {
+        rcContext context(false);
+        const Owned<rcHeightfield> roofs(rcAllocHeightfield(), &rcFreeHeightField);
+        if (!rcCreateHeightfield(&context, *roofs, solid.width, solid.height, solid.bmin, solid.bmax, solid.cs,
+                                 solid.ch)) {
+            return;
+        }
+        for (std::size_t i = 0; i < triangles.size(); i += 3) {
+            const Vector3* corner = &corners[static_cast<std::size_t>(triangles[i])];
+            if (Normalized(glm::cross(corner[1] - corner[0], corner[2] - corner[0])).y > 0.01f) continue;
+            rcRasterizeTriangle(&context, &corner[0].x, &corner[1].x, &corner[2].x, RC_NULL_AREA, *roofs);
+        }
+        for (int cell = 0; cell < solid.width * solid.height; ++cell) {
+            const rcSpan* roof = roofs->spans[cell];
+            for (rcSpan* floor = solid.spans[cell]; floor && floor->next; floor = floor->next) {
+                while (roof && roof->smin < floor->next->smin) roof = roof->next;
+                if (!roof || roof->smin > floor->next->smin + 1) floor->area = RC_NULL_AREA;
+            }
+        }
+    }
+
     std::vector<std::vector<int>> byTile; ///< corners of the triangles that touch it
 };
 

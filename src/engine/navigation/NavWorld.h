@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/core/Ref.h"
@@ -12,12 +13,15 @@ namespace engine {
 class NavGround;
 class NavObstacle;
 
-/// The ground and the obstacles of one App. Both are taken over when somebody asks for a way, never in between.
+/// The ground and the obstacles of one App. Carving is dear and most obstacles drive about, so one is carved only when
+/// an answer would lead through it, and stays so until it moves.
 class NavWorld : public Service {
 public:
     /// The newest one counts.
     void SetGround(NavGround* newGround);
     void RemoveGround(const NavGround& oldGround);
+    /// Of a new ground; the next search does it otherwise.
+    void Measure();
     void Add(NavObstacle& obstacle);
     void Remove(const NavObstacle& obstacle);
 
@@ -31,16 +35,17 @@ private:
         NavObstacle* obstacle = nullptr; ///< none: it left since the last search
         NavTiles::Block block;           ///< as it was carved last
         std::vector<NavTiles::Piece> pieces;
-        bool isKnown = false; ///< `block` is set
+        bool isCarved = false;
     };
 
-    /// False when there is no ground.
+    /// Closes the holes of obstacles that have moved or left. False when there is no ground.
     bool Refresh();
-    void Build();
+    /// Carves those that touch this line. False when there was none.
+    bool CarveAlong(std::span<const Vector3> corners);
     static NavTiles::Block BlockOf(const NavObstacle& obstacle);
 
     Ref<NavGround> ground;
-    std::unique_ptr<NavTiles> tiles; ///< made at the first search
+    std::unique_ptr<NavTiles> tiles;
     bool mustBuild = false;
     bool hasWarned = false;
     std::vector<Carved> obstacles;

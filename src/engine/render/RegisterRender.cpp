@@ -11,6 +11,7 @@
 #include "engine/render/LodGroup.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/PostEffect.h"
 #include "engine/render/Trail.h"
 #include "engine/scenery/RegisterScenery.h"
 
@@ -23,7 +24,7 @@ std::shared_ptr<Texture> ReadTexture(const std::string& bytes) { return Texture:
 
 void RegisterRender(Types& types) {
     types.Add<Shader, Material, Mesh, Atmosphere>();
-    types.Add<Air, Camera, Light, LightProbeGroup, Flare, LodGroup>();
+    types.Add<Air, Camera, Light, LightProbeGroup, Flare, LodGroup, PostEffect>();
     types.Add<MeshRenderer, SkinnedMeshRenderer, ParticleSystem, Trail>();
     types.AddFile<&ReadTexture>("png");
     types.AddFile<&ReadTexture>("jpg");

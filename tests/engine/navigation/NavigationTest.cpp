@@ -143,6 +143,28 @@ TEST_F(Ways, LeadOverSlopesButNotOverCliffs) {
     EXPECT_EQ(Navigation::FindPath({1, 10.4f, 5}, {15, 10, 5}).status, Status::Partial);
 }
 
+TEST_F(Ways, LeadUnderBridgesButNotIntoRocks) {
+    MakeBox({-15, 3, 0}, {20, 8, 20}).SetAngles({5, 30, 0}); // sunk into the floor
+    MakeBox({15, 4, 0}, {20, 1, 20});
+    EXPECT_FALSE(Navigation::NearestPoint({-15, 0, 0}, 3));
+    EXPECT_TRUE(Navigation::NearestPoint({-15, 7, 0}, 1));
+    EXPECT_NEAR(LengthOf(Navigation::FindPath({15, 0, -20}, {15, 0, 20})), 40, 0.1f);
+}
+
+TEST_F(Ways, ReachAWideVehicleThatStandsInItsOwnObstacle) {
+    map.Get<NavGround>()->agent.radius = 1.3f;
+    MakeObstacle({5, 1, 5}, {3, 2, 3}).form = NavObstacle::Form::Capsule;
+    const NavPath path = Navigation::FindPath({-20, 0, 0}, {5, 0, 5});
+    ASSERT_EQ(path.status, Status::Complete);
+    EXPECT_NEAR(glm::distance(path.corners.back(), Vector3(5, 0, 5)), 2.8f, 0.6f);
+}
+
+TEST_F(Ways, AreMeasuredAsTheSceneStartsAndNotAtTheFirstSearch) {
+    app.Frame(0.02);
+    MakeBox({0, 2, 0}, {1, 4, 50});
+    EXPECT_NEAR(Crossing(), 40, 0.1f);
+}
+
 TEST_F(Ways, NeedGround) {
     map.SetActive(false);
     for (int i = 0; i < 3; ++i) EXPECT_EQ(Navigation::FindPath({0, 0, 0}, {5, 0, 0}).status, Status::Invalid);
