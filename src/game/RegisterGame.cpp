@@ -12,6 +12,8 @@
 #include "game/audio/interface/RegisterInterfaceSounds.h"
 #include "game/audio/robot/RegisterRobotSounds.h"
 #include "game/audio/voice/RegisterVoices.h"
+#include "game/battle/bots/RegisterBots.h"
+#include "game/battle/camera/RegisterCamera.h"
 #include "game/battle/flow/RegisterBattleFlow.h"
 #include "game/boot/RegisterBoot.h"
 #include "game/core/RegisterCore.h"
@@ -58,6 +60,8 @@ void RegisterGame(engine::Types& types) {
     engine::RegisterUi2d(types);
     RegisterBattleFlow(types);
     RegisterBoot(types);
+    RegisterBots(types);
+    RegisterCamera(types);
     RegisterCore(types);
     RegisterData(types);
     RegisterHangar(types);

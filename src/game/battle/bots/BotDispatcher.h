@@ -29,11 +29,7 @@ class BotDispatcher : public engine::Component, public Singleton<BotDispatcher, 
 public:
     using BotBehaviours = game::BotBehaviours;
 
-    static constexpr int DEFAULT_BOT_ID = 900;        ///< a bot's player id is its network view id plus this
-    static constexpr std::uint8_t BOT_EVENT_CODE = 2; ///< of the announcement, a table with these two keys:
-    static constexpr const char* BOT_NETWORK_ID_KEY = "botNetworkId"; ///< the view id
-    /// Template name, `TankData`, behaviour, kick time, vehicle id, position, rotation.
-    static constexpr const char* BOT_DATA_KEY = "data";
+    static constexpr int DEFAULT_BOT_ID = 900; ///< a bot's player id is its network view id plus this
 
     /// Weights of the behaviours; matchmaking sets them.
     static inline engine::PerApp<std::map<BotBehaviours, int>> botTypePriorities;
@@ -65,6 +61,7 @@ public:
     std::optional<BotEquipment::Consumables> TakeConsumables(int botViewId);
 
     // --- On the master only
+    /// Both end when the bot has joined the battle, so that the next one finds the teams as they are.
     engine::Task<> CreateBotForCurrentProject();
     engine::Task<> CreateBot(BotBehaviours botBehaviour, bool randomEquipment);
     void RemoveBot(int botPlayerId);
@@ -84,8 +81,7 @@ public:
     BOOST_DESCRIBE_CLASS(BotDispatcher, (engine::Component), (drawBotPaths), (), ())
 
 private:
-    struct Subscription;
-    std::vector<Subscription> Subscriptions();
+    void Listen(bool isListening);
     void OnMainTankAppeared();
     void AfterLocalizationLoaded();
     void OnIamMaster(EventId id, const EventInfo* info);
@@ -94,16 +90,17 @@ private:
     void OnVehLeftTheGame(EventId id, const EventInfo* info);
     void OnRoomBusyListTrimmed() { CheckIfBotsRequired(false); }
     void OnBotKilled(EventId id, const EventInfo* info);
-    void OnReconnect() { StopRoutines(); }
+    void OnReconnect();
 
-    void TakeCommand();
+    void StartFilling();
     engine::Task<> Fill(bool waitBeforeBotCreating);
     engine::Task<> LetBotsEnter();
     int CountFreePlaces() const;
-    int CountBots() const;
+    VehicleController* FindMostDispensableBot() const;
     void UnregisterBot(int playerId);
     engine::Routine RespawnBot(int playerId);
     engine::Routine RespawnAllCauseMaster();
+    void WatchTeams();
     engine::Routine FindTeamsEpicenters();
 
     void LoadTankInfo();
@@ -112,6 +109,7 @@ private:
     std::shared_ptr<VehicleInfo> ChooseVehicle();
     std::shared_ptr<VehicleInfo> GetVehicleInfoForClipMaker() const;
     BotName ChooseName();
+    void Announce(int botViewId, const VehicleInfo& vehicle, const TankData& data, BotBehaviours behaviour) const;
     static int GetAveragePlayerLevel();
 
     /// Of the master's own vehicle, in percent: his bots are about as strong.
@@ -124,8 +122,8 @@ private:
     std::vector<BotBehaviours> forTeamList;              ///< both teams get the same characters, in this order
     std::array<std::vector<BotBehaviours>, 2> botsStack; ///< by team: those of removed bots, which are used first
     BotNames tutorialBotNames;
+    std::vector<int> arriving; ///< player ids of bots that are announced and have not yet joined
     engine::TaskHandle<> filling;
-    engine::TaskHandle<> entering;
     engine::RoutineHandle findingEpicenters;
     bool botGenerationDelayed = false;
     bool needSpawnFatBot = true;

@@ -46,6 +46,7 @@ public:
     engine::Routine CameraToShotPoint();
 
     void OnCreated() override;
+    void OnLateFrame() override;
     void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(BattleCamera, (engine::Component),
@@ -72,6 +73,7 @@ protected:
 
     /// One step of the main camera's field of view towards `camFOV`.
     void SetFOV();
+    void MoveToStartPose();
 
     const CamState idleState{*this};
     const CamState regularState{*this, &BattleCamera::CamRegularMotion};
@@ -92,9 +94,7 @@ protected:
     engine::Ref<engine::SceneObject> camStartParent;
 
 private:
-    struct Subscription;
-    std::vector<Subscription> Subscriptions();
-    void Subscribes();
+    void Listen(bool isListening);
     void CopyCameraParticles();
     void OnVehicleLeft(EventId id, const EventInfo* info);
 

@@ -9,7 +9,7 @@
 namespace game {
 
 /// A vehicle as a player fields it, with the parameters that its modules and cosmetics give it. They are those of the
-/// moment in which it was made. May be made on another thread: it only reads the catalogues.
+/// moment in which it was made.
 class UserVehicle {
 public:
     using Parameters = VehicleInfo::Parameters;
@@ -40,13 +40,14 @@ public:
     /// As if this camouflage or decal replaced the installed one.
     Parameters GetParametersWithBodykit(int bodyKitId, ShopItemType itemType) const;
 
+    /// Adds the gains of one level to `map`, or takes them off; level 0 has none.
+    void ApplyModule(Parameters& map, ModuleType type, int level, bool positive) const;
+    void ApplyBodykitEffect(Parameters& map, const BodykitData& bodykit) const;
+
     /// The same vehicle, whatever its upgrades.
     friend bool operator==(const UserVehicle& a, const UserVehicle& b) { return a.id == b.id; }
 
 private:
-    void ApplyModule(Parameters& map, ModuleType type, int level, bool positive) const;
-    void ApplyBodykitEffect(Parameters& map, const BodykitData& bodykit) const;
-
     int id;
     UsualWeaponTypes weaponType;
     std::shared_ptr<VehicleUpgrades> upgrades;

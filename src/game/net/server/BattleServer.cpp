@@ -163,7 +163,7 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
                                      With(this,
                                           [this, finished](const Http::Response& reply) {
                                               battleId = reply.Prefs().ValueInt("battleId", -1);
-                                              startReply = reply.Prefs();
+                                              botNames = BotNames(reply.Prefs());
                                               if (reply.Prefs().Contains("options")) {
                                                   const Value& bonuses = reply.Prefs().Value("options/BonusDispatcher");
                                                   options = {true, Http::BonusDispatcher::Read(JsonPrefs(bonuses))};

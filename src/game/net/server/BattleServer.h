@@ -6,6 +6,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/PerApp.h"
 #include "engine/value/Value.h"
+#include "game/battle/bots/BotNames.h"
 #include "game/data/BonusType.h"
 #include "game/data/catalogue/VehicleInfo.h"
 #include "game/net/server/BattleOptions.h"
@@ -51,7 +52,7 @@ public:
 
     Http::BattleOptions options;
     Http::BattleResult result;
-    JsonPrefs startReply{engine::Value()}; ///< of the current battle: also names its bots
+    BotNames botNames; ///< for the current battle
 
     void OnCreated() override;
     void OnFrame() override;

@@ -172,6 +172,7 @@ protected:
     virtual void OnTargetChanged(VehicleController* /*newTarget*/) {}
 
     engine::Vector3 OwnPosition() const { return Object().Position(); }
+    float SqrDistanceTo(const engine::Vector3& position) const;
 
     float stuckTime = 0; ///< seconds between two looks whether it is stuck
     float botXAxisControl = 0;
@@ -192,6 +193,8 @@ private:
     engine::Routine CheckForUseBoostSpeed();
     bool IsLivingEnemy(const VehicleController* vehicle) const;
     bool CheckIfHumanTargetPreference(const VehicleController& vehicle) const;
+    template <class Measure>
+    VehicleController* FindEnemyWithLeast(const Measure& measure) const;
     VehicleController* FindOneShotVictim() const;
     bool IsChasing() const;
 
@@ -203,7 +206,7 @@ private:
     int stateChanges = 0;
     double lastDamageTime = 0;
     int lastAttackerId = -1; ///< the first one since a pause in the hits
-    bool isCheckUseBoostSpeed = false;
+    engine::RoutineHandle checkingBoostSpeed;
 };
 
 } // namespace game

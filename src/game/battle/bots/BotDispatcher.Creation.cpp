@@ -1,0 +1,188 @@
+#include "game/battle/bots/BotDispatcher.h"
+
+#include "engine/core/Time.h"
+#include "engine/math/Numbers.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/bots/BotSettings.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/map/SpawnPoints.h"
+#include "game/battle/matchmaking/MatchMaker.h"
+#include "game/battle/net/BattleConnectManager.h"
+#include "game/battle/net/PropertyKeys.h"
+#include "game/battle/net/TankData.h"
+#include "game/core/MiscTools.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/data/profile/UserVehicle.h"
+#include "game/net/server/BattleServer.h"
+#include "game/tools/clipmaker/ClipMakerData.h"
+#include "game/tools/dev/SpecialDebugSettingsWrapper.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr double TUTORIAL_BOT_LIFETIME = 100000; // seconds
+constexpr double LONGEST_ARRIVAL = 5;            // seconds from the announcement until a bot is given up
+
+bool MayBotsUse(const VehicleInfo& vehicle) {
+    return !vehicle.IsComingSoon() && !vehicle.IsHidden() && vehicle.Id() % 4 != 0 && vehicle.Id() <= 20;
+}
+
+} // namespace
+
+void BotDispatcher::LoadTankInfo() {
+    vehicleInfos.clear();
+    for (const auto& vehicle : *GameData::vehiclesSortedByPosition) {
+        if (MayBotsUse(*vehicle)) vehicleInfos[vehicle->vehicleGroup].push_back(vehicle);
+    }
+}
+
+BotBehaviours BotDispatcher::SelectRandomBotType() {
+    if (botTypePriorities->empty()) return BotBehaviours::Target;
+    std::vector<BotBehaviours> behaviours;
+    std::vector<int> weights;
+    for (const auto& [behaviour, weight] : *botTypePriorities) {
+        behaviours.push_back(behaviour);
+        weights.push_back(weight);
+    }
+    return MiscTools::GetRandomFromSeveral<BotBehaviours>(weights, behaviours, 1)[0];
+}
+
+void BotDispatcher::GenerateBotsBehavioursForTeam() {
+    if (!GameData::IsTeamMode()) return;
+    forTeamList.resize(static_cast<std::size_t>(std::max(*GameData::maxBotCount + 1, 0) / 2));
+    std::ranges::generate(forTeamList, SelectRandomBotType);
+}
+
+BotBehaviours BotDispatcher::ChooseBehaviour() {
+    if (!GameData::IsTeamMode()) return SelectRandomBotType();
+    const MatchMaker::TeamCounts members = MatchMaker::CountTeamMembers(false);
+    std::vector<BotBehaviours>& stack = botsStack[members[1] < members[0] ? 1 : 0];
+    if (!stack.empty()) {
+        const BotBehaviours top = stack.back();
+        stack.pop_back();
+        return top;
+    }
+    return forTeamList.empty() ? SelectRandomBotType() : forTeamList[allBots.size() / 2 % forTeamList.size()];
+}
+
+std::shared_ptr<VehicleInfo> BotDispatcher::ChooseVehicle() {
+    if (ClipMakerData::TempData->ActiveClipMode) return GetVehicleInfoForClipMaker();
+    if (ProfileInfo::IsBattleTutorial()) {
+        const auto found = GameData::vehicleInfos->find(std::exchange(needSpawnFatBot, false)
+                                                            ? GameData::TUTORIAL_FAT_BOT_VEHICLE_ID
+                                                            : GameData::TUTORIAL_STANDART_BOT_VEHICLE_ID);
+        if (found != GameData::vehicleInfos->end()) return found->second;
+    }
+    if (vehicleInfos.empty()) {
+        Log::Error("The catalogue has no vehicle for bots");
+        return nullptr;
+    }
+    int level = Rooms::Room().properties[RoomKey::LEVEL].AsInt();
+    if (level == MatchMaker::SANDBOX_MATCHMAKING_GROUP) level = MatchMaker::SANDBOX_VEHICLE_GROUP;
+    auto group = vehicleInfos.upper_bound(level);
+    if (group != vehicleInfos.begin()) --group; // the level's own or the nearest lower one
+    return group->second[static_cast<std::size_t>(Random::Range(0, static_cast<int>(group->second.size())))];
+}
+
+std::shared_ptr<VehicleInfo> BotDispatcher::GetVehicleInfoForClipMaker() const {
+    const int wanted = 0; // LATER(SpawnDispatcher): its IDSpawnVehicle
+    for (const auto& [group, vehicles] : vehicleInfos) {
+        const auto found = std::ranges::find(vehicles, wanted, &VehicleInfo::Id);
+        if (found != vehicles.end()) return *found;
+    }
+    Log::Error("Не найдена техника с ID {}", wanted);
+    return nullptr;
+}
+
+BotName BotDispatcher::ChooseName() {
+    std::optional<BotName> name;
+    if (!ProfileInfo::IsBattleTutorial()) name = BattleServer::Instance().botNames.GetName(true);
+    if (!name) name = tutorialBotNames.GetName(true);
+    return name.value_or(BotName{"Bot", "xx"});
+}
+
+int BotDispatcher::GetAveragePlayerLevel() {
+    int sum = 0;
+    int count = 0;
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        if (!vehicle || vehicle->IsBot()) continue;
+        sum = WrapAdd(sum, vehicle->data->playerLevel);
+        ++count;
+    }
+    return Nearest(Ratio(sum, count));
+}
+
+Task<> BotDispatcher::CreateBotForCurrentProject() {
+    const SpecialDebugSettingsWrapper* switches = SpecialDebugSettingsWrapper::Instance();
+    if (switches && switches->IsBotCreatingBlocked()) co_return;
+    const VehicleController* mine = BattleController::MyVehicle();
+    const bool isTutorial = ProfileInfo::IsBattleTutorial();
+    const BotBehaviours behaviour = isTutorial ? BotBehaviours::Tutorial : ChooseBehaviour();
+    const bool randomEquipment = !isTutorial && !(mine && mine->data->newbie);
+    const auto creation = StartTask(CreateBot(behaviour, randomEquipment));
+    co_yield Until(creation);
+}
+
+Task<> BotDispatcher::CreateBot(BotBehaviours botBehaviour, bool randomEquipment) {
+    const std::shared_ptr<VehicleInfo> info = ChooseVehicle();
+    if (!info) co_return;
+    co_yield NextFrame;
+    if (!BattleConnectManager::IsMasterClient()) co_return;
+
+    const UserVehicle vehicle(info->Id(), nullptr, UsualWeaponTypes::None);
+    const BotBehaviours modulesOf = ProfileInfo::IsBattleTutorial() ? BotBehaviours::Tutorial : botBehaviour;
+    TankData data(BotEquipment::DrawParameters(vehicle, modulesOf, *playerUpgradeModulesLevel));
+    const int botViewId = Rooms::AllocateRoomViewId();
+    data.playerId = botViewId + DEFAULT_BOT_ID;
+    data.profileId = -data.playerId;
+    data.playerLevel = GetAveragePlayerLevel();
+    data.takenDamageRatio = 1;
+    data.country = "xx"; // so that it claims no team for its country
+    data.teamId = MatchMaker::GetTeamForNewPlayer(data);
+    if (data.teamId < 0) co_return;
+    data.hideMyFlag = GameData::IsTeamMode();
+    const BotName name = ChooseName();
+    data.playerName = name.Name;
+    data.country = name.Country;
+
+    const auto chances = GameData::botsBodyKitChanceData->find(botBehaviour);
+    if (randomEquipment && chances != GameData::botsBodyKitChanceData->end()) {
+        const BotDataFromServer& botData = *chances->second;
+        if (botData.useCamouflages) data.patternId = BotEquipment::GetBodyKitId(botData.Camouflages);
+        if (botData.useDecals) data.decalId = BotEquipment::GetBodyKitId(botData.Decals);
+        const auto cooldownSettings = BotSettings::Loaded().GetBotSettings(botBehaviour);
+        if (botData.useConsumables && cooldownSettings) {
+            consumables[botViewId] = BotEquipment::GenerateBotConsumables(botData.Consumables, *cooldownSettings);
+        }
+    }
+
+    arriving.push_back(data.playerId);
+    Announce(botViewId, *info, data, botBehaviour);
+    const double givenUpAt = Time::Now() + LONGEST_ARRIVAL;
+    while (std::ranges::count(arriving, data.playerId) > 0 && Time::Now() < givenUpAt) co_yield NextFrame;
+    std::erase(arriving, data.playerId);
+}
+
+void BotDispatcher::Announce(int botViewId, const VehicleInfo& vehicle, const TankData& data,
+                             BotBehaviours behaviour) const {
+    const double lifetime =
+        ProfileInfo::IsBattleTutorial() ? TUTORIAL_BOT_LIFETIME : *GameData::botLifetime * Random::Range(0.9f, 1.0f);
+    const SceneObject& point = SpawnPoints::Instance()->GetRandomPoint(data.teamId, true);
+    const Value::List fields{
+        vehicle.TemplateNameBot(), Value::Box(data), behaviour, Rooms::NetworkTime() + lifetime, vehicle.Id(),
+        point.Position(),          point.Rotation()};
+    BattleEvents::Announce(BattleEvent::BotSpawn,
+                           {{BattleEvents::ViewIdKey(BattleEvent::BotSpawn), botViewId}, {"data", fields}});
+}
+
+std::optional<BotEquipment::Consumables> BotDispatcher::TakeConsumables(int botViewId) {
+    auto drawn = consumables.extract(botViewId);
+    return drawn ? std::optional(std::move(drawn.mapped())) : std::nullopt;
+}
+
+} // namespace game

@@ -1,0 +1,326 @@
+#include "game/battle/bots/BotDispatcher.h"
+
+#include "engine/core/Time.h"
+#include "engine/math/Numbers.h"
+#include "engine/random/Random.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/bots/BotSettings.h"
+#include "game/battle/bots/ai/BotAI.h"
+#include "game/battle/bots/ai/BotBehaviour.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/matchmaking/MatchMaker.h"
+#include "game/battle/net/BattleConnectManager.h"
+#include "game/battle/net/PropertyKeys.h"
+#include "game/battle/net/TankData.h"
+#include "game/battle/stats/PlayerStat.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/data/profile/VehicleUpgrades.h"
+#include "game/localization/Localizer.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+bool IsMaster() { return BattleConnectManager::IsMasterClient(); }
+bool AreBotsWanted() { return *GameData::isBotsEnabled && !ProfileInfo::IsBattleTutorial(); }
+
+/// A removed vehicle stays in all lists until the end of the frame.
+bool Stays(const Ref<VehicleController>& vehicle) { return vehicle && !vehicle->Object().IsDoomed(); }
+
+/// Percent.
+float ModulesLevelOf(const VehicleInfo& vehicle, const VehicleUpgrades& upgrades) {
+    float sum = 0;
+    for (const ModuleType module : {ModuleType::Armor, ModuleType::Reloader, ModuleType::Cannon}) {
+        sum += Ratio(upgrades.GetModuleLevel(module) * 100, vehicle.MaxModuleLevel(module));
+    }
+    return sum / 3;
+}
+
+} // namespace
+
+void BotDispatcher::OnCreated() {
+    ClaimInstance();
+    LoadTankInfo();
+}
+
+void BotDispatcher::OnStarted() {
+    Listen(true);
+    StartTask(BotSettings::AssetLoading());
+}
+
+void BotDispatcher::OnDestroyed() {
+    Listen(false);
+    for (const auto& [id, ai] : botDict) BotUnsubscribes(ai.Get());
+    ReleaseInstance();
+}
+
+void BotDispatcher::Listen(bool isListening) {
+    const auto listen = [&](EventId id, const Dispatcher::EventSubscribeHandler& handler, int priority = 3) {
+        isListening ? Dispatcher::Subscribe(id, handler, priority) : Dispatcher::Unsubscribe(id, handler);
+    };
+    listen(EventId::MainTankAppeared, On<&BotDispatcher::OnMainTankAppeared>(this));
+    listen(EventId::AfterLocalizationLoad, On<&BotDispatcher::AfterLocalizationLoaded>(this));
+    listen(EventId::TankKilled, On<&BotDispatcher::OnBotKilled>(this));
+    listen(EventId::TankJoinedBattle, On<&BotDispatcher::OnNewVehConnected>(this), 4);
+    listen(EventId::TankLeftTheGame, On<&BotDispatcher::OnVehLeftTheGame>(this));
+    listen(EventId::RoomBusyListTrimmed, On<&BotDispatcher::OnRoomBusyListTrimmed>(this));
+    listen(EventId::NowImMaster, On<&BotDispatcher::OnIamMaster>(this));
+    listen(EventId::BeforeReconnecting, On<&BotDispatcher::OnReconnect>(this));
+    listen(EventId::NewPlayerConnected, On<&BotDispatcher::OnNewPlayerConnected>(this));
+}
+
+// --- Taking command
+
+void BotDispatcher::OnMainTankAppeared() {
+    if (!IsMaster() || !Localizer::Loaded()) return;
+    const VehicleInfo* mine = BattleController::MyVehicle()->VehicleInfo();
+    const auto upgrades = ProfileInfo::InstalledVehicleUpgrades();
+    if (mine && upgrades) *playerUpgradeModulesLevel = ModulesLevelOf(*mine, *upgrades);
+    GenerateBotsBehavioursForTeam();
+    StartFilling();
+    WatchTeams();
+}
+
+void BotDispatcher::AfterLocalizationLoaded() { StartFilling(); }
+
+void BotDispatcher::OnIamMaster(EventId, const EventInfo* info) {
+    const bool isCreator = As<EventInfo_B>(info).bool1;
+    if (isCreator) return; // he begins when his vehicle appears
+    GenerateBotsBehavioursForTeam();
+    StartFilling();
+    WatchTeams();
+    Start(RespawnAllCauseMaster());
+}
+
+void BotDispatcher::OnReconnect() {
+    StopRoutines();
+    botGenerationDelayed = false;
+    arriving.clear();
+}
+
+// --- How many
+
+void BotDispatcher::StartFilling() {
+    tutorialBotNames = BotNames::GetDummyNames();
+    CheckIfBotsRequired(false);
+    BotEnterRoutine();
+}
+
+int BotDispatcher::CountFreePlaces() const {
+    const auto present =
+        std::ranges::count_if(*BattleController::allVehicles, [](const auto& entry) { return Stays(entry.second); });
+    const auto coming = std::ranges::count_if(arriving, [](int id) { return !BattleController::FindVehicle(id); });
+    return *GameData::maxPlayers - static_cast<int>(present + coming) - MatchMaker::GetPlaceReserve(Rooms::Room());
+}
+
+void BotDispatcher::CheckIfBotsRequired(bool waitBeforeBotCreating) {
+    if (filling.IsDone() && AreBotsWanted() && IsMaster()) filling = StartTask(Fill(waitBeforeBotCreating));
+}
+
+Task<> BotDispatcher::Fill(bool waitBeforeBotCreating) {
+    if (CountFreePlaces() >= 0) {
+        while (botGenerationDelayed && IsMaster()) co_yield NextFrame;
+        if (waitBeforeBotCreating) co_yield NextFrame;
+        // Players come and go meanwhile, so each bot is counted anew.
+        for (int tries = *GameData::minBotCount; tries > 0; --tries) {
+            co_yield NextPhysicsStep;
+            if (!IsMaster()) co_return;
+            const int inRoom = static_cast<int>(allBots.size() + arriving.size());
+            if (CountFreePlaces() <= 0 || inRoom >= *GameData::minBotCount || botGenerationDelayed) break;
+            const auto creation = StartTask(CreateBotForCurrentProject());
+            co_yield Until(creation);
+        }
+    }
+    if (IsMaster()) RemoveUnnecessaryBots(-CountFreePlaces());
+}
+
+void BotDispatcher::BotEnterRoutine() { StartTask(LetBotsEnter()); }
+
+Task<> BotDispatcher::LetBotsEnter() {
+    co_yield NextPhysicsStep;
+    if (!AreBotsWanted()) co_return;
+    const auto drawNextEntry = [] {
+        return Time::Now() + Random::Range(*GameData::minBotEngageDelay, *GameData::maxBotEngageDelay);
+    };
+    double nextEntry = drawNextEntry();
+    while (IsMaster()) {
+        while (!filling.IsDone()) co_yield NextFrame;
+        const bool hasRoom =
+            CountFreePlaces() > 0 && std::ssize(allBots) + std::ssize(arriving) < *GameData::maxBotCount;
+        if (IsMaster() && *GameData::isBotsEnabled && hasRoom && Time::Now() >= nextEntry) {
+            const auto creation = StartTask(CreateBotForCurrentProject());
+            co_yield Until(creation);
+            RefreshBotCounter();
+            nextEntry = drawNextEntry();
+        }
+        co_yield RealSeconds(1);
+    }
+}
+
+void BotDispatcher::RefreshBotCounter() {
+    if (IsMaster()) Rooms::SetRoomProperties({{RoomKey::BOT_COUNT, static_cast<int>(botDict.size())}});
+}
+
+// --- Who comes and goes
+
+bool BotDispatcher::IsPlayerBot(int playerId) { return HasInstance() && Instance()->botDict.contains(playerId); }
+
+int BotDispatcher::NextBotId() {
+    int next = DEFAULT_BOT_ID;
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) next = std::max(next, id + 1);
+    return next;
+}
+
+void BotDispatcher::RegisterBotAI(BotAI* ai) {
+    if (!ai) return Log::Error("Trying to register NULL BotAI!");
+    botDict[ai->VehicleData().playerId] = ai;
+}
+
+void BotDispatcher::BotUnsubscribes(BotAI* botAI) {
+    if (!botAI) return;
+    Dispatcher::Unsubscribe(EventId::TankTakesDamage, On<&BotAI::OnBotBehaviourTakesDamage>(botAI));
+    Dispatcher::Unsubscribe(EventId::TankKilled, On<&BotAI::OnBotBehaviourVehicleKilled>(botAI));
+    Dispatcher::Unsubscribe(EventId::TankLeftTheGame, On<&BotAI::OnBotBehaviourVehicleLeft>(botAI));
+    Dispatcher::Unsubscribe(EventId::BonusDestroyed, On<&BotAI::OnBotBehaviourBonusDestroyed>(botAI));
+}
+
+void BotDispatcher::OnNewPlayerConnected() {
+    if (!IsMaster() || !GameData::IsMode(GameMode::Deathmatch) || botDict.empty()) return;
+    if (std::ssize(*BattleController::allVehicles) != *GameData::maxPlayers) return;
+    RemoveUnnecessaryBots(1);
+    botGenerationDelayed = true;
+}
+
+void BotDispatcher::OnNewVehConnected(EventId, const EventInfo* info) {
+    const int playerId = As<EventInfo_I>(info).int1;
+    VehicleController* vehicle = BattleController::FindVehicle(playerId);
+    if (!vehicle) return;
+    if (vehicle->IsBot()) allBots[playerId] = vehicle;
+    std::erase(arriving, playerId);
+    if (!IsMaster()) return;
+    botGenerationDelayed = false;
+    if (!vehicle->IsMine()) CheckIfBotsRequired(true);
+}
+
+void BotDispatcher::OnVehLeftTheGame(EventId, const EventInfo* info) {
+    UnregisterBot(As<EventInfo_I>(info).int1);
+    RefreshBotCounter();
+    CheckIfBotsRequired(true);
+}
+
+void BotDispatcher::UnregisterBot(int playerId) {
+    if (allBots.erase(playerId) + botDict.erase(playerId) == 0) return;
+    for (const auto& [id, ai] : botDict) {
+        if (ai) std::erase(ai->CurrentBehaviour->BroAttackers, playerId);
+    }
+}
+
+void BotDispatcher::RemoveBot(int botPlayerId) {
+    if (!IsMaster()) return Log::Error("Only master can add/remove bots");
+    if (const auto bot = allBots.find(botPlayerId); bot != allBots.end()) RemoveBot(bot->second.Get(), false);
+}
+
+void BotDispatcher::RemoveBot(VehicleController* bot, bool withGenerationDelay) {
+    if (!IsMaster()) return Log::Error("Only master can add/remove bots");
+    if (!Stays(bot)) return;
+    if (!bot->IsBot()) return Log::Error("Trying to remove player as a bot! Cancelled.");
+    if (withGenerationDelay) botGenerationDelayed = true;
+
+    // All that it has published, or the room's table would grow with every bot that ever came.
+    Value::Table keys;
+    for (const std::string* key :
+         {&bot->KeyForHealth, &bot->KeyForDeaths, &bot->KeyForKills, &bot->KeyForScore, &bot->KeyForAttack,
+          &bot->KeyForRoF, &bot->KeyForSpeed, &bot->KeyForMaxArmor, &bot->KeyForDamageRatio}) {
+        if (!key->empty()) keys[*key] = {};
+    }
+    Rooms::SetRoomProperties(keys);
+    if (GameData::IsTeamMode() && bot->BotAI()) {
+        botsStack[bot->data->teamId != 0 ? 1 : 0].push_back(bot->BotAI()->CreatedBehavior);
+    }
+    std::erase(arriving, bot->PlayerId());
+    Rooms::Destroy(bot->Object());
+}
+
+void BotDispatcher::WithdrawAnnouncement(int botViewId) {
+    if (IsMaster() && Rooms::WasDestroyed(botViewId)) BattleEvents::Withdraw(BattleEvent::BotSpawn, botViewId);
+}
+
+VehicleController* BotDispatcher::FindMostDispensableBot() const {
+    std::array<std::vector<VehicleController*>, 2> teamBots;
+    for (const auto& [id, bot] : allBots) {
+        if (Stays(bot)) teamBots[bot->data->teamId != 0 ? 1 : 0].push_back(bot.Get());
+    }
+    const auto& larger = teamBots[teamBots[1].size() > teamBots[0].size() ? 1 : 0];
+    if (larger.empty()) return nullptr;
+    return std::ranges::min(larger, {}, [](const VehicleController* bot) { return bot->Statistics()->score; });
+}
+
+void BotDispatcher::RemoveUnnecessaryBots(int count) {
+    for (; count > 0; --count) {
+        VehicleController* bot = FindMostDispensableBot();
+        if (!bot) return;
+        bot->Explode();
+        RemoveBot(bot, false);
+    }
+    RefreshBotCounter();
+}
+
+// --- Respawns
+
+void BotDispatcher::OnBotKilled(EventId, const EventInfo* info) {
+    const int victimId = As<EventInfo_III>(info).int1;
+    if (ProfileInfo::TutorialIndex() != 0 && botDict.contains(victimId)) Start(RespawnBot(victimId));
+}
+
+Routine BotDispatcher::RespawnBot(int playerId) {
+    co_yield Seconds(*GameData::respawnTime);
+    if (VehicleController* bot = BattleController::FindVehicle(playerId)) bot->MakeRespawn(true, false);
+}
+
+Routine BotDispatcher::RespawnAllCauseMaster() {
+    co_yield NextFrame;
+    std::vector<Ref<VehicleController>> dead;
+    for (const auto& [id, bot] : allBots) {
+        if (bot && !bot->IsAvailable()) dead.push_back(bot);
+    }
+    for (const Ref<VehicleController>& bot : dead) {
+        if (bot) bot->MakeRespawn(true, false);
+        co_yield NextPhysicsStep;
+    }
+}
+
+// --- Layers
+
+int BotDispatcher::BotsCommonMask() {
+    int mask = 0;
+    for (int layer = Layers::Bot1; layer <= Layers::Bot9; ++layer) mask |= 1 << layer;
+    return mask;
+}
+
+int BotDispatcher::GetBotsLayerMaskForTeam(int teamId) {
+    int mask = 0;
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        if (vehicle && vehicle->IsBot() && vehicle->data->teamId == teamId && vehicle->OwnLayer() != 0) {
+            mask |= 1 << vehicle->OwnLayer();
+        }
+    }
+    return mask;
+}
+
+int BotDispatcher::GetNewBotLayer() {
+    for (int layer = Layers::Bot1; layer <= Layers::Bot9; ++layer) {
+        const auto holdsIt = [&](const auto& entry) {
+            return Stays(entry.second) && entry.second->OwnLayer() == layer;
+        };
+        if (std::ranges::none_of(*BattleController::allVehicles, holdsIt)) return layer;
+    }
+    Log::Error("Cannot get new bot layer (all layers are busy)");
+    return 0;
+}
+
+} // namespace game

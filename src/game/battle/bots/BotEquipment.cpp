@@ -1,0 +1,94 @@
+#include "game/battle/bots/BotEquipment.h"
+
+#include "engine/math/Numbers.h"
+#include "game/core/MiscTools.h"
+#include "game/data/catalogue/ConsumableInfo.h"
+#include "game/data/profile/UserVehicle.h"
+
+namespace game::BotEquipment {
+
+using namespace engine;
+
+namespace {
+
+constexpr int CONSUMABLE_SLOTS = 3;
+
+/// Percent of a module's highest level.
+struct ModuleBounds {
+    float min;
+    float max;
+};
+
+struct ModuleRow {
+    float upToPlayerLevel;
+    ModuleBounds byBehaviour[3];
+};
+
+// clang-format off
+constexpr ModuleRow MODULE_BOUNDS[] = {
+    //          Target     Fighter    Agressor
+    {10,       {{ 0,  20}, { 0,  15}, { 0,  10}}},
+    {30,       {{20,  50}, {15,  40}, {10,  40}}},
+    {60,       {{50,  80}, {40,  70}, {30,  70}}},
+    {INFINITY, {{80, 100}, {80, 100}, {80, 100}}},
+};
+// clang-format on
+
+/// The place of one entry of a list that is not empty.
+std::size_t GenerateBodykitsRandomId(const std::vector<BotBodyKitChanceInfo>& list) {
+    std::vector<int> chances;
+    std::vector<std::size_t> places;
+    for (const BotBodyKitChanceInfo& entry : list) {
+        places.push_back(chances.size());
+        chances.push_back(entry.chance);
+    }
+    return MiscTools::GetRandomFromSeveral<std::size_t>(chances, places, 1)[0];
+}
+
+} // namespace
+
+VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours behaviour, float playerLevel) {
+    using enum VehicleInfo::VehicleParameter;
+    const auto info = vehicle.Info();
+    VehicleInfo::Parameters parameters;
+    for (const auto parameter : {Armor, Damage, Speed, RoF, IRCMRoF, RocketDamage, TurretRotationSpeed, BulletSpeed}) {
+        parameters[parameter] = info->BaseParameter(parameter);
+    }
+    if (behaviour < BotBehaviours::Target || behaviour > BotBehaviours::Agressor) return parameters;
+
+    const auto row = std::ranges::find_if(MODULE_BOUNDS,
+                                          [&](const ModuleRow& each) { return !(playerLevel > each.upToPlayerLevel); });
+    const ModuleBounds bounds = row->byBehaviour[static_cast<int>(behaviour)];
+    for (const ModuleType module :
+         {ModuleType::Cannon, ModuleType::Tracks, ModuleType::Reloader, ModuleType::Engine, ModuleType::Armor}) {
+        const float percent = Random::Range(bounds.min, bounds.max);
+        const int level = Truncate(static_cast<float>(info->MaxModuleLevel(module)) * percent / 100);
+        vehicle.ApplyModule(parameters, module, level, true);
+    }
+    return parameters;
+}
+
+int GetBodyKitId(const std::vector<BotBodyKitChanceInfo>& list) {
+    return list.empty() ? 0 : list[GenerateBodykitsRandomId(list)].id;
+}
+
+Consumables GenerateBotConsumables(std::vector<BotBodyKitChanceInfo> candidates, const std::map<int, int>& cooldowns) {
+    Consumables drawn;
+    bool isRepairTaken = false;
+    for (int slot = 0; slot < CONSUMABLE_SLOTS && !candidates.empty(); ++slot) {
+        const std::size_t place = GenerateBodykitsRandomId(candidates);
+        const int id = candidates[place].id;
+        const auto info = id != 0 ? ConsumableInfo::GetInfo(id) : nullptr;
+        if (!info || info->effects.empty()) continue;
+        if (!cooldowns.contains(id)) {
+            Log::Error("BotSettings has no cool-down for consumable {}", id);
+            continue;
+        }
+        if ((info->IsHealthKit() || info->IsExtinguisher()) && std::exchange(isRepairTaken, true)) continue;
+        drawn.push_back({id, cooldowns.at(id)});
+        candidates.erase(candidates.begin() + static_cast<std::ptrdiff_t>(place));
+    }
+    return drawn;
+}
+
+} // namespace game::BotEquipment

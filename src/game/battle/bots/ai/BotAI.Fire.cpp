@@ -1,0 +1,61 @@
+#include "game/battle/bots/ai/BotAI.h"
+
+#include "engine/random/Random.h"
+#include "game/battle/bots/ai/BotBehaviour.h"
+#include "game/vehicles/VehicleController.h"
+#include "game/weapons/guns/Weapon.h"
+
+namespace game {
+
+using namespace engine;
+
+float BotAI::WeaponReloadingProgress() const { return thisVehicle.WeaponReloadingProgress(); }
+
+bool BotAI::IsWeaponReloaded() { return WeaponReloadingProgress() >= 1; }
+
+void BotAI::ReloadWeapons() {
+    using enum GunShellInfo::ShellType;
+    for (const auto shellType : {Usual, Missile_SACLOS, IRCM}) {
+        if (Weapon* weapon = thisVehicle.GetWeapon(shellType)) weapon->UpdateReloadingProgress();
+    }
+}
+
+bool BotAI::BotTargetAimed() const {
+    constexpr float WIDEST_ANGLE = 15; // degrees
+    return target && target == thisVehicle.Target() &&
+           Angle(thisVehicle.ShotPoint()->Forward(), target->Object().Position() - OwnPosition()) < WIDEST_ANGLE &&
+           !VehicleController::AreFriends(&thisVehicle, target.Get());
+}
+
+Routine BotAI::Aiming() {
+    while (true) {
+        co_yield NextFrame;
+        thisVehicle.Aiming();
+    }
+}
+
+Routine BotAI::Shooting() {
+    while (true) {
+        co_yield NextFrame;
+        // A player who has just appeared is spared for a moment.
+        if (!BotTargetAimed() || !IsWeaponReloaded() || !(target->IsBot() || target->ReadyForTakeDamage())) continue;
+        const RoutineHandle shot = Start(CurrentBehaviour->Shoot());
+        co_yield Until(shot);
+        co_yield Seconds(CurrentBehaviour->MainWeaponReloadTime);
+    }
+}
+
+void BotAI::CheckIfFireNeed() {
+    const bool hasFired = thisVehicle.IsRequirePrimaryFire() && thisVehicle.PrimaryFire();
+    if (hasFired && !thisVehicle.Burst()) thisVehicle.StartBurst();
+    if (!hasFired && thisVehicle.Burst()) thisVehicle.StopBurst();
+}
+
+Routine BotAI::FireLagging() {
+    while (true) {
+        isWeaponReady = Random::Range(0, 100) < 70;
+        co_yield Seconds(Random::Range(0.1f, 0.3f));
+    }
+}
+
+} // namespace game

@@ -1,0 +1,140 @@
+#include "game/battle/bots/ai/BotAI.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/random/Random.h"
+#include "game/battle/bonuses/BonusDispatcher.h"
+#include "game/battle/bonuses/BonusItem.h"
+#include "game/battle/bots/BotSettings.h"
+#include "game/battle/bots/ai/BotBehaviour.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/net/TankData.h"
+#include "game/data/options/GameData.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+/// Random, so that the bots search in different frames.
+Wait PauseBetweenSearches() { return Seconds(Random::Range(50, 100) * 0.1); }
+
+} // namespace
+
+float BotAI::SqrDistanceTo(const Vector3& position) const {
+    const Vector3 way = position - OwnPosition();
+    return glm::dot(way, way);
+}
+
+// --- Enemies
+
+VehicleController* BotAI::Target() const { return target.Get(); }
+
+void BotAI::SetTarget(VehicleController* value) {
+    if (std::exchange(target, value).Get() != value) TargetChanged.Raise(value);
+}
+
+bool BotAI::IsLivingEnemy(const VehicleController* vehicle) const {
+    return vehicle && vehicle != &thisVehicle && vehicle->IsAvailable() &&
+           !VehicleController::AreFriends(&thisVehicle, vehicle) && !CurrentBehaviour->CheckIfBro(*vehicle);
+}
+
+bool BotAI::CheckIfHumanTargetPreference(const VehicleController& vehicle) const {
+    return !GameData::IsTeamMode() && CurrentBehaviour->HumanTargetPreference && vehicle.IsBot();
+}
+
+template <class Measure>
+VehicleController* BotAI::FindEnemyWithLeast(const Measure& measure) const {
+    VehicleController* best = nullptr;
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        if (!IsLivingEnemy(vehicle.Get()) || CheckIfHumanTargetPreference(*vehicle)) continue;
+        if (!best || measure(*vehicle) < measure(*best)) best = vehicle.Get();
+    }
+    return best;
+}
+
+VehicleController* BotAI::GetClosestEnemyVehicle() {
+    const auto sqrDistance = [&](const VehicleController& enemy) { return SqrDistanceTo(enemy.Object().Position()); };
+    VehicleController* closest = FindEnemyWithLeast(sqrDistance);
+    ClosestEnemyVehicle = closest;
+    if (closest && sqrDistance(*closest) < StopSqrDistanceToOtherVehicles) SetTarget(closest);
+    return closest;
+}
+
+VehicleController* BotAI::FindWeakestEnemyVehicle() const {
+    return FindEnemyWithLeast([](const VehicleController& enemy) { return enemy.Armor(); });
+}
+
+VehicleController* BotAI::FindOneShotVictim() const {
+    const float reach = BotSettings::Loaded().oneShotTargetCheckDistance;
+    if (!Physics::CheckSphere(OwnPosition(), reach, ~0u)) return nullptr;
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        // The squared distance against the plain reach, and the victim's own attack: the bots' strength rests on both.
+        if (IsLivingEnemy(vehicle.Get()) && SqrDistanceTo(vehicle->Object().Position()) <= reach &&
+            vehicle->Armor() < vehicle->data->attack) {
+            return vehicle.Get();
+        }
+    }
+    return nullptr;
+}
+
+Routine BotAI::GettingClosestVehicle() {
+    co_yield NextFrame;
+    while (true) {
+        GetClosestEnemyVehicle();
+        co_yield PauseBetweenSearches();
+    }
+}
+
+Routine BotAI::FindingTarget() {
+    co_yield NextFrame;
+    while (true) {
+        CurrentBehaviour->FindTarget();
+        co_yield Seconds(CurrentBehaviour->FindingTargetDelay());
+    }
+}
+
+Routine BotAI::FindingOneShotEnemyVehicle() {
+    co_yield NextFrame;
+    while (true) {
+        if (VehicleController* victim = FindOneShotVictim()) {
+            SetTarget(victim);
+            SetState(OneShotKillState, !IsIn(StuckState));
+            co_return;
+        }
+        co_yield PauseBetweenSearches();
+    }
+}
+
+void BotAI::GetDirectionsToTarget() {
+    PositionToMove = FindRandomPointNearPosition(target->Object().Position(), 10);
+    FindPathExecutor();
+}
+
+// --- Bonuses
+
+BonusItem* BotAI::GetClosestBonus() {
+    // One within the radius only opens the search: the chosen one may lie beyond.
+    const float radius = BotSettings::Loaded().bonusSeekingRadius;
+    if (!Physics::CheckSphere(OwnPosition(), radius, Layers::Bit(Layers::Bonus))) return nullptr;
+    BonusItem* closest = nullptr;
+    for (const Ref<BonusItem>& bonus : BonusDispatcher::Instance()->BonusItems()) {
+        if (!bonus || bonus->IsTaken() || std::ranges::count(inaccessibleBonuses, bonus) > 0) continue;
+        if (!closest || SqrDistanceTo(bonus->Object().Position()) < SqrDistanceTo(closest->Object().Position())) {
+            closest = bonus.Get();
+        }
+    }
+    return closest;
+}
+
+Routine BotAI::GettingClosestBonus() {
+    co_yield NextFrame;
+    while (true) {
+        if (!IsIn(RevengeState) && !IsIn(StuckState)) ClosestBonus = GetClosestBonus();
+        if (ClosestBonus) SetState(TakingBonusState, true);
+        co_yield Seconds(BotSettings::Loaded().seekingBonusDelays.RandWithinRange());
+    }
+}
+
+} // namespace game

@@ -1,0 +1,113 @@
+#include "game/battle/bots/ai/BotBehaviour.h"
+
+#include "engine/random/Random.h"
+#include "game/battle/bonuses/BonusItem.h"
+#include "game/battle/bots/BotSettings.h"
+#include "game/battle/bots/ai/BotAI.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/net/TankData.h"
+#include "game/core/events/EventInfo.h"
+#include "game/data/options/GameData.h"
+#include "game/vehicles/VehicleController.h"
+#include "game/weapons/guns/Weapon.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+float ReloadTimeOf(VehicleController& vehicle) {
+    const Weapon* gun = vehicle.GetWeapon(GunShellInfo::ShellType::Usual);
+    return gun ? gun->ReloadingTimeSeconds() : 0;
+}
+
+} // namespace
+
+BotBehaviour::BotBehaviour(BotAI& botAI) : MainWeaponReloadTime(ReloadTimeOf(botAI.ThisVehicle())), botAI(botAI) {}
+
+void BotBehaviour::StartSettingHumanTargetPreference() {
+    if (!GameData::IsTeamMode()) botAI.Start(SetTargetPreference());
+}
+
+Routine BotBehaviour::SetTargetPreference() {
+    while (true) {
+        HumanTargetPreference = Random::Range(0, 100) < *GameData::targetHumanChance;
+        co_yield RealSeconds(BotSettings::Loaded().setTargetPreferenceDelay);
+    }
+}
+
+Routine BotBehaviour::Shoot() { return ShootWithMiss(2); }
+
+Routine BotBehaviour::ShootWithMiss(float shootChance) {
+    if (Random::Float() > shootChance || !botAI.BotTargetAimed() || !botAI.IsWeaponReloaded()) co_return;
+    const RoutineHandle shot = botAI.Start(botAI.Fire());
+    co_yield Until(shot);
+}
+
+void BotBehaviour::TakeRevenge(VehicleController* enemy) {
+    if (!enemy || enemy == &botAI.ThisVehicle()) return;
+    botAI.SetTarget(enemy);
+    botAI.SetState(botAI.RevengeState, false);
+    botAI.GetDirectionsToTarget();
+}
+
+void BotBehaviour::TakeRevenge(int attackerId) { TakeRevenge(BattleController::FindVehicle(attackerId)); }
+
+// --- What happens in the battle
+
+void BotBehaviour::OnBotTakesDamage(EventId, const EventInfo* info) {
+    const auto& damage = As<EventInfo_U>(info);
+    if (damage[0].AsInt() == botAI.VehicleData().playerId) OnDamage(damage[2].AsInt());
+}
+
+void BotBehaviour::OnVehicleKilled(EventId, const EventInfo* info) { DropTargetIfItIs(As<EventInfo_III>(info).int1); }
+
+void BotBehaviour::OnVehicleLeftTheGame(EventId, const EventInfo* info) {
+    if (botAI.IsIn(botAI.OneShotKillState) || botAI.IsIn(botAI.RevengeState)) {
+        DropTargetIfItIs(As<EventInfo_I>(info).int1);
+    }
+}
+
+void BotBehaviour::DropTargetIfItIs(int playerId) {
+    if (!botAI.Target() || botAI.Target()->PlayerId() != playerId) return;
+    botAI.SetTarget(nullptr);
+    botAI.SetState(botAI.NormalState, false);
+}
+
+void BotBehaviour::OnBonusDestroyed(EventId, const EventInfo* info) {
+    const int bonusId = As<EventInfo_II>(info).int2;
+    if (botAI.IsIn(botAI.TakingBonusState) && botAI.ClosestBonus && botAI.ClosestBonus->Id() == bonusId) {
+        botAI.SetState(botAI.NormalState, false);
+    }
+    std::erase_if(botAI.inaccessibleBonuses,
+                  [&](const Ref<BonusItem>& bonus) { return !bonus || bonus->Id() == bonusId; });
+}
+
+// --- Bros
+
+bool BotBehaviour::CheckIfBro(const VehicleController& potentialTarget) const {
+    return !GameData::IsTeamMode() && potentialTarget.data->country == botAI.VehicleData().country &&
+           std::ranges::count(BroAttackers, potentialTarget.PlayerId()) == 0;
+}
+
+void BotBehaviour::CheckAttacker(int attackerId) {
+    const VehicleController* attacker = BattleController::FindVehicle(attackerId);
+    if (!attacker || attacker->data->country != botAI.VehicleData().country) return;
+    if (std::ranges::count(BroAttackers, attackerId) == 0) BroAttackers.push_back(attackerId);
+    broForgivenessRoutines[attackerId].Stop();
+    broForgivenessRoutines[attackerId] = botAI.Start(BroForgivenessRoutine(attackerId));
+}
+
+Routine BotBehaviour::BroForgivenessRoutine(int broId) {
+    co_yield Seconds(BotSettings::Loaded().broForgivenessTimeout);
+    ForgiveBro(broId);
+}
+
+void BotBehaviour::ForgiveBro(int broId) {
+    std::erase(BroAttackers, broId);
+    broForgivenessRoutines.erase(broId);
+    if (botAI.Target() == BattleController::FindVehicle(broId)) botAI.SetTarget(nullptr);
+}
+
+} // namespace game

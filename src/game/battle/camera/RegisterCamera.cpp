@@ -1,0 +1,21 @@
+#include "game/battle/camera/RegisterCamera.h"
+
+#include "engine/content/Describe.h"
+#include "game/battle/camera/CameraMoversLateTickCaller.h"
+#include "game/battle/camera/CameraObstacleController.h"
+#include "game/battle/camera/CarCamera.h"
+#include "game/battle/camera/EasyCamera.h"
+#include "game/battle/camera/GroundCameraZR.h"
+#include "game/battle/camera/VehicleCameraCollision.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game {
+
+void RegisterCamera(engine::Types& types) {
+    types.Add<GroundCamera, GroundCameraZR, CarCamera>();
+    types.Add<CameraMoversLateTickCaller, ComponentTransformShiftBasedOnTargetTransformAndVelocity,
+              ObstacleMoveAlongAxis>();
+    types.Add<CameraObstacleController, EasyCamera, VehicleCameraCollision>();
+}
+
+} // namespace game
