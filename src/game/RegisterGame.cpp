@@ -15,6 +15,10 @@
 #include "game/battle/bots/RegisterBots.h"
 #include "game/battle/camera/RegisterCamera.h"
 #include "game/battle/flow/RegisterBattleFlow.h"
+#include "game/battle/ui/RegisterBattleScreen.h"
+#include "game/battle/ui/buttons/RegisterBattleButtons.h"
+#include "game/battle/ui/modules/RegisterBattleModules.h"
+#include "game/battle/ui/sights/RegisterSights.h"
 #include "game/boot/RegisterBoot.h"
 #include "game/core/RegisterCore.h"
 #include "game/data/RegisterData.h"
@@ -22,10 +26,6 @@
 #include "game/hangar/maps/RegisterMapSelection.h"
 #include "game/hangar/pages/RegisterPages.h"
 #include "game/input/RegisterInput.h"
-#include "game/battle/ui/RegisterBattleScreen.h"
-#include "game/battle/ui/sights/RegisterSights.h"
-#include "game/battle/ui/buttons/RegisterBattleButtons.h"
-#include "game/battle/ui/modules/RegisterBattleModules.h"
 #include "game/localization/RegisterLocalization.h"
 #include "game/net/RegisterNet.h"
 #include "game/services/ads/RegisterAds.h"
@@ -42,6 +42,7 @@
 #include "game/ui/sprites/RegisterSprites.h"
 #include "game/ui/state/RegisterUiState.h"
 #include "game/ui/tweens/RegisterTweens.h"
+#include "game/vehicles/death/RegisterDeath.h"
 #include "game/vehicles/robot/RegisterRobot.h"
 #include "game/world/effects/RegisterEffects.h"
 #include "game/world/quality/RegisterQuality.h"
@@ -95,6 +96,7 @@ void RegisterGame(engine::Types& types) {
     RegisterSprites(types);
     RegisterUiState(types);
     RegisterTweens(types);
+    RegisterDeath(types);
     RegisterRobot(types);
 }
 

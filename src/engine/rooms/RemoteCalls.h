@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <unordered_map>
@@ -16,9 +17,11 @@ public:
     static RemoteCalls& Current();
 
     /// `Register<&Vehicle::Respawn>("Respawn")`; an override is called in place of the method of its base.
+    /// The same one again changes nothing.
     template <auto METHOD>
     void Register(const std::string& name) {
-        calls[name].push_back(&Run<METHOD>);
+        std::vector<Call>& known = calls[name];
+        if (std::ranges::count(known, &Run<METHOD>) == 0) known.push_back(&Run<METHOD>);
     }
 
     enum class Result { Done, Unknown, WrongArguments };

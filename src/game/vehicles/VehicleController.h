@@ -15,6 +15,7 @@
 #include "engine/rooms/StateStream.h"
 #include "engine/value/OrderedMap.h"
 #include "game/core/collections/ValueHolders.h"
+#include "game/core/time/CancellationSource.h"
 #include "game/data/UsualWeaponTypes.h"
 #include "game/data/VehicleClass.h"
 #include "game/data/VehicleEffect.h"
@@ -533,6 +534,8 @@ protected:
     glm::vec2 turretTouchCenter{};
 
 private:
+    static constexpr const char* STORED_ODOMETER = "MyOdometer"; ///< kept over a reconnect
+
     // Spawn, in the order of its steps.
     bool TakeIdentity(const engine::MessageInfo& info);
     void JoinRegistries();
@@ -543,6 +546,7 @@ private:
     void Equip();
     void TakePublishedValues();
     void EnterBattle();
+    void StartBot();
     void SetStartBotProperties();
     void TryGetBotParams();
     void FillVehicleData();
@@ -598,6 +602,7 @@ private:
     std::vector<VehicleEffect::ParameterType> unpublishedParameters;
     engine::RoutineHandle regeneration;
     engine::RoutineHandle changingVehicleMaterialTask;
+    CancellationSource cts; ///< of that task
     std::shared_ptr<SuperWeaponReloadSoundPlayer> superWeaponReloadSoundPlayer;
     mutable CachedValueFrame<bool> cachedIsMine, cachedIsMain;
     mutable CachedValueFrame<float> cachedXAxisControl, cachedYAxisControl;

@@ -66,6 +66,24 @@ ENUM(EventId, int,
 )
 // clang-format on
 
+// What vehicles send. Ids are player ids; "own" events come from the local player's vehicle only.
+//   TankJoinedBattle, TankRespawned, TankLeftTheGame   I: id
+//   TankOutOfTime                                      I: id of a bot that is removed
+//   StartTurretRotation, StopTurretRotation            I: id
+//   TankAvailabilityChanged                            II: id, 1 when it is in play or else 0
+//   TankHealthChanged                                  II: id, armour
+//   TankTakesDamage                                    U: a `DamageMessage`; a negative damage heals
+//   TankDamageCalculated                               U: victim, damage as applied, hits, shell type; on the owner
+//   TankDamageApplied                                  U: victim, damage above 0, attacker, shell type, world point
+//   TankKilled                                         III: victim, attacker, shell type
+//   TankShotMissed                                     II: shooter, 0
+//   StartBurstFireWithPositionAndWeaponId              IIIV: shooter, target or -1, `WeaponHand`, aim point
+//   TankEffectApply                                    IE: id, effect
+//   TankEffectCancelled                                II: id, effect id
+//   GoldAcquired, SilverAcquired, ExperienceAcquired,
+//   FuelAcquired                                       I: amount; own
+//   MyTankRespawned, DeathAnimationDone                no data; own
+
 /// Who may send an event to other players.
 enum class EventSender {
     AnyPlayer,

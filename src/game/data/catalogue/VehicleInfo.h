@@ -47,6 +47,7 @@ public:
     std::string vehicleName;
     int vehicleGroup = 0; ///< from 1; prices and matchmaking go by it
     TankType tankType = TankType::Light;
+    bool isIgnoringCritHits = false; ///< no vehicle of this product does
     Parameters baseParams;
 
 private:

@@ -12,6 +12,8 @@ class IClosableProcess {
 public:
     virtual ~IClosableProcess() = default;
     virtual void ForceClose() = 0;
+    /// There is nothing left to close.
+    virtual bool IsOver() const = 0;
 };
 
 class ClosableProcessWithCheck : public IClosableProcess {
@@ -19,6 +21,7 @@ public:
     void ForceClose() override {
         if (IsReadyForClose()) CloseProcess();
     }
+    bool IsOver() const override { return !IsReadyForClose(); }
 
 protected:
     virtual bool IsReadyForClose() const = 0;

@@ -1,0 +1,155 @@
+#include "game/vehicles/VehicleController.h"
+
+#include "engine/core/Log.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/GoldRush.h"
+#include "game/battle/flow/ScoreCounter.h"
+#include "game/battle/net/PropertyKeys.h"
+#include "game/battle/ui/Notifier.h"
+#include "game/battle/ui/indicators/TopPanelValues.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/catalogue/ConsumableInfo.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/services/analytics/CustomEventHitBuilder.h"
+#include "game/services/analytics/GoogleAnalyticsWrapper.h"
+#include "game/shop/inventory/ConsumablesInventoryPanel.h"
+#include "game/shop/inventory/SuperWeaponsInventoryPanel.h"
+#include "game/weapons/consumables/BattleConsumable.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+void LogPickUp(GAEvent::Subject subject, auto id) {
+    GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder()
+                                         .SetParameter(GAEvent::Category::PickedUpBonus)
+                                         .SetParameter<GAEvent::Action>()
+                                         .SetSubject(GAEvent::Subject::MapName, GameManager::CurrentMap())
+                                         .SetParameter<GAEvent::Label>()
+                                         .SetSubject(subject, id)
+                                         .SetValue(ProfileInfo::Level()));
+}
+
+} // namespace
+
+/// Reload, boost and attack come as timed effects instead.
+void VehicleController::TakeBonus(BonusType bonusType, int amount) {
+    if (!IsMine()) return;
+    switch (bonusType) {
+        case BonusType::Silver: TakeSilverBonus(amount); break;
+        case BonusType::Gold: TakeGoldBonus(amount); break;
+        case BonusType::Experience: TakeExperienceBonus(amount); break;
+        case BonusType::Fuel: TakeFuelBonus(); break;
+        case BonusType::Health: TakeHealthBonus(); break;
+        case BonusType::GoldRush:
+            amount = GoldRush::TotalStake();
+            TakeGoldRushBonus();
+            break;
+        default: break;
+    }
+    if (IsBot()) return;
+    LogPickUp(GAEvent::Subject::BonusType, bonusType);
+    LogPickUp(GAEvent::Subject::VehicleID, ProfileInfo::InstalledVehicle());
+    Notifier::ShowBonus(bonusType, amount);
+}
+
+void VehicleController::TakeSilverBonus(int amount) {
+    if (!IsMain()) return;
+    ProfileInfo::ReplenishBalance(Price::Silver(amount));
+    Dispatcher::Send(EventId::SilverAcquired, EventInfo_I(amount));
+}
+
+void VehicleController::TakeGoldBonus(int amount) {
+    if (!IsMain()) return;
+    ProfileInfo::ReplenishBalance(Price::Gold(amount));
+    Dispatcher::Send(EventId::GoldAcquired, EventInfo_I(amount));
+}
+
+void VehicleController::TakeExperienceBonus(int amount) {
+    if (!IsMine()) return;
+    ScoreCounter::ScoreInto(*this, amount);
+    if (IsMain()) Dispatcher::Send(EventId::ExperienceAcquired, EventInfo_I(amount));
+}
+
+void VehicleController::TakeFuelBonus() {
+    if (IsMain()) Dispatcher::Send(EventId::FuelAcquired, EventInfo_I(1));
+}
+
+void VehicleController::TakeHealthBonus() {
+    if (!IsMine()) return;
+    SetArmor(MaxArmor());
+    SendNewArmorForAllWithNetwork();
+}
+
+/// The new leader gets the time to defend the stake, and starts from his own side.
+void VehicleController::TakeGoldRushBonus() {
+    if (!IsMine() || !*GameData::IsGoldRushEnabled) return;
+    const float missingTime = *GameData::goldRushMinTime - static_cast<float>(BattleController::TimeRemaining());
+    if (missingTime > 0) {
+        BattleController::ProlongGameForFree(missingTime);
+        TopPanelValues::ShowCriticalTime(false, 0);
+    }
+    GoldRush::SetAwardPermission(true);
+    Rooms::SetRoomProperties({{RoomKey::GOLD_LEADER, PlayerId()}});
+    MakeRespawn(false, false);
+}
+
+// ---- Consumables
+
+void VehicleController::InitConsumables(const OrderedMap<int, int>& consumableDict) {
+    for (const auto& [consumableId, amount] : consumableDict) {
+        const auto info = GameData::consumableInfos->find(consumableId);
+        if (info == GameData::consumableInfos->end()) {
+            Log::Error("[VehicleController] The consumable {} is not in the catalogue", consumableId);
+        } else {
+            consumables[consumableId] = std::make_shared<BattleConsumable>(*this, info->second);
+        }
+    }
+}
+
+BattleConsumable* VehicleController::GetConsumable(int consumableId) const {
+    const auto found = consumables.find(consumableId);
+    return found == consumables.end() ? nullptr : found->second.get();
+}
+
+BattleConsumable* VehicleController::SuperWeaponBC() const {
+    return SuperWeaponInfo ? GetConsumable(SuperWeaponInfo->id) : nullptr;
+}
+
+bool VehicleController::UseConsumable(int consumableId) {
+    BattleConsumable* consumable = GetConsumable(consumableId);
+    return consumable && consumable->Use();
+}
+
+bool VehicleController::UseConsumableByIndex(int index) {
+    return UseSlotted(*ConsumablesInventoryPanel::inventoryList, index);
+}
+
+bool VehicleController::UseSuperWeaponByIndex(int index) {
+    return UseSlotted(*SuperWeaponsInventoryPanel::inventoryList, index);
+}
+
+bool VehicleController::UseSlotted(const std::vector<int>& slots, int index) {
+    return index >= 0 && index < std::ssize(slots) && UseConsumable(slots[index]);
+}
+
+void VehicleController::UseConsumableByType(ConsumableEffectType type) {
+    const auto found = std::ranges::find(consumables, type, [](const auto& entry) { return entry.second->Type; });
+    if (found == consumables.end()) return;
+    if (type == ConsumableEffectType::MoveSpeed && found->second->Amount() < 1) {
+        HasSpeedConsumable = false;
+    } else {
+        UseConsumable(found->first);
+    }
+}
+
+Vector3 VehicleController::GetConsumableInstantiatePosition(const std::string& /*templateName*/) const {
+    return Object().Position();
+}
+
+} // namespace game

@@ -1,0 +1,130 @@
+#include "game/vehicles/VehicleController.h"
+
+#include "engine/math/Numbers.h"
+#include "engine/math/Rotations.h"
+#include "engine/random/Random.h"
+#include "engine/render/Camera.h"
+#include "game/audio/AudioDispatcher.h"
+#include "game/battle/camera/BattleCamera.h"
+#include "game/battle/flow/GameManager.h"
+#include "game/battle/net/TankData.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/input/BattleDataRoot.h"
+#include "game/weapons/guns/Weapon.h"
+#include "game/weapons/shells/DamageMessage.h"
+#include "game/weapons/shells/Shell.h"
+#include "game/weapons/shells/ShellPoolManager.h"
+#include "game/world/effects/EffectPoolDispatcher.h"
+
+namespace game {
+
+using namespace engine;
+
+int VehicleController::CalcDamage(int attack, bool critHit) const {
+    if (VehicleInfo() && VehicleInfo()->isIgnoringCritHits) critHit = false;
+    float damage = static_cast<float>(attack);
+    if (data->newbie) damage /= GameManager::NEWBIE_DAMAGE_RATIO;
+    damage *= Random::Range(GameManager::RANDOM_DAMAGE_RATIO_LOWER_BOUND, GameManager::RANDOM_DAMAGE_RATIO_UPPER_BOUND);
+    damage *= critHit ? *GameData::critDamageRatio : *GameData::normDamageRatio;
+    return std::max(Truncate(damage), 1);
+}
+
+void VehicleController::OnShellHit(EventId, const EventInfo* info) {
+    DamageMessage hit = DamageMessage::FromPayload(info);
+    if (hit.victimId != PlayerId()) return;
+    const bool hasDistance = hit.shellType == ShellType::Drone || hit.shellType == ShellType::SplashUsual;
+    hit.distance = hasDistance ? hit.distance.value_or(0) : 0;
+    hit.point = Object().PointToWorld(hit.point);
+    Dispatcher::Send(EventId::TankTakesDamage, hit.ToPayload());
+    if (IsMine()) SendNewArmorForAllWithNetwork();
+}
+
+void VehicleController::OnVehicleTakesDamage(EventId, const EventInfo* info) {
+    if (!IsMine()) return;
+    const DamageMessage hit = DamageMessage::FromPayload(info);
+    if (hit.victimId != PlayerId()) return;
+
+    const int damage = Truncate(static_cast<float>(hit.damage) * TakenDamageRatio());
+    SetArmor(Truncate(static_cast<double>(Armor()) - damage));
+    Dispatcher::Send(EventId::TankDamageCalculated, EventInfo_U({hit.victimId, damage, hit.hits, hit.shellType}));
+    if (damage > 0) {
+        Dispatcher::Send(EventId::TankDamageApplied,
+                         EventInfo_U({hit.victimId, damage, hit.attackerId, hit.shellType, hit.point}),
+                         Dispatcher::EventTargetType::ToAll);
+    }
+    SendNewArmorForAllWithNetwork();
+    if (isAvailable && Armor() < 1) CallDeathEvent(hit.attackerId, hit.shellType); // it explodes inside this call
+    Dispatcher::Send(EventId::TankHealthChanged, EventInfo_II(PlayerId(), Armor()));
+    if (IsMain()) OurVehicleTakeDamage();
+}
+
+void VehicleController::SendNewArmorForAllWithNetwork() const { Publish(KeyForHealth, Armor()); }
+
+void VehicleController::CallDeathEvent(int attackerId, ShellType shellType) {
+    Dispatcher::Send(EventId::TankKilled, EventInfo_III(PlayerId(), attackerId, static_cast<int>(shellType)),
+                     Dispatcher::EventTargetType::ToAll);
+}
+
+void VehicleController::OnTankKilledForMain(EventId, const EventInfo* info) {
+    if (!IsMain() || As<EventInfo_III>(info).int1 != PlayerId()) return;
+    Dispatcher::Send(EventId::ZoomStateChanged, EventInfo_B(false));
+    ResetGunsight();
+}
+
+void VehicleController::OnVehiceExploded(EventId, const EventInfo* info) {
+    if (IsNamedBy(info)) Explode();
+}
+
+void VehicleController::OnVehicleTakeDeadlyDamage(EventId, const EventInfo* info) {
+    if (IsNamedBy(info)) VehicleTakeDeadlyDamage();
+}
+
+void VehicleController::VehicleTakeDeadlyDamage() {
+    GlobalControlSystemIsOn = false;
+    PlayDeathAnimation();
+}
+
+void VehicleController::Explode() {
+    if (!isAvailable) return;
+    if (Camera::Main()) {
+        PlayExplosionEffect();
+        PlayExplosionSound();
+    }
+    SetIsAvailable(false);
+    if (IsMain()) BattleDataRoot::AutoWalk().SetActiveState(false);
+    GlobalControlSystemIsOn = false;
+    if (!IsMine()) {
+        StartTask(LockAvailability());
+        return;
+    }
+    CancelAllEffects();
+    for (const auto& [type, weapon] : weapons) weapon->InstantReload();
+}
+
+/// States from before the death are still on their way, and would bring the copy back.
+Task<> VehicleController::LockAvailability() {
+    isLockedAvailability = true;
+    co_yield RealSeconds(1);
+    isLockedAvailability = false;
+}
+
+void VehicleController::PlayExplosionEffect() {
+    const Vector3 position = Object().Position();
+    const Vector3 toCamera = Normalized(Camera::Main()->Object().Position() - position);
+    EffectPoolDispatcher::GetFromPool(explosionTemplate, position, LookRotation(toCamera));
+}
+
+void VehicleController::PlayExplosionSound() {
+    SceneObject& at = IsMain() && BattleCamera::HasInstance() ? BattleCamera::Instance()->Object() : Object();
+    AudioDispatcher::PlayClipAtPosition(explosionSound, at.Position(), &at);
+}
+
+Task<> VehicleController::DoShellExplosionAsync(ShellType shellType, Vector3 position) {
+    const std::string name = GunShellInfo::GetShellInfoForType(shellType).shellTemplateName;
+    const auto shell = StartTask(ShellPoolManager::GetShell(name, Vector3(), NO_ROTATION));
+    co_yield Until(shell);
+    shell.Result()->Explosion(position, true, this);
+}
+
+} // namespace game

@@ -1,0 +1,98 @@
+#include "game/vehicles/VehicleController.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Log.h"
+#include "engine/math/Rotations.h"
+#include "engine/navigation/NavObstacle.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/rooms/NetworkView.h"
+#include "game/audio/AudioDispatcher.h"
+#include "game/battle/map/SpawnPoints.h"
+#include "game/battle/net/TankData.h"
+#include "game/battle/ui/indicators/TankIndicator.h"
+#include "game/battle/ui/modules/IEPanel.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/weapons/shells/DamageMessage.h"
+
+namespace game {
+
+using namespace engine;
+
+void VehicleController::MakeRespawn(bool restoreLife, bool /*firstTime*/) {
+    const Ref<SpawnPoints> points = SpawnPoints::Instance();
+    const SpawnPoints::Place place = points->GetRandomPoint(*this, data->teamId);
+    MakeRespawn(place.position, place.rotation, restoreLife);
+}
+
+void VehicleController::MakeRespawnForced(bool restoreLife) {
+    const Ref<SpawnPoints> points = SpawnPoints::Instance();
+    const SpawnPoints::Place place = points->GetRandomPointForced(*this, data->teamId);
+    MakeRespawn(place.position, place.rotation, restoreLife);
+}
+
+void VehicleController::MakeRespawn(Vector3 position, Quaternion rotation, bool restoreLife) {
+    networkView->Call("Respawn", CallTarget::All, position, rotation, restoreLife);
+}
+
+/// Copies get their place and their availability from the stream.
+void VehicleController::Respawn(Vector3 position, Quaternion rotation, bool restoreLife) {
+    if (!isInitialized) return Log::Error("Respawn too early, controller initializing! return! ({})", Object().name);
+    lifeTime = 0;
+    if (restoreLife) SetArmor(MaxArmor());
+    Dispatcher::Send(EventId::TankHealthChanged, EventInfo_II(PlayerId(), Armor()));
+    if (IsMine()) {
+        Object().SetPosition(position);
+        Object().SetRotation(rotation);
+    }
+    if (Turret()) Turret()->SetLocalRotation(NO_ROTATION);
+    lastTurretLocalRotation = 0;
+    correctVelocity = {};
+    if (IsMine()) {
+        storedVehiclePosition = position;
+        SetIsAvailable(true);
+    }
+    GlobalControlSystemIsOn = true;
+    Dispatcher::Send(EventId::TankRespawned, EventInfo_I(PlayerId()));
+    if (!IsMain()) return;
+    RemoveAllItems();
+    Dispatcher::Send(EventId::MyTankRespawned, EventInfo_SimpleEvent());
+    AudioDispatcher::PlayClipAtPosition(respawnSound, Object().Position(), &Object());
+}
+
+void VehicleController::RemoveAllItems() {
+    items.clear();
+    IEPanel::RemoveAllItemsCells();
+}
+
+void VehicleController::SetIsAvailable(bool value) {
+    if (isAvailable == value) return;
+    isAvailable = value;
+    SetIsVisible(value);
+    ApplyAvailability();
+}
+
+void VehicleController::ApplyAvailability() {
+    SetIsInParallelWorld(!isAvailable);
+    isExploded = !isAvailable;
+    if (SelfObstacle) SelfObstacle->SetEnabled(isAvailable);
+    if (rb) rb->isKinematic = !(IsMine() && isAvailable);
+    Dispatcher::Send(EventId::TankAvailabilityChanged, EventInfo_II(PlayerId(), isAvailable ? 1 : 0));
+    if (engineAudio && engineAudio->IsPlaying() != isAvailable) isAvailable ? engineAudio->Play() : engineAudio->Stop();
+    if (turretAudio && !isAvailable) turretAudio->Stop();
+    if (indicator) indicator->SetHidden(!isAvailable);
+}
+
+/// Heals by the way of a hit, so the taken-damage ratio counts for it too.
+Routine VehicleController::Regenerate() {
+    if (!IsMine()) co_return;
+    while (Regeneration() != 0) {
+        if (Armor() != MaxArmor()) {
+            const DamageMessage heal{
+                .victimId = PlayerId(), .damage = -Regeneration(), .shellType = DefaultShellType()};
+            Dispatcher::Send(EventId::TankTakesDamage, heal.ToPayload());
+        }
+        co_yield Seconds(1);
+    }
+}
+
+} // namespace game

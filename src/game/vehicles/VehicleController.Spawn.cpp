@@ -1,0 +1,304 @@
+#include "game/vehicles/VehicleController.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Device.h"
+#include "engine/math/Angles.h"
+#include "engine/navigation/NavObstacle.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/rooms/NetworkView.h"
+#include "engine/rooms/RemoteCalls.h"
+#include "engine/rooms/Rooms.h"
+#include "game/audio/robot/SuperWeaponReloadSoundPlayer.h"
+#include "game/battle/bots/BotDispatcher.h"
+#include "game/battle/bots/ai/BotAI.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/map/SpawnPoints.h"
+#include "game/battle/net/BattleConnectManager.h"
+#include "game/battle/net/InstantiationData.h"
+#include "game/battle/net/PropertyKeys.h"
+#include "game/battle/stats/PlayerStat.h"
+#include "game/battle/ui/indicators/TankIndicator.h"
+#include "game/battle/ui/indicators/TankIndicators.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/catalogue/ConsumableInfo.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/settings/Settings.h"
+#include "game/net/server/HttpManager.h"
+#include "game/shop/inventory/SuperWeaponsInventoryPanel.h"
+#include "game/weapons/guns/Weapon.h"
+#include "game/world/quality/QualityManager.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+template <class Registry, class Entry>
+void EnterIn(Registry& registry, const char* registryName, int playerId, const Entry& entry) {
+    if (registry.contains(playerId)) {
+        Log::Error("[VehicleController] Vehicle with ID '{}' already exist in {}. Replace with new one!", playerId,
+                   registryName);
+    }
+    registry[playerId] = entry;
+}
+
+} // namespace
+
+/// Spread over frames, so that a vehicle that joins does not stall the battle.
+Task<> VehicleController::OnNetworkInstantiate(MessageInfo info) {
+    if (!TakeIdentity(info)) co_return;
+    JoinRegistries();
+    co_yield Anyway(NextFrame);
+    if (IsSpawnCutOff()) co_return;
+
+    FindParts();
+    co_yield Anyway(NextFrame);
+    if (IsSpawnCutOff()) co_return;
+
+    Subscriptions();
+    if (ownLayer == 0) SetMembership(); // the own vehicle may have appeared while this one did not listen yet
+    indicatorDelta = IndicatorPoint() ? IndicatorPoint()->LocalPosition() : IndicatorDeltaOffset();
+    MakeWeapons();
+    co_yield Anyway(NextFrame);
+    if (IsSpawnCutOff()) co_return;
+
+    Equip();
+    co_yield Anyway(NextFrame);
+    if (IsSpawnCutOff()) co_return;
+
+    // LATER(BodykitController): wait for its SpecialObjectsLoading, then ask IsSpawnCutOff
+    RefreshRenderers();
+    changingVehicleMaterialTask =
+        StartTask(QualityManager::BattleVehicleMaterialsChanging(this, Settings::GraphicsLevel(), cts));
+    co_yield Anyway(Until(changingVehicleMaterialTask));
+    if (IsSpawnCutOff()) co_return;
+
+    SetEngineAudio();
+    SetTurretAudio();
+    TakePublishedValues();
+    PrimaryFireIsOn = SecondaryFireIsOn = true;
+    BattleConnectManager::AddNetworkMessageTarget(Object());
+    if (IsBot() && IsMine()) StartBot();
+    co_yield Anyway(NextFrame);
+    if (IsSpawnCutOff()) co_return;
+
+    EnterBattle();
+}
+
+bool VehicleController::IsSpawnCutOff() const {
+    if (IsGone()) OnNetworkInstantiateNotEndedDebug();
+    return IsGone();
+}
+
+void VehicleController::OnNetworkInstantiateNotEndedDebug() const {
+    Log::Warning("[VehicleController] The spawn of {} did not end: its object was destroyed", Object().name);
+}
+
+Routine VehicleController::ParametersRegistration() { co_return; }
+
+/// False for a copy that carries the local player's own account: he is in the room twice, and leaves.
+bool VehicleController::TakeIdentity(const MessageInfo& info) {
+    RemoteCalls::Current().Register<&VehicleController::Respawn>("Respawn");
+    RemoteCalls::Current().Register<&VehicleController::SendActualVehicleDataForOther>("SendActualVehicleDataForOther");
+
+    RefreshRenderers();
+    rb = Object().Get<RigidBody>();
+    SetNetworkView(info.view ? info.view.Get() : Object().Get<engine::NetworkView>());
+    player = networkView->Owner();
+    const Value::List& payload = networkView->instantiationData;
+    instantiationData = IsBot() ? InstantiationDataBase::Parse<InstantiationDataBot>(payload)
+                                : InstantiationDataBase::Parse<InstantiationDataPlayer>(payload);
+    const auto known = BattleController::vehicleData->find(networkView->OwnerId());
+    data = known != BattleController::vehicleData->end() ? known->second
+                                                         : std::make_shared<TankData>(instantiationData->VehicleData);
+    if (!IsBot()) data->playerId = networkView->OwnerId();
+    id = instantiationData->VehicleId;
+
+    rb->detection = IsMine() ? RigidBody::Detection::ContinuousDynamic : RigidBody::Detection::Discrete;
+    rb->SetCenterOfMass(centerOfMass);
+    CollectBoundColliders();
+    if (IsMine()) Object().SetPosition(SpawnPoints::GetCorrectPosition(*this, nullptr));
+    if (IsMain()) storedVehiclePosition = Object().Position();
+    SetIsAvailable(false);
+    target = nullptr;
+
+    if (IsMine() || data->profileId != *ProfileInfo::profileId || Device::Facts().isDevelopmentBuild) return true;
+    Http::Manager::ReportStats("battle", "playerWithSameIdAlreadyConnected",
+                               {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}});
+    if (auto* connection = BattleConnectManager::Instance()) connection->ForcedDisconnect();
+    return false;
+}
+
+void VehicleController::JoinRegistries() {
+    EnterIn(*BattleController::allVehicles, "allVehicles", PlayerId(), this);
+    EnterIn(*BattleController::vehicleData, "vehicleData", PlayerId(), data);
+    SetPropertyKeys();
+    SetMembership();
+
+    const auto* connection = BattleConnectManager::Instance();
+    if (IsMain() && connection && !connection->FirstConnect() && connection->MyLastPlayerStat()) {
+        statistics = connection->MyLastPlayerStat();
+        statistics->teamId = data->teamId;
+        statistics->playerId = PlayerId(); // he has a new one after each join
+    } else {
+        statistics = std::make_shared<PlayerStat>(PlayerId(), data->teamId, data->playerLevel, data->playerName,
+                                                  data->hideMyFlag ? "" : data->country, data->vip, data->profileId,
+                                                  data->clanName);
+    }
+}
+
+void VehicleController::SetPropertyKeys() {
+    const auto key = [&](const char* playerKey) {
+        return IsBot() ? fmt::format("{}{}{}", RoomKey::BOT_PREFIX, playerKey, PlayerId()) : playerKey;
+    };
+    KeyForHealth = key(PlayerKey::HEALTH);
+    KeyForScore = key(PlayerKey::SCORE);
+    KeyForKills = key(PlayerKey::KILLS);
+    KeyForDeaths = key(PlayerKey::DEATHS);
+    KeyForAttack = key(PlayerKey::ATTACK);
+    KeyForRoF = key(PlayerKey::ROF);
+    KeyForSpeed = key(PlayerKey::SPEED);
+    KeyForMaxArmor = key(PlayerKey::MAX_ARMOR);
+    KeyForDamageRatio = key(PlayerKey::TAKEN_DAMAGE_RATIO);
+}
+
+void VehicleController::FindParts() {
+    SuperWeaponInfo = ConsumableInfo::GetInfo(instantiationData->SuperWeaponId);
+    if (SceneObject* meshRoot = BodyMeshTransform()) {
+        if (const auto* renderer = meshRoot->GetBelow<MeshRenderer>(true)) BodyMesh = renderer->mesh;
+    }
+    // LATER(VehicleMarker): vehicleMarker = the first one below the vehicle
+    if (const auto* connection = BattleConnectManager::Instance()) {
+        if (const auto stored = connection->GetStoredValue(STORED_ODOMETER)) odometer = stored->AsFloat();
+    }
+    MaxShootAngleCos = std::cos(MaxShootAngle() * RADIANS_PER_DEGREE);
+    primaryShellInfo = secondaryShellInfo = &GunShellInfo::UsualShell();
+    SetNavMeshObstacle();
+    correctPosition = Object().Position();
+    correctRotation = Object().Rotation();
+    if (SceneObject* bumper = Bumper()) bumper->SetLayer(Layers::TankBumper);
+}
+
+void VehicleController::SetNavMeshObstacle() {
+    SelfObstacle = Object().Get<NavObstacle>();
+    if (SelfObstacle) SelfObstacle->SetEnabled(isAvailable);
+}
+
+void VehicleController::MakeWeapons() {
+    weapons.clear();
+    for (const ShellType type : {ShellType::Usual, ShellType::Missile_SACLOS, ShellType::IRCM}) {
+        weapons[type] = std::make_shared<Weapon>(*this, type);
+        weapons[type]->InstantReload();
+    }
+}
+
+void VehicleController::Equip() {
+    if (IsMain()) {
+        const auto* connection = BattleConnectManager::Instance();
+        if (!connection || connection->FirstConnect()) SetArmor(MaxArmor());
+        InitConsumables(*BattleController::battleInventory);
+    }
+    if (!ShotPoint()) Log::Warning("Shot point is null! ({})", Object().name);
+    if (!renderers.empty() && renderers.front()) visible = renderers.front()->IsEnabled();
+    EnterIn(BattleController::GameStat(), "GameStat", PlayerId(), statistics);
+    // LATER(BodykitController): bodykitController = that of this object; its vehicle id becomes VehicleId()
+}
+
+void VehicleController::TakePublishedValues() {
+    if (!IsBot()) return FillVehicleData();
+    kickBotAt = instantiationData->AsBot().KickBotAt;
+    if (IsMine()) return SetStartBotProperties();
+    CheckAllBotStats();
+    TryGetBotParams();
+}
+
+void VehicleController::EnterBattle() {
+    isInitialized = true;
+    if (IsMain()) {
+        const std::vector<int>& slots = *SuperWeaponsInventoryPanel::inventoryList;
+        if (!slots.empty() && consumables.contains(slots.front())) {
+            superWeaponReloadSoundPlayer =
+                std::make_shared<SuperWeaponReloadSoundPlayer>(consumables[slots.front()], weaponReloadSoundsLibrary);
+        }
+        if (SpawnPoints::CorrectPointForSafeSpawn(Object())) {
+            Log::Warning("{} had to be raised above its spawn point, which was occupied", Object().name);
+        }
+        SetIsAvailable(true);
+    } else {
+        Log::Info("Init indicator for {}", Object().name);
+        indicator = TankIndicators::AddIndicator(*this);
+        if (indicator) {
+            indicator->RedrawHealthBar(MaxArmor());
+            indicator->SetHidden(!isAvailable);
+        }
+    }
+    lifeTime = 0;
+    Dispatcher::Send(EventId::TankJoinedBattle, EventInfo_I(PlayerId()));
+    UpdateVehicleData();
+}
+
+void VehicleController::FillVehicleData() {
+    if (player) BattleController::OnPlayerPropertiesChanged(player->id, player->properties.AsTable());
+}
+
+// ---- Bots
+
+void VehicleController::SetStartBotProperties() {
+    Rooms::SetRoomProperties({{KeyForHealth, MaxArmor()}, {KeyForScore, 0}, {KeyForKills, 0}, {KeyForDeaths, 0}});
+}
+
+void VehicleController::TryGetBotParams() {
+    const Value& health = Rooms::Room().properties[KeyForHealth];
+    if (!health.IsNone())
+        BattleController::OnPlayerPropertiesChanged(PlayerId(), {{PlayerKey::HEALTH, health.AsInt()}});
+}
+
+int VehicleController::CheckBotStat(const std::string& propertyKey) {
+    return Rooms::Room().properties[propertyKey].AsInt();
+}
+
+void VehicleController::CheckAllBotStats() {
+    statistics->score = CheckBotStat(KeyForScore);
+    statistics->deaths = CheckBotStat(KeyForDeaths);
+    statistics->kills = CheckBotStat(KeyForKills);
+}
+
+/// Only at the first change after the spawn; from then on the battle keeps the scoreboard.
+void VehicleController::RoomPropsChanged() {
+    CheckAllBotStats();
+    StartTask(ForgetPropsChanged());
+}
+
+Task<> VehicleController::ForgetPropsChanged() {
+    co_yield NextFrame;
+    Dispatcher::Unsubscribe(EventId::NetworkRoomCustomPropertiesChanged,
+                            On<&VehicleController::RoomPropsChanged>(this));
+}
+
+void VehicleController::OnIamMaster(EventId, const EventInfo*) {
+    if (!IsBot()) return;
+    cachedIsMine = {};
+    rb->isKinematic = !isAvailable; // a dead one stays where it is until its respawn
+    rb->detection = RigidBody::Detection::ContinuousDynamic;
+    if (PrimaryFireIsOn || isInitialized) StartBot(); // earlier, the set-up is still going to do it
+}
+
+void VehicleController::StartBot() {
+    ReanimateBot();
+    if (auto* dispatcher = BotDispatcher::Instance()) dispatcher->RegisterBotAI(BotAI());
+}
+
+void VehicleController::ReanimateBot() {
+    game::BotAI* ai = BotAI();
+    if (!ai) return Log::Error("[VehicleController] The bot {} has no AI", Object().name);
+    Dispatcher::Subscribe(EventId::TankKilled, On<&game::BotAI::OnBotBehaviourVehicleKilled>(ai));
+    Dispatcher::Subscribe(EventId::TankTakesDamage, On<&game::BotAI::OnBotBehaviourTakesDamage>(ai));
+    Dispatcher::Subscribe(EventId::TankLeftTheGame, On<&game::BotAI::OnBotBehaviourVehicleLeft>(ai), 4);
+    Dispatcher::Subscribe(EventId::BonusDestroyed, On<&game::BotAI::OnBotBehaviourBonusDestroyed>(ai), 4);
+    ai->Start(ai->DelayAndStartBot());
+    ai->StartBotAIRoutines();
+}
+
+} // namespace game
