@@ -2,14 +2,18 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
-#include <exception>
 #include <optional>
+#include <random>
 #include <thread>
 
 #include "app/gathmor/Game.h"
 #include "app/gathmor/LocalServers.h"
 #include "app/gathmor/StartSteps.h"
+#include "engine/device/CommandLine.h"
 #include "engine/device/Screen.h"
+#include "engine/display/Display.h"
+#include "engine/render/Rendering.h"
+#include "engine/storage/FolderLock.h"
 #include "game/hangar/pages/GUIPager.h"
 
 namespace {
@@ -18,64 +22,47 @@ constexpr const char* HELP = R"(usage: gathmor [OPTION]...
   --data FOLDER        what the player's device keeps (default: player-data)
   --server HOST:PORT   play there; otherwise the servers run inside the game
   --rooms HOST:PORT    the rooms that belong to that server
-  --settings FILE      addresses and keys (default: settings/local.json)
+  --settings FILE      play on the servers that this file names, with its keys
   --headless           without window and sound
   --until hangar       answer the start's questions, tell its steps and end in the hangar
   --page NAME          show this page of the hangar, then end
-  --screenshot FILE    with --until or --page: write a picture before the end
+  --screenshot FILE    write a picture of the hangar or of --page, then end
+  --seed NUMBER        of all that is random; by default a new one, which --verbose tells
   --verbose            write the whole log, not only faults
 )";
 
 using Clock = std::chrono::steady_clock;
 
 struct Options {
-    std::string data = "player-data";
-    std::string settings = "settings/local.json";
+    explicit Options(engine::CommandLine& line)
+        : data(line.Text("--data").value_or("player-data")),
+          settings(line.Text("--settings")),
+          addresses{line.Address("--server").value_or(""), line.Address("--rooms").value_or("")},
+          page(line.Text("--page").value_or("")),
+          screenshot(line.Text("--screenshot").value_or("")),
+          seed(line.Number("--seed", 0, INT64_MAX).value_or(std::random_device()())),
+          isHeadless(line.Flag("--headless")),
+          endsInHangar(line.Choice("--until", {"hangar"}) || !page.empty() || !screenshot.empty()),
+          isVerbose(line.Flag("--verbose")) {
+        line.End();
+    }
+
+    std::string data;
+    std::optional<std::string> settings;
     gathmor::ServerAddresses addresses;
     std::string page;
     std::string screenshot;
-    bool isHeadless = false;
-    bool endsInHangar = false;
-    bool isVerbose = false;
+    std::uint64_t seed;
+    bool isHeadless;
+    bool endsInHangar;
+    bool isVerbose;
 };
 
-std::optional<Options> ReadOptions(int count, char** arguments) {
-    Options options;
-    for (int i = 1; i < count; ++i) {
-        const std::string name = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
-        if (name == "--headless") {
-            options.isHeadless = true;
-        } else if (name == "--verbose") {
-            options.isVerbose = true;
-        } else if (value.empty()) {
-            return std::nullopt;
-        } else {
-            ++i;
-            if (name == "--data") {
-                options.data = value;
-            } else if (name == "--server") {
-                options.addresses.game = value;
-            } else if (name == "--rooms") {
-                options.addresses.rooms = value;
-            } else if (name == "--settings") {
-                options.settings = value;
-            } else if (name == "--until" && value == "hangar") {
-                options.endsInHangar = true;
-            } else if (name == "--page") {
-                options.page = value;
-                options.endsInHangar = true;
-            } else if (name == "--screenshot") {
-                options.screenshot = value;
-            } else {
-                return std::nullopt;
-            }
-        }
-    }
-    if (options.addresses.rooms.empty()) {
-        const std::string& game = options.addresses.game;
-        options.addresses.rooms = game.substr(0, game.rfind(':')) + ":17900";
-    }
-    return options;
+/// The id that one server gave to this device must never reach another, so each has a folder of its own.
+std::string FolderFor(std::string host) {
+    std::ranges::replace_if(
+        host, [](char c) { return std::isalnum(static_cast<unsigned char>(c)) == 0 && c != '.' && c != '-'; }, '_');
+    return "/at-" + host;
 }
 
 /// Frames at the speed of the wall clock; `isOver` is asked after each.
@@ -113,16 +100,27 @@ bool PlayUntilHangar(engine::App& app, Clock::time_point start) {
 }
 
 int Run(const Options& options, Clock::time_point start) {
-    const engine::Value settings = server::ReadSettings(options.settings);
+    const engine::Value settings = server::ReadSettings(options.settings.value_or("settings/local.json"));
     gathmor::ServerAddresses addresses = options.addresses;
+    const std::string host =
+        addresses.game.empty() && options.settings ? settings["servers"][0]["domain"].AsText() : addresses.game;
+    const std::string data = host.empty() ? options.data : options.data + FolderFor(host);
+    const engine::FolderLock lock(data);
     std::optional<gathmor::LocalServers> servers;
-    if (addresses.game.empty()) {
-        servers.emplace("server-data", settings["authenticationKey"].AsText());
+    if (host.empty()) {
+        try {
+            servers.emplace("server-data", settings["authenticationKey"].AsText());
+        } catch (const engine::FolderLock::InUse& inUse) {
+            throw std::runtime_error(inUse.what() + std::string("; use --server"));
+        }
         addresses = {servers->Address(), servers->RoomsAddress()};
+    } else if (addresses.rooms.empty()) {
+        addresses.rooms = host.substr(0, host.find(':')) + ":17900";
     }
     if (options.isHeadless) setenv("SDL_VIDEODRIVER", "offscreen", 1);
 
-    engine::AppOptions appOptions = gathmor::GameOptions(options.data);
+    engine::AppOptions appOptions = gathmor::GameOptions(data);
+    appOptions.seed = options.seed;
     appOptions.hasDisplay = !options.isHeadless || !options.screenshot.empty();
     appOptions.hasSound = !options.isHeadless;
     engine::App app(appOptions);
@@ -131,6 +129,10 @@ int Run(const Options& options, Clock::time_point start) {
         if (!options.isVerbose && level == engine::LogLevel::Info) return;
         std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
     });
+    const bool needsWindow = !options.isHeadless && options.screenshot.empty();
+    if (needsWindow && !(app.Use<engine::Rendering>().GetDisplay() && engine::Display::IsOnDesktop()))
+        throw std::runtime_error("no display; use --headless");
+    engine::Log::Info("Random seed {0}; --seed {0} repeats it", options.seed);
     gathmor::OpenGame(settings, addresses);
     if (!options.endsInHangar) {
         Play(app, [] { return false; });
@@ -154,15 +156,8 @@ int Run(const Options& options, Clock::time_point start) {
 
 } // namespace
 
-int main(int count, char** arguments) try {
+int main(int count, char** arguments) {
     const auto start = Clock::now();
-    const auto options = ReadOptions(count, arguments);
-    if (!options) {
-        std::fputs(HELP, stderr);
-        return 2;
-    }
-    return Run(*options, start);
-} catch (const std::exception& error) {
-    std::fprintf(stderr, "gathmor: %s\n", error.what());
-    return 1;
+    return engine::CommandLine::Main(count, arguments, HELP,
+                                     [&](engine::CommandLine& line) { return Run(Options(line), start); });
 }

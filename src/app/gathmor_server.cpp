@@ -1,9 +1,8 @@
 // The game's server for this machine: gathmor_server --help
 #include <csignal>
 #include <cstdio>
-#include <cstdlib>
-#include <exception>
 
+#include "engine/device/CommandLine.h"
 #include "server/GameServer.h"
 
 namespace {
@@ -19,38 +18,18 @@ constexpr const char* HELP = R"(usage: gathmor_server [OPTION VALUE]...
                        ErrorCode=NUMBER, ForcedUpdate or Banned
 )";
 
-} // namespace
-
-int main(int count, char** arguments) try {
+int Serve(engine::CommandLine& line) {
     server::ServerOptions options;
-    options.port = 8080;
-    options.dataFolder = "server-data";
-    options.contentFolder = "content/server";
-    options.bundlesFolder = "build/release/bundles";
-    std::string settings = "settings/local.json";
-    server::Misbehaviour misbehaviour;
-    for (int i = 1; i < count; i += 2) {
-        const std::string name = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
-        const auto kind = server::Misbehaviour::Parse(value);
-        if (name == "--port" && !value.empty()) {
-            options.port = std::atoi(value.c_str());
-        } else if (name == "--address" && !value.empty()) {
-            options.address = value;
-        } else if (name == "--data" && !value.empty()) {
-            options.dataFolder = value;
-        } else if (name == "--content" && !value.empty()) {
-            options.contentFolder = value;
-        } else if (name == "--bundles" && !value.empty()) {
-            options.bundlesFolder = value;
-        } else if (name == "--settings" && !value.empty()) {
-            settings = value;
-        } else if (name == "--misbehave" && kind) {
-            misbehaviour = *kind;
-        } else {
-            std::fputs(HELP, name == "--help" ? stdout : stderr);
-            return name == "--help" ? 0 : 2;
-        }
-    }
+    options.port = static_cast<int>(line.Number("--port", 0, 65535).value_or(8080));
+    options.address = line.Text("--address").value_or(options.address);
+    options.dataFolder = line.Text("--data").value_or("server-data");
+    options.contentFolder = line.Folder("--content", "content/server");
+    options.bundlesFolder = line.Folder("--bundles", "build/release/bundles");
+    const std::string settings = line.Text("--settings").value_or("settings/local.json");
+    const auto fault = line.Text("--misbehave");
+    const auto misbehaviour = fault ? server::Misbehaviour::Parse(*fault) : server::Misbehaviour();
+    if (!misbehaviour) throw engine::CommandLine::Bad(fmt::format("--misbehave {}: no such kind", *fault));
+    line.End();
     options.signatureKey = server::ReadSettings(settings)["authenticationKey"].AsText();
 
     sigset_t ends; // blocked before the server's thread begins, which inherits this
@@ -60,13 +39,14 @@ int main(int count, char** arguments) try {
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
     server::GameServer server(std::move(options));
-    server.Misbehave(misbehaviour);
+    server.Misbehave(*misbehaviour);
     std::printf("The server answers at %s\n", server.Url().c_str());
     std::fflush(stdout);
     int signal = 0;
     sigwait(&ends, &signal);
     return 0;
-} catch (const std::exception& error) {
-    std::fprintf(stderr, "gathmor_server: %s\n", error.what());
-    return 1;
 }
+
+} // namespace
+
+int main(int count, char** arguments) { return engine::CommandLine::Main(count, arguments, HELP, Serve); }

@@ -1,10 +1,9 @@
 #include "server/Accounts.h"
 
-#include "engine/core/Log.h"
-#include "engine/text/Compare.h"
 #include "engine/text/Digest.h"
 #include "engine/value/Json.h"
 #include "server/Secrets.h"
+#include "server/ServerContent.h"
 
 namespace server {
 
@@ -12,92 +11,78 @@ using engine::Value;
 
 namespace {
 
-constexpr std::string_view FOLDER = "accounts/", ENDING = ".json";
-
-template <class Condition>
-Account* FindIf(std::map<int, Account>& accounts, const Condition& condition) {
-    for (auto& [id, account] : accounts) {
-        if (condition(account)) return &account;
-    }
-    return nullptr;
-}
+/// Unique columns hold none in place of an empty text.
+Value OrNone(const std::string& text) { return text.empty() ? Value() : Value(text); }
 
 } // namespace
 
 Value Account::Document() const { return Value::Table{{"data", profile}, {"timestamp", timestamp}, {"playerId", id}}; }
 
-Accounts::Accounts(const std::string& folder) : folder(folder) {
-    this->folder.CreateFolder("accounts");
-    for (const std::string& file : this->folder.List()) {
-        if (file.starts_with(FOLDER) && file.ends_with(ENDING)) Load(file);
-    }
+Accounts::Accounts(Database& database, const std::string& folder) : database(database), folder(folder) {
+    TakeOverFiles();
 }
 
-void Accounts::Load(const std::string& file) {
-    const engine::Json json = engine::ReadJson(folder.Read(file).value_or(""));
-    const Value& stored = json.value;
-    if (stored["id"].AsInt() < 1) {
-        engine::Log::Error("The account {} is damaged and was set aside: {}", file, json.error);
-        folder.Rename(file, file + ".damaged");
-        return;
+void Accounts::TakeOverFiles() {
+    if (!folder.Exists("accounts")) return;
+    Database::Transaction transaction(database);
+    for (const std::string& file : folder.List()) {
+        if (!file.starts_with("accounts/") || !file.ends_with(".json")) continue;
+        const Value stored = ReadContent(folder, file);
+        const int id = stored["id"].AsInt();
+        if (id < 1) throw std::runtime_error(fmt::format("{}/{} is no account", folder.Root(), file));
+        if (FindById(id)) continue;
+        database.Run("INSERT INTO accounts (id, device) VALUES (?, ?)", {id, stored["device"]});
+        Save({id, stored["device"].AsText(), stored["sessionKey"].AsText(), stored["email"].AsText(),
+              stored["password"].AsText(), stored["isBanned"].AsBool(), stored["timestamp"].AsInt64(),
+              stored["profile"].AsTable(), stored["battle"].AsTable()});
     }
-    const int id = stored["id"].AsInt();
-    accounts[id] = {
-        .id = id,
-        .device = stored["device"].AsText(),
-        .sessionKey = stored["sessionKey"].AsText(),
-        .email = stored["email"].AsText(),
-        .password = stored["password"].AsText(),
-        .isBanned = stored["isBanned"].AsBool(),
-        .timestamp = stored["timestamp"].AsInt64(),
-        .profile = stored["profile"].AsTable(),
-        .battle = stored["battle"].AsTable(),
-    };
+    transaction.Commit();
+    folder.Rename("accounts", "accounts.taken-over");
 }
 
-Account& Accounts::Create() {
-    const int id = accounts.empty() ? 1 : accounts.rbegin()->first + 1;
-    Account& account = accounts[id];
-    account.id = id;
+Account Accounts::Create() {
+    Account account;
     account.device = NewSecret();
+    database.Run("INSERT INTO accounts (device) VALUES (?)", {account.device});
+    account.id = static_cast<int>(database.LastId());
     return account;
 }
 
 void Accounts::Save(const Account& account) {
-    const Value stored = Value::Table{
-        {"id", account.id},
-        {"device", account.device},
-        {"sessionKey", account.sessionKey},
-        {"email", account.email},
-        {"password", account.password},
-        {"isBanned", account.isBanned},
-        {"timestamp", account.timestamp},
-        {"profile", account.profile},
-        {"battle", account.battle},
-    };
-    folder.Write(fmt::format("{}{}{}", FOLDER, account.id, ENDING), WriteJson(stored, engine::JsonLayout::Indented));
+    database.Run(
+        R"(UPDATE accounts SET (sessionKey, email, password, isBanned, timestamp, profile, battle) = (?2, ?3, ?4, ?5, ?6, ?7, ?8)
+                    WHERE id = ?1 AND (sessionKey, email, password, isBanned, timestamp, profile, battle) IS NOT (?2, ?3, ?4, ?5, ?6, ?7, ?8))",
+        {account.id, OrNone(account.sessionKey), OrNone(account.email), account.password, account.isBanned,
+         account.timestamp, WriteJson(account.profile), WriteJson(account.battle)});
 }
 
 void Accounts::PutLetter(const Account& account, const std::string& text) {
-    folder.Write(fmt::format("letters/{}.txt", account.id), text);
+    if (!folder.Write(fmt::format("letters/{}.txt", account.id), text)) throw Database::Failure("Can't write a letter");
 }
 
-Account* Accounts::FindById(int id) { return accounts.contains(id) ? &accounts[id] : nullptr; }
-
-Account* Accounts::FindByDevice(std::string_view device) {
-    if (device.empty()) return nullptr;
-    return FindIf(accounts, [&](const Account& account) { return AreSame(account.device, device); });
+std::optional<Account> Accounts::Find(const char* sql, const Value& key) {
+    const std::vector<Database::Row> rows = database.Run(sql, {key});
+    if (rows.empty()) return std::nullopt;
+    const Database::Row& row = rows.front();
+    const engine::Json profile = engine::ReadJson(row[7].AsText()), battle = engine::ReadJson(row[8].AsText());
+    if (!profile.Ok() || !battle.Ok()) throw Database::Failure(fmt::format("Account {} is damaged", row[0].AsInt()));
+    return Account{row[0].AsInt(),   row[1].AsText(),         row[2].AsText(),
+                   row[3].AsText(),  row[4].AsText(),         row[5].AsInt() != 0,
+                   row[6].AsInt64(), profile.value.AsTable(), battle.value.AsTable()};
 }
 
-Account* Accounts::FindByEmail(std::string_view email) {
-    if (email.empty()) return nullptr;
-    return FindIf(accounts, [&](const Account& account) { return engine::EqualsIgnoreCase(account.email, email); });
+std::optional<Account> Accounts::FindById(int id) { return Find("SELECT * FROM accounts WHERE id = ?", id); }
+
+std::optional<Account> Accounts::FindByDevice(const std::string& device) {
+    return Find("SELECT * FROM accounts WHERE device = ?", device);
 }
 
-Account* Accounts::FindByToken(std::string_view token) {
-    if (token.empty()) return nullptr;
-    const std::string key = engine::Sha512Hex(token);
-    return FindIf(accounts, [&](const Account& account) { return account.sessionKey == key; });
+std::optional<Account> Accounts::FindByEmail(const std::string& email) {
+    return Find("SELECT * FROM accounts WHERE email = ?", email);
+}
+
+std::optional<Account> Accounts::FindByToken(const std::string& token) {
+    return Find("SELECT * FROM accounts WHERE sessionKey = ?", engine::Sha512Hex(token));
 }
 
 std::string Accounts::StartSession(Account& account) {

@@ -1,9 +1,10 @@
 #pragma once
-#include <map>
+#include <optional>
 #include <string>
 
 #include "engine/storage/Folder.h"
 #include "engine/value/Value.h"
+#include "server/Database.h"
 
 namespace server {
 
@@ -15,7 +16,9 @@ struct Account {
     std::string email;
     std::string password; ///< as `HashPassword` gives it
     bool isBanned = false;
-    std::int64_t timestamp = 0; ///< game clock of the last accepted save
+    /// Game clock of the last accepted save. A game that knows another one is sent the stored profile, so whoever
+    /// changes an account behind its player's back moves this on.
+    std::int64_t timestamp = 0;
     engine::Value::Table profile;
     engine::Value::Table battle; ///< the running or last battle, see endpoints/Battle.cpp
 
@@ -23,28 +26,31 @@ struct Account {
     engine::Value Document() const;
 };
 
-/// All players, one JSON file for each, written whole at every change.
+/// All players. What is found is a copy: a change counts when it is saved, within the request's transaction.
 class Accounts {
 public:
-    explicit Accounts(const std::string& folder);
+    /// Takes over, once, the accounts that an older server kept as files in that folder.
+    Accounts(Database& database, const std::string& folder);
 
-    Account& Create();
+    Account Create();
+    /// Writes nothing when nothing has changed.
     void Save(const Account& account);
     /// Mail to a player: this server sends none, the letter stays in its folder.
     void PutLetter(const Account& account, const std::string& text);
 
-    Account* FindById(int id);
-    Account* FindByDevice(std::string_view device);
-    Account* FindByEmail(std::string_view email);
-    Account* FindByToken(std::string_view token);
+    std::optional<Account> FindById(int id);
+    std::optional<Account> FindByDevice(const std::string& device);
+    std::optional<Account> FindByEmail(const std::string& email);
+    std::optional<Account> FindByToken(const std::string& token);
     /// The only one from now on; the text is not kept, only its digest.
     std::string StartSession(Account& account);
 
 private:
-    void Load(const std::string& file);
+    void TakeOverFiles();
+    std::optional<Account> Find(const char* sql, const engine::Value& key);
 
+    Database& database;
     engine::Folder folder;
-    std::map<int, Account> accounts; ///< by id; a local server has few
 };
 
 } // namespace server

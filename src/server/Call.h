@@ -13,14 +13,17 @@ namespace server {
 enum class ServerError {
     InvalidParameters = 1000,
     InvalidNickname = 1001,
+    InternalServerError = 1002,
     NotEnoughMoney = 3000,
     PlayerBanned = 4000,
     UnknownToken = 4001,
 };
 
-/// One request of a player and the reply that an endpoint makes.
+/// One request of a player and the reply that an endpoint makes. All its changes are one transaction: after `Fail` none
+/// is kept.
 struct Call {
     const ServerContent& content;
+    Database& database;
     Accounts& accounts;
     Account& account;
     const engine::Form& form;

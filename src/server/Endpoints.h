@@ -15,6 +15,7 @@ struct Endpoint {
 
 // One table for each subject, in the file of its name below endpoints/.
 std::vector<Endpoint> AccountEndpoints();
+std::vector<Endpoint> AdsEndpoints();
 std::vector<Endpoint> BattleEndpoints();
 std::vector<Endpoint> ProfileEndpoints();
 

@@ -22,7 +22,7 @@ Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
 
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
-    for (const auto& table : {AccountEndpoints(), BattleEndpoints(), ProfileEndpoints()})
+    for (const auto& table : {AccountEndpoints(), AdsEndpoints(), BattleEndpoints(), ProfileEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }
@@ -44,14 +44,16 @@ GameServer::GameServer(ServerOptions options)
     : options(Checked(std::move(options))),
       content(this->options.contentFolder, this->options.changedOptions),
       bundles(this->options.bundlesFolder),
-      accounts(this->options.dataFolder),
+      dataLock(this->options.dataFolder),
+      database(this->options.dataFolder + "/server.db"),
+      accounts(database, this->options.dataFolder),
       endpoints(AllEndpoints()) {
     if (!this->options.listens) return;
     http.emplace(this->options.address, this->options.port, [this](const HttpQuery& query) { return Answer(query); });
 }
 
-Account& GameServer::NewAccount() {
-    Account& account = accounts.Create();
+Account GameServer::NewAccount() {
+    Account account = accounts.Create();
     account.profile = content.newProfile.AsTable();
     account.profile["NickName"] = fmt::format("Player{}", account.id);
     account.timestamp = GameClock(options.clock());
@@ -60,16 +62,17 @@ Account& GameServer::NewAccount() {
 
 Account GameServer::CreateAccount(const Value::Table& changes) {
     std::lock_guard lock(mutex);
-    Account& account = NewAccount();
+    Database::Transaction transaction(database);
+    Account account = NewAccount();
     for (const auto& [key, value] : changes) account.profile[key] = value;
     accounts.Save(account);
+    transaction.Commit();
     return account;
 }
 
 std::optional<Account> GameServer::StoredAccount(int id) {
     std::lock_guard lock(mutex);
-    const Account* account = accounts.FindById(id);
-    return account ? std::optional(*account) : std::nullopt;
+    return accounts.FindById(id);
 }
 
 std::string GameServer::Url() const { return fmt::format("http://{}:{}", options.address, Port()); }
@@ -116,15 +119,18 @@ HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault) {
     return {.body = std::move(body), .headers = {{engine::SIGNATURE_HEADER, std::move(signature)}}};
 }
 
-Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form) {
+Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form) try {
+    Database::Transaction transaction(database);
     const auto field = [&](const char* name) { return form.Find(name) ? *form.Find(name) : ""; };
     const bool isStart = endpoint.path == START;
-    Account* account = isStart ? accounts.FindByDevice(field("device")) : accounts.FindByToken(field("token"));
-    if (!account && isStart) account = &NewAccount();
+    auto account = isStart ? accounts.FindByDevice(field("device")) : accounts.FindByToken(field("token"));
+    // After a backup was put back, the device's id may be of an account that was made since.
+    if (!account && isStart) account = accounts.FindByDevice(field("previousDevice"));
+    if (!account && isStart) account = NewAccount();
     if (!account) return Refusal(static_cast<int>(ServerError::UnknownToken));
     if (account->isBanned) return Refusal(static_cast<int>(ServerError::PlayerBanned));
 
-    Call call{content, accounts, *account, form, options.clock()};
+    Call call{content, database, accounts, *account, form, options.clock()};
     const bool isWhole =
         std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
     if (isWhole) {
@@ -134,8 +140,12 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form)
     }
     if (call.error != 0) return Refusal(call.error);
     accounts.Save(*account);
+    transaction.Commit();
     call.reply["status"] = 1;
     return std::move(call.reply);
+} catch (const Database::Failure& failure) {
+    engine::Log::Error("{}: {}", endpoint.path, failure.what());
+    return Refusal(static_cast<int>(ServerError::InternalServerError));
 }
 
 HttpAnswer GameServer::AnswerGet(const std::string& path) const {

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/storage/FolderLock.h"
 #include "server/Endpoints.h"
 #include "server/HttpServer.h"
 #include "server/Misbehaviour.h"
@@ -26,7 +27,7 @@ struct ServerOptions {
 /// The game's server for one machine: accounts, options, battle books, translations and bundles.
 class GameServer {
 public:
-    /// Throws when the content, the port or the key is missing.
+    /// Throws when the content, the port or the key is missing, or its data is damaged, in use or not writable.
     explicit GameServer(ServerOptions options);
 
     int Port() const { return http.value().Port(); }
@@ -42,7 +43,7 @@ public:
     std::optional<Account> StoredAccount(int id);
 
 private:
-    Account& NewAccount();
+    Account NewAccount();
     HttpAnswer AnswerPost(const HttpQuery& query, Misbehaviour::Kind fault);
     HttpAnswer AnswerGet(const std::string& path) const;
     /// The reply of the endpoint, or why there is none.
@@ -51,6 +52,8 @@ private:
     ServerOptions options;
     ServerContent content;
     engine::Folder bundles;
+    engine::FolderLock dataLock;
+    Database database;
     Accounts accounts;
     std::vector<Endpoint> endpoints;
     std::mutex mutex;

@@ -100,7 +100,7 @@ private:
 struct HttpServer::Worker {
     Worker(const std::string& address, int port, Handler handler)
         : handler(std::move(handler)),
-          acceptor(context, {asio::ip::make_address(address), static_cast<std::uint16_t>(port)}) {
+          acceptor(context, asio::ip::tcp::resolver(context).resolve(address, std::to_string(port))->endpoint()) {
         Accept();
         thread = std::thread([this] { context.run(); });
     }
@@ -122,8 +122,11 @@ struct HttpServer::Worker {
     std::thread thread;
 };
 
-HttpServer::HttpServer(const std::string& address, int port, Handler handler)
-    : worker(std::make_unique<Worker>(address, port, std::move(handler))) {}
+HttpServer::HttpServer(const std::string& address, int port, Handler handler) try
+    : worker(std::make_unique<Worker>(address, port, std::move(handler))) {
+} catch (const boost::system::system_error& error) {
+    throw std::runtime_error(fmt::format("can't listen on {}:{}: {}", address, port, error.code().message()));
+}
 
 HttpServer::~HttpServer() {
     worker->context.stop();

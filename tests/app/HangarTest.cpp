@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "game/data/profile/ProfileInfo.h"
 #include "support/WholeGameFixture.h"
 
@@ -50,6 +52,33 @@ TEST_F(HangarTest, ANewPlayerFindsHisAccountAfterARestartOfGameAndServer) {
     player.Restart();
     stage.Await("the profile", [&] { return player.In([] { return *ProfileInfo::launchesCount > 0; }); });
     EXPECT_EQ(player.In(ProfileInfo::PlayerName), name);
+}
+
+TEST_F(HangarTest, DamagedPreferencesDoNotCostTheAccount) {
+    Player& player = AddInHangar();
+    player.Kill();
+    std::filesystem::resize_file(stage.folder + "/player0/prefs.json", 10);
+    player.Restart();
+    player.AwaitHangar();
+    EXPECT_EQ(player.In(ProfileInfo::Level), 20);
+    ExcuseErrors("prefs.json");
+}
+
+TEST_F(HangarTest, ABackupBringsTheAccountBackAfterTheServerLostItsData) {
+    const std::string data = stage.folder + "/server", backup = stage.folder + "/backup";
+    Player& player = AddInHangar();
+    const auto levelAfterRestart = [&] {
+        stage.RestartServer();
+        player.Restart();
+        stage.Await("the profile", [&] { return player.In([] { return *ProfileInfo::launchesCount > 0; }); });
+        return player.In(ProfileInfo::Level);
+    };
+    std::filesystem::copy(data, backup);
+    std::filesystem::remove_all(data);
+    EXPECT_EQ(levelAfterRestart(), 1);
+    std::filesystem::remove_all(data);
+    std::filesystem::copy(backup, data);
+    EXPECT_EQ(levelAfterRestart(), 20);
 }
 
 } // namespace

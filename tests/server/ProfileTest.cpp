@@ -27,8 +27,7 @@ TEST_F(ProfileTest, TakesSettingsButNoMoneyFromASave) {
     Begin();
     const char* data = R"({"Gold": 99999, "Silver": 1, "Fuel": 500, "LaunchesCount": 4, "Invert": "yes",
                            "CompletedTutorials": {"goToBattle": true}, "Tanks": {}})";
-    const Value reply = Ask("/player/save", With({{"data", data}, {"timestamp", "77"}, {"lastTimestamp", "5"}}));
-    EXPECT_EQ(reply, Value(Value::Table{{"status", 1}}));
+    EXPECT_EQ(Save(data), Value(Value::Table{{"status", 1}}));
 
     const Value profile = StoredProfile();
     EXPECT_EQ(profile["Gold"].AsInt(), 50);
@@ -39,6 +38,37 @@ TEST_F(ProfileTest, TakesSettingsButNoMoneyFromASave) {
     EXPECT_EQ(profile["Invert"], Value(false));
     EXPECT_TRUE(profile["CompletedTutorials"]["goToBattle"].AsBool());
     EXPECT_EQ(profile["LastVisit"].AsInt64(), now - 365 * 86400);
+}
+
+TEST_F(ProfileTest, ASaveOnAnOutdatedProfileIsAnsweredWithTheStoredOne) {
+    Begin();
+    const Value reply =
+        Ask("/player/save", With({{"data", R"({"LastMapId": 3})"}, {"timestamp", "77"}, {"lastTimestamp", "1000"}}));
+    EXPECT_EQ(reply["profile"]["data"]["LastMapId"], Value(0));
+    Save(R"({"LastMapId": 3})");
+    EXPECT_EQ(StoredProfile()["LastMapId"].AsInt(), 3);
+    EXPECT_EQ(StoredProfile()["Fuel"].AsInt(), 10) << "an absent key keeps its value";
+}
+
+TEST_F(ProfileTest, ASaveWithATooDeepOrTooLongValueChangesNothing) {
+    Begin();
+    const std::string deep = std::string(55, '[') + std::string(55, ']'), wide = '"' + std::string(70'000, 'x') + '"';
+    for (const std::string& value : {deep, wide}) {
+        const std::string data = fmt::format(R"({{"LaunchesCount": 9, "Achievements": {{"a": {}}}}})", value);
+        EXPECT_EQ(Save(data)["error"].AsInt(), 1000);
+    }
+    EXPECT_EQ(StoredProfile()["LaunchesCount"].AsInt(), 0);
+}
+
+TEST_F(ProfileTest, SocialActionsArePaidOnce) {
+    Begin();
+    EXPECT_EQ(Ask("/player/socialActivity", With({{"action", "Joined"}}))["error"].AsInt(), 1000);
+    const std::pair<const char*, int> steps[] = {{"activated", 57},  {"activated", 57}, {"joined", 57},  {"shared", 57},
+                                                 {"bookmarked", 57}, {"invited", 107},  {"invited", 107}};
+    for (const auto& [action, gold] : steps) {
+        Ask("/player/socialActivity", With({{"action", action}}));
+        EXPECT_EQ(StoredProfile()["Gold"].AsInt(), gold) << action;
+    }
 }
 
 TEST_F(ProfileTest, BringsAnAccountToAnotherDevice) {
@@ -55,8 +85,7 @@ TEST_F(ProfileTest, BringsAnAccountToAnotherDevice) {
     EXPECT_EQ(login["device"].AsText(), device);
     EXPECT_EQ(login["profile"]["playerId"].AsInt(), 1);
     EXPECT_EQ(StoredProfile()["NickName"].AsText(), "Player1");
-    const std::string stored = engine::Folder(folder).Read("accounts/1.json").value_or("");
-    EXPECT_EQ(stored.find(password), stored.npos);
+    EXPECT_EQ(server->StoredAccount(1)->password.find(password), std::string::npos);
 }
 
 TEST_F(ProfileTest, NamesInvitationsAndRatings) {

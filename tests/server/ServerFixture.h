@@ -69,6 +69,11 @@ protected:
         token = reply["token"].AsText();
         return reply;
     }
+    /// On top of what the first player has stored.
+    engine::Value Save(const std::string& data) {
+        const std::string last = std::to_string(server->StoredAccount(1)->timestamp);
+        return Ask("/player/save", With({{"data", data}, {"timestamp", "77"}, {"lastTimestamp", last}}));
+    }
     engine::Value StoredProfile() {
         return Ask("/player/save",
                    With({{"data", "{}"}, {"timestamp", "1"}, {"lastTimestamp", "0"}}))["profile"]["data"];

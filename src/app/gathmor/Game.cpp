@@ -18,7 +18,6 @@ void UseServers(const ServerAddresses& addresses) {
     auto& deployment = game::Deployment::Current();
     for (game::Http::Server& server : deployment.servers) server.domain = addresses.game;
     deployment.contentServer = fmt::format("http://{}/", addresses.game);
-    Rooms::Settings().address = addresses.rooms;
 }
 
 } // namespace
@@ -35,6 +34,7 @@ AppOptions GameOptions(const std::string& dataFolder) {
 void OpenGame(const Value& settings, const ServerAddresses& addresses) {
     game::Deployment::Configure(settings);
     if (!addresses.game.empty()) UseServers(addresses);
+    if (!addresses.rooms.empty()) Rooms::Settings().address = addresses.rooms;
     if (App::Current().options.hasNetwork) Rooms::SetTransport(std::make_shared<EnetTransport>());
     game::RegisterGame(App::Current().Use<Content>().types);
     Scenes::Load(0);

@@ -71,6 +71,11 @@ std::unique_ptr<Display> Display::Open() {
     return std::unique_ptr<Display>(new Display(std::move(parts)));
 }
 
+bool Display::IsOnDesktop() {
+    const char* driver = SDL_GetCurrentVideoDriver();
+    return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
+}
+
 void Display::ReadWindow() {
     Screen& screen = Screen::Current();
     if (screen.isFullScreen != parts->isFullScreen) {

@@ -13,6 +13,8 @@ public:
     /// None, with a log line, when this machine can't draw. Without a desktop it draws unseen, for pictures in files.
     static std::unique_ptr<Display> Open();
     ~Display();
+    /// Whether a person can see it.
+    static bool IsOnDesktop();
 
     /// Keeps window and `Screen` at the same size, and hands on focus and the wish to quit.
     void ReadWindow();

@@ -17,8 +17,8 @@ bool IsEmail(std::string_view text) {
 
 void Register(Call& call) {
     const std::string email = call.Field("email");
-    const Account* owner = call.accounts.FindByEmail(email);
-    if (!IsEmail(email) || (owner && owner != &call.account)) return call.Fail(ServerError::InvalidParameters);
+    const auto owner = call.accounts.FindByEmail(email);
+    if (!IsEmail(email) || (owner && owner->id != call.account.id)) return call.Fail(ServerError::InvalidParameters);
     const std::string password = NewSecret(5);
     call.account.email = email;
     call.account.password = HashPassword(password);
@@ -28,12 +28,13 @@ void Register(Call& call) {
 
 /// The device goes over to the account that it names, with the running session.
 void Login(Call& call) {
-    Account* account = call.accounts.FindByEmail(call.Field("email"));
+    auto account = call.accounts.FindByEmail(call.Field("email"));
     if (!account || !IsPassword(call.Field("password"), account->password))
         return call.Fail(ServerError::InvalidParameters);
     if (account->isBanned) return call.Fail(ServerError::PlayerBanned);
-    if (account != &call.account) {
+    if (account->id != call.account.id) {
         account->sessionKey = std::exchange(call.account.sessionKey, "");
+        call.accounts.Save(call.account); // first: a session belongs to one account
         call.accounts.Save(*account);
     }
     call.reply["device"] = account->device;

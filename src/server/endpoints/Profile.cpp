@@ -79,10 +79,19 @@ void LoadOptions(Call& call) {
     call.reply["options"] = std::move(tree);
 }
 
-/// The first save of a run carries the defaults of the game and is answered with what is stored here; later ones are
-/// taken over.
+bool IsDeeperThan(const Value& value, int levels) {
+    if (!value.IsList() && !value.IsTable()) return false;
+    const auto isTooDeep = [&](const Value& part) { return IsDeeperThan(part, levels - 1); };
+    return levels == 0 || std::ranges::any_of(value.AsList(), isTooDeep) ||
+           std::ranges::any_of(value.AsTable(), [&](const auto& entry) { return isTooDeep(entry.second); });
+}
+
+/// A save that builds on another profile than the stored one is answered with that, like the first of each run, which
+/// carries the defaults of the game. Any other is taken over.
 void SaveProfile(Call& call) {
-    if (call.Number("lastTimestamp") == 0) {
+    constexpr std::size_t MOST_BYTES = 64 << 10; // of each value
+    constexpr int MOST_LEVELS = 8;
+    if (call.Number("lastTimestamp") == 0 || call.Number("lastTimestamp") != call.account.timestamp) {
         call.reply["profile"] = call.account.Document();
         return;
     }
@@ -92,12 +101,16 @@ void SaveProfile(Call& call) {
     for (const std::string_view key : OWNED_BY_THE_GAME) {
         const Value& sent = json.value[key];
         const Value& kept = call.Profile(key);
+        if (IsDeeperThan(sent, MOST_LEVELS) || WriteJson(sent).size() > MOST_BYTES)
+            return call.Fail(ServerError::InvalidParameters);
         const bool isAlike = kept.IsNone() || (kept.IsNumber() ? sent.IsNumber() : kept.Kind() == sent.Kind());
         if (!sent.IsNone() && isAlike) profile[key] = sent;
     }
     // Fuel is burnt and refilled by the game, by the time since the last visit.
-    profile["Fuel"] = std::clamp(json.value["Fuel"].AsDouble(), 0.0, call.Profile("MaxFuel").AsDouble());
-    profile["LastVisit"] = GameClock(call.now);
+    if (const Value& fuel = json.value["Fuel"]; fuel.IsNumber()) {
+        profile["Fuel"] = std::clamp(fuel.AsDouble(), 0.0, call.Profile("MaxFuel").AsDouble());
+        profile["LastVisit"] = GameClock(call.now);
+    }
     call.account.timestamp = call.Number("timestamp");
 }
 
@@ -133,9 +146,31 @@ void GiveFuelForInvite(Call& call) {
     call.Change("IsFuelForInviteAvailable", false);
 }
 
+/// Each action counts once. Linking a network has a reward of its own; the others are paid together, with the last.
+void ReportSocialActivity(Call& call) {
+    constexpr std::string_view PAID_TOGETHER[] = {"bookmarked", "joined", "shared", "invited"};
+    const std::string action = call.Field("action");
+    const bool isActivation = action == "activated";
+    if (!isActivation && std::ranges::count(PAID_TOGETHER, action) == 0)
+        return call.Fail(ServerError::InvalidParameters);
+    Value::List done = call.Profile("SocialActivity").AsList();
+    const auto isDone = [&](std::string_view name) { return std::ranges::count(done, Value(name)) > 0; };
+    if (isDone(action)) return;
+    done.emplace_back(action);
+    call.account.profile["SocialActivity"] = done; // the game adds it by itself
+
+    const Value& options = call.content.options["options"]["GameData"];
+    if (isActivation) {
+        call.Give(options["socialActivationReward"]);
+    } else if (options["bonusForSocialActivity"]["enabled"].AsBool() && std::ranges::all_of(PAID_TOGETHER, isDone)) {
+        call.Give(options["bonusForSocialActivity"]["price"]);
+    }
+}
+
 void WriteLog(Call& call) {
     Value::Table line;
     for (const auto& [name, value] : call.form.Fields()) line[name] = value.substr(0, 2000);
+    line.erase("device"); // it opens the account
     engine::Log::Info("Player {} reports {}", call.account.id, engine::Redact(WriteJson(line)));
 }
 
@@ -151,6 +186,7 @@ std::vector<Endpoint> ProfileEndpoints() {
         {"/player/rateGame", {}, RateGame},
         {"/player/rateGameCancel", {}, DeclineRating},
         {"/shop/fuelForInvite", {}, GiveFuelForInvite},
+        {"/player/socialActivity", {"action"}, ReportSocialActivity},
         {"/player/log", {"location", "action", "timestamp"}, WriteLog},
     };
 }

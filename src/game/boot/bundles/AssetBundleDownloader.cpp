@@ -15,6 +15,17 @@ using namespace engine;
 
 namespace {
 
+/// Gives up a request to a server that has accepted it and says nothing.
+bool IsOverOrSilent(const Transfer& request, double began) {
+    constexpr double LONGEST_SILENCE = 10; // seconds
+    if (request.ReceivedBytes() == 0 && Time::RealNow() > began + LONGEST_SILENCE) request.Abort();
+    return request.Done();
+}
+
+} // namespace
+
+namespace {
+
 constexpr const char* ASSETS = "assets"; ///< in the device's data folder
 
 } // namespace
@@ -93,8 +104,9 @@ Routine AssetBundleDownloader::LoadRemoteManifest() {
     const std::string url = baseRemoteUri + platform + cacheInvalidationRandomQueryString;
     Transfer request;
     for (int tries = 1;; ++tries) {
+        const double began = Time::RealNow();
         request = Web::GetBundle(url);
-        co_yield Until(request);
+        while (!IsOverOrSilent(request, began)) co_yield NextFrame;
         if (request.Error().empty()) break;
         if (!CanRetry(request, tries, url)) co_return;
         co_yield RealSeconds(SECONDS_BEFORE_RETRY);
@@ -108,8 +120,9 @@ Routine AssetBundleDownloader::LoadRemoteManifest() {
     const std::string tableUrl = baseRemoteUri + platform + ".json" + cacheInvalidationRandomQueryString;
     Transfer table;
     for (int tries = 1;; ++tries) {
+        const double began = Time::RealNow();
         table = Web::Get(tableUrl);
-        co_yield Until(table);
+        while (!IsOverOrSilent(table, began)) co_yield NextFrame;
         if (table.Error().empty() || !CanRetry(table, tries, tableUrl)) break;
     }
     Contents contents{request.Bytes(), {}, {}};

@@ -6,6 +6,7 @@
 #include "engine/value/Json.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonPrefs.h"
+#include "game/data/profile/DeviceId.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/SessionsCounter.h"
 #include "game/localization/Localizer.h"
@@ -96,6 +97,7 @@ Task<std::shared_ptr<Http::Request>> GameData::AskForOptions() {
         Log::Info("[GameData] /options/load");
         const std::shared_ptr<Http::Request> request = Http::Manager::CreateRequest("/options/load");
         request->Form.Add("SystemInfo", WriteJson(CollectSystemInfo()));
+        if (const std::string id = DeviceId::Previous(); !id.empty()) request->Form.Add("previousDevice", id);
         const Transfer transfer = request->CreateWWW();
         for (double waited = 0; !transfer.Done() && waited <= ATTEMPT_LIMIT; waited += Time::UnscaledDelta()) {
             co_yield NextFrame;

@@ -69,7 +69,7 @@ Ref<SceneObject> MakeForWholeRun(const char* resource, const char* name) {
 void GameData::Init() {
     if (std::exchange(*isInited, true)) return;
     if (!App::Current().Find("QualityManager")) MakeForWholeRun("Common/QualityManager", "QualityManager");
-    Log::Warning("<color=yellow>Game = {}</color>", NameOf(CurrentGame()));
+    Log::Info("<color=yellow>Game = {}</color>", NameOf(CurrentGame()));
 }
 
 void GameData::OnHangarInit() {
@@ -121,8 +121,8 @@ bool GameData::DeviceHasHyroscope() { return Device::Facts().isHandheld; }
 std::string GameData::GetLocale() { return Device::Facts().locale; }
 
 std::string GameData::GetBundleId() {
-    const std::string& name = Device::Facts().packageName;
-    return name.empty() ? Deployment::Current().packageId : name;
+    const std::string& name = Deployment::Current().packageId;
+    return name.empty() ? Device::Facts().packageName : name;
 }
 
 std::string GameData::GetBundleVersion() {

@@ -5,6 +5,7 @@
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/DeviceId.h"
 #include "game/data/profile/ProfileReader.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/hangar/settings/Settings.h"
@@ -71,7 +72,7 @@ Value::List ToList(const std::vector<int>& numbers) { return {numbers.begin(), n
 
 Task<> ProfileInfo::Load() {
     co_yield NextFrame;
-    if (Prefs::Has(DeviceGuidKey())) *appGUID = Prefs::Text(DeviceGuidKey());
+    *appGUID = DeviceId::Current();
     LoadDefaults();
 }
 

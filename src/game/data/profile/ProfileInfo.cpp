@@ -11,6 +11,7 @@
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/catalogue/VehicleInfo.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/DeviceId.h"
 #include "game/data/profile/UserVehicle.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/hangar/VehicleStorage.h"
@@ -116,8 +117,7 @@ std::string ProfileInfo::DeviceGuidKey() { return "GUID_" + NameOf(Http::Manager
 
 void ProfileInfo::SetAppGuid(const std::string& guid) {
     *appGUID = guid;
-    Prefs::SetText(DeviceGuidKey(), guid);
-    Prefs::Flush();
+    DeviceId::Store(guid);
 }
 
 void ProfileInfo::SetCountryCode(const std::string& code) {

@@ -45,7 +45,7 @@ struct Deployment {
     std::vector<Http::Server> servers; ///< of this product
     std::string contentServer;         ///< address of the asset bundles, with "/" at its end
     std::string authenticationKey;     ///< signs requests; a secret, never logged
-    std::string packageId;             ///< when the platform can't tell
+    std::string packageId;             ///< empty: the one that the platform tells
     /// By the name of the product's interface: only players with the same one meet in the realtime service.
     std::map<std::string, std::string> networkIds;
 };

@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+
+namespace game {
+
+/// The id by which the chosen region's server knows this device. It alone opens the account, so it is kept twice, in
+/// the preferences and in a file of its own, together with the id that it replaced.
+struct DeviceId {
+    static std::string Current(); ///< empty before the first start
+    static std::string Previous();
+    static void Store(const std::string& id);
+};
+
+} // namespace game
