@@ -136,7 +136,7 @@ Routine TankBotAI::SearchPath() {
     FindPath();
     co_yield NextFrame;
     co_yield NextFrame;
-    if (obstacle) obstacle->SetEnabled(true);
+    if (obstacle) obstacle->SetEnabled(ThisVehicle().IsAvailable());
 }
 
 bool TankBotAI::FindPath() {
