@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "game/audio/robot/LandingSoundsLibrary.h"
 #include "game/audio/robot/WeaponReloadSoundsLibrary.h"
+#include "game/battle/bots/vehicles/RobotBotController.h"
 #include "game/vehicles/robot/ComponentStandartRobotLogicHierarchy.h"
 #include "game/vehicles/robot/FallController.h"
 #include "game/vehicles/robot/LegAnkleController.h"
@@ -24,7 +25,7 @@ namespace game {
 
 void RegisterRobot(engine::Types& types) {
     types.Add<ComponentStandartRobotLogicHierarchy, FallController, LegAnkleController, LegMoverForwardOnly,
-              RobotController, RobotToWeaponTypeMap, RobotsSpeedTable, ShieldPointInfo,
+              RobotBotController, RobotController, RobotToWeaponTypeMap, RobotsSpeedTable, ShieldPointInfo,
               StandartComponentSpineMoverWithControlOtherObject, StandartRobotAnimator, StandartRobotVisualController,
               StandartSpineMover>();
 }
