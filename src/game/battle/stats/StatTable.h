@@ -137,6 +137,7 @@ private:
     static bool IsFreeRespawn();
 
     void Prepare();
+    void SetOnScreen(bool isShown);
     void ShowTable(const PlayerStats& statistics, TableState newState);
     void ShowAfterDeathPart();
     void ShowTeamScores();
@@ -152,7 +153,10 @@ private:
     engine::Vector3 PlaceOfLine(int line) const { return {0, static_cast<float>(-line) * rowHeight, 0}; }
 
     void RefreshBonusButtons();
+    void RefreshHastenButton();
     void OnMyTankRespawned();
+    /// A respawn hides the table, also while it counts down to the exit.
+    void ShowExitWaitAgain();
     void ExitToHangar();
 
     engine::Ref<StatTableRow> mainRow;

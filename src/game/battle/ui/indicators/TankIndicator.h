@@ -1,10 +1,10 @@
 #pragma once
-#include <memory>
 #include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/math/Colors.h"
 #include "engine/math/Vectors.h"
+#include "game/battle/ui/chat/ChatMark.h"
 #include "game/battle/ui/indicators/UsedConsumableData.h"
 
 namespace engine {
@@ -17,7 +17,6 @@ class Ui2dTextMesh;
 namespace game {
 
 class ActivationScript;
-class BattleChatPanelItemData;
 class EventInfo;
 class ProgressBar;
 class VehicleController;
@@ -72,7 +71,7 @@ public:
 
     void RedrawHealthBar(int newValue);
     void AnimateLblPopupDamage(int damage);
-    void SetupChatMessage(std::shared_ptr<BattleChatPanelItemData> data);
+    void SetupChatMessage(const BattleChatPanelItemData& data);
     void SetupUsedConsumable(const UsedConsumableData& data);
 
     void OnLateFrame() override;
@@ -99,7 +98,7 @@ private:
     void RefreshElements();
     void Place(const engine::Camera& camera, const VehicleController& myVehicle);
 
-    std::shared_ptr<BattleChatPanelItemData> chatMessageData;
+    ChatMark chatMark;
     UsedConsumableData usedConsumableData;
     engine::Vector3 playerNameDefPos{};
     engine::Ref<engine::Camera> camera2d;

@@ -71,6 +71,7 @@ private:
     void OnExperienceAcquired(EventId, const EventInfo* info);
     void OnProfileMoneyChange(EventId, const EventInfo* info);
     void ApplyAvatarOption();
+    /// Makes clock and button look as `criticalTime` says; again whenever the panel comes back.
     void AnimateOffer();
     engine::Routine BlinkTimer();
     engine::Routine PulseButton();

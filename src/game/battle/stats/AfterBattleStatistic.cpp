@@ -1,0 +1,149 @@
+#include "game/battle/stats/AfterBattleStatistic.h"
+
+#include "engine/ui2d/Ui2dSprite.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/audio/VoiceEventKey.h"
+#include "game/battle/flow/ScoreCounter.h"
+#include "game/battle/stats/AfterBattleIncomeFrame.h"
+#include "game/battle/stats/AfterBattleStatisticFrame.h"
+#include "game/battle/stats/BattleReports.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/core/MiscTools.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/HangarController.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/localization/Localizer.h"
+#include "game/net/server/BattleServer.h"
+#include "game/rewards/ISpecialMarketOfferData.h"
+#include "game/services/ads/RewardedVideoController.h"
+#include "game/social/SocialSettings.h"
+#include "game/ui/layout/UniAlignerBase.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr int BATTLES_BEFORE_LINK_OFFER = 3;
+
+bool HasVipOffer() {
+    return ProfileInfo::HaveActualSpecialMarketOffer() && ProfileInfo::SpecialMarketOfferData->KeyName() == "VipOffer";
+}
+
+const char* PageAfterResults() {
+    const bool isFirstOffer = *ProfileInfo::IsFirstLaunchSpecialMarketOffer;
+    if (!SocialSettings::IsWebPlatform() && !SocialSettings::IsLoggedIn() && !isFirstOffer &&
+        BattleStatisticsManager::BattlesCount() == BATTLES_BEFORE_LINK_OFFER) {
+        return "LinkAccountPage";
+    }
+    if (ProfileInfo::HaveActualSpecialMarketOffer() && isFirstOffer && !HasVipOffer()) return "SpecialMarketOffersPage";
+    return GUIPager::MAIN_MENU;
+}
+
+void AnnounceResults() {
+    Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(VoiceEventKey::AfterBattleStatistic)));
+}
+
+} // namespace
+
+void AfterBattleStatistic::OnCreated() {
+    ClaimInstance();
+    Dispatcher::Subscribe(EventId::WatchedRewardedVideoServerResponse,
+                          On<&AfterBattleStatistic::OnWatchedRewardedVideo>(this));
+}
+
+void AfterBattleStatistic::Show() {
+    if (!std::exchange(isFilled, true)) Fill();
+    GUIPager::SetActivePage("AfterBattleScreen", false);
+}
+
+void AfterBattleStatistic::Fill() {
+    if (HasVipOffer() && ProfileInfo::IsTutorialCompleted(Tutorials::buyCamouflage)) {
+        if (objectsWhenYouVipOffer) objectsWhenYouVipOffer->SetActive(true);
+    } else {
+        MiscTools::CheckBtnVipState(objectsActivatedIfVip, objectsDisactivatedIfVip);
+    }
+    ShowOutcome(BattleServer::Instance().result);
+    battleStatisticFrame->FillStatisticFrame();
+    battleStatisticFrame->CheckIfFrameIsEmpty();
+    commonIncomeFrame->Init(false);
+    vipIncomeFrame->Init(true);
+    for (const Ref<UniAlignerBase>& aligner : aligners) {
+        if (aligner) aligner->Align();
+    }
+    btnGetDoubleRewardForAdsViewing->SetActive(ProfileInfo::IsNeededToShowBtnGetDoubleRewardForAdsViewing());
+}
+
+void AfterBattleStatistic::ShowOutcome(const Http::BattleResult& result) {
+    winnerReward->SetActive(false);
+    lblBattleResult->Object().SetActive(true);
+    lblBattleResult->color = deathmatchColor;
+    MiscTools::SetObjectsActivity(winObjects, false);
+    MiscTools::SetObjectsActivity(defeatObjects, false);
+
+    if (!result.isProperBattleEnd) {
+        lblBattleResult->SetText(Localizer::GetText("lblNotEndBattle"));
+    } else if (!result.isEnoughPlayers) {
+        lblBattleResult->SetText(Localizer::GetText("lblNotEnoughPlayers"));
+    } else if (GameData::IsMode(GameData::GameMode::Deathmatch)) {
+        ShowPlace(result);
+    } else if (GameData::IsTeamMode()) {
+        ShowTeamOutcome(result);
+    }
+}
+
+void AfterBattleStatistic::ShowPlace(const Http::BattleResult& result) {
+    if (result.award.value < 1) {
+        lblBattleResult->Object().SetActive(false);
+    } else {
+        const bool isPlace = result.place <= *GameData::maxPlayers;
+        lblBattleResult->SetText(isPlace ? Localizer::GetText("lblAwardAfterBattle", result.place) : "");
+        ShowAward(result.award);
+    }
+    AnnounceResults();
+}
+
+void AfterBattleStatistic::ShowTeamOutcome(const Http::BattleResult& result) {
+    const bool hasWon = ScoreCounter::FriendTeamScore() > ScoreCounter::EnemyTeamScore();
+    lblBattleResult->SetText(Localizer::GetText(hasWon ? "lblTeamWin" : "lblTeamLoose"));
+    lblBattleResult->color = hasWon ? teamModeWinColor : teamModeDefeatColor;
+    MiscTools::SetObjectsActivity(hasWon ? winObjects : defeatObjects, true);
+    if (!hasWon) return;
+    if (result.award.value >= 1) {
+        ShowAward(result.award);
+        MiscTools::SetMoneySpecificColorIfCan(lblWinnerReward.Get(), result.award);
+    }
+    AnnounceResults();
+}
+
+void AfterBattleStatistic::ShowAward(const Price& award) {
+    winnerReward->SetActive(true);
+    lblWinnerReward->SetText(award.LocalizedValue());
+    if (lblWinnerRewardCurrency) lblWinnerRewardCurrency->SetSprite(award.SpriteName());
+    playMoneySound = true;
+}
+
+void AfterBattleStatistic::OnOkClick() {
+    DTDShortSender::AfterBattleStatistic();
+    if (playMoneySound) PLAYSOUND;
+    GUIPager::SetActivePage(PageAfterResults());
+}
+
+void AfterBattleStatistic::BtnGetDoubleRewardForAdsViewingOnClick() {
+    if (auto* videos = RewardedVideoController::Instance()) videos->BtnAfterBattleScreenOnClick();
+}
+
+void AfterBattleStatistic::OnWatchedRewardedVideo(EventId, const EventInfo* info) {
+    const auto state = static_cast<RewardedVideoController::State>(As<EventInfo_U>(info)[0].AsInt());
+    if (state == RewardedVideoController::State::AfterBattle) btnGetDoubleRewardForAdsViewing->SetActive(false);
+}
+
+void AfterBattleStatistic::OnShareButtonPress() {
+    DTDShortSender::AfterBattleStatistic();
+    Start(BattleReports::ShareScreen("textBattleStatisticPost"));
+}
+
+} // namespace game

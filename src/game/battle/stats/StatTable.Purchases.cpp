@@ -1,0 +1,135 @@
+// What the scoreboard sells between two lives, and the way out to the hangar.
+#include "engine/content/Scenes.h"
+#include "engine/math/Numbers.h"
+#include "engine/ui2d/Ui2dItem.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/flow/GameManager.h"
+#include "game/battle/stats/BattleReports.h"
+#include "game/battle/stats/StatTable.h"
+#include "game/battle/ui/Counter.h"
+#include "game/battle/ui/indicators/TopPanelValues.h"
+#include "game/core/DT.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/net/server/BattleServer.h"
+#include "game/ui/buttons/ActivatedUpDownButton.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game {
+
+using namespace engine;
+
+void StatTable::BonusBuyingInfo::SetPrice(int gold) {
+    if (blocked) return;
+    price = gold;
+    RefreshButton();
+}
+
+void StatTable::BonusBuyingInfo::SetBlocked(bool isBlocked) {
+    blocked = isBlocked;
+    RefreshButton();
+}
+
+void StatTable::BonusBuyingInfo::SetLoading(bool isLoading) {
+    loading = isLoading;
+    RefreshButton();
+}
+
+void StatTable::BonusBuyingInfo::RefreshButton() {
+    priceLabel->SetText(std::to_string(price));
+    button->SetActivated(ProfileInfo::CanBuy(game::Price::Gold(price)) && !blocked && !loading);
+}
+
+void StatTable::SetLoading(bool flag) {
+    Prepare();
+    isLoading = flag;
+    buyAttack.SetLoading(flag);
+    buyReload.SetLoading(flag);
+    btnHasten->SetActivated(!flag);
+}
+
+void StatTable::RefreshBonusButtons() {
+    for (BonusBuyingInfo* bonus : {&buyAttack, &buyReload}) {
+        bonus->SetBlocked(false);
+        bonus->SetPrice(currentBonusPrice);
+    }
+}
+
+void StatTable::RefreshHastenButton() {
+    btnHasten->SetActivated(IsFreeRespawn() || ProfileInfo::CanBuy(Price::Gold(*GameData::hastenPrice)));
+}
+
+void StatTable::OnHasten() {
+    if (!counter->IsActive()) return;
+    if (!IsFreeRespawn()) {
+        if (!ProfileInfo::WriteoffBalance(Price::Gold(*GameData::hastenPrice))) return;
+        BattleReports::GoldSpent(GAEvent::Category::RespawnHastenBuying, *GameData::hastenPrice);
+    }
+    counter->MoveToEnd();
+    BattleServer::Instance().BuyHastenRespawn();
+    BattleReports::Purchase(GAEvent::Category::RespawnHastenBuying);
+}
+
+void StatTable::OnBuyBonusClick(Ui2dItem& item) {
+    constexpr std::string_view PREFIX = "btnBuyBonus";
+    if (isLoading) return;
+    const std::string& name = item.Object().name;
+    if (!name.starts_with(PREFIX)) return DT::Log("Incorrect button name for buying bonus");
+    const std::string kind = name.substr(PREFIX.size());
+    if (kind != "Attack" && kind != "Reload") {
+        return DT::LogError("Unknown bonus type from button name ({0} = {1})", name, kind);
+    }
+    const BonusType type = kind == "Attack" ? BonusType::Attack : BonusType::Reload;
+    BonusBuyingInfo& bonus = type == BonusType::Attack ? buyAttack : buyReload;
+    const int price = bonus.Price();
+    if (bonus.Blocked() || !ProfileInfo::WriteoffBalance(Price::Gold(price))) return;
+
+    bonusBought = true;
+    BattleController::RememberBonus(type, currentBonusPrice);
+    bonus.SetBlocked(true);
+    currentBonusPrice = Truncate(static_cast<float>(currentBonusPrice) * GameManager::BONUS_PRICE_INCREASE_RATIO);
+    buyAttack.SetPrice(currentBonusPrice);
+    buyReload.SetPrice(currentBonusPrice);
+    RefreshHastenButton();
+
+    BattleServer::Instance().BuyRespawnBonus(type, price);
+    BattleReports::GoldSpent(GAEvent::Category::RespawnBonusBuying, price);
+    BattleReports::BonusPurchase(type);
+    BattleReports::Purchase(GAEvent::Category::RespawnBonusBuying);
+}
+
+void StatTable::OnExitToHangarClick() {
+    Show(BattleController::GameStat(), BattleController::MyPlayerId(), TableState::ExitWaiting);
+    if (TopPanelValues::CriticalTime()) TopPanelValues::ShowCriticalTime(false, 0);
+    if (Scenes::ActiveName().find("tutorial") != std::string::npos) Dispatcher::Send(EventId::BattleTutorialSkipping);
+}
+
+void StatTable::ExitToHangar() {
+    Dispatcher::Send(EventId::PlayerFled);
+    BattleServer::Instance().EndBattle("NormalDisconnectForUserRequest", {});
+    BattleController::ExitToHangar(true);
+}
+
+void StatTable::QuitCancel() {
+    // The final table was dropped during the wait: there is no battle to go back to.
+    if (BattleController::IsBattleFinished()) return;
+    exitCounter->StopTimer();
+    waitingForExit = false;
+    Hide();
+    const VehicleController* vehicle = BattleController::MyVehicle();
+    if (scheduledShow && vehicle && !vehicle->IsAvailable()) ShowTable(*scheduledShow, TableState::AfterDeath);
+}
+
+void StatTable::OnEndClick() {
+    Object().SetActive(false);
+    BattleController::ExitToHangar(true);
+}
+
+void StatTable::OnShareButtonPress() {
+    DT::LogWarning("Share button pressed");
+    Start(BattleReports::ShareScreen("textBattleRatingPost"));
+}
+
+} // namespace game

@@ -1,0 +1,138 @@
+// The scoreboard's states and their lower parts.
+#include "game/battle/stats/StatTable.h"
+
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/ScoreCounter.h"
+#include "game/battle/ui/Counter.h"
+#include "game/core/MiscTools.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/input/Input.h"
+#include "game/localization/Localizer.h"
+#include "game/ui/buttons/ActivatedUpDownButton.h"
+
+namespace game {
+
+using namespace engine;
+
+void StatTable::OnCreated() {
+    ClaimInstance();
+    if (!tableBody) tableBody = Object().Child("Body");
+    if (!tableBody2) tableBody2 = Object().Child("Body2");
+    Object().SetActive(false);
+    MiscTools::SetObjectsActivity(objectsActivatedIfTeamMode, false);
+    MiscTools::SetObjectsActivity(objectsActivatedIfDeathmatch, false);
+    counter->OnStop.Add(On<&StatTable::StopRespawnCounter>(this));
+    exitCounter->OnStop.Add(On<&StatTable::ExitToHangar>(this));
+
+    Dispatcher::Subscribe(EventId::NetworkJoinedRoom, On<&StatTable::Prepare>(this));
+    Dispatcher::Subscribe(EventId::MyTankRespawned, On<&StatTable::OnMyTankRespawned>(this));
+    Dispatcher::Subscribe(EventId::BeforeReconnecting, On<&StatTable::OnBackToGameClick>(this));
+    Dispatcher::Subscribe(EventId::TroubleDisconnect, On<&StatTable::OnBackToGameClick>(this));
+    Dispatcher::Subscribe(EventId::TeamScoreChanged, On<&StatTable::ShowTeamScores>(this));
+}
+
+void StatTable::OnDestroyed() {
+    if (IsInstance()) OnStopRespawnCounter->Clear();
+    ReleaseInstance();
+}
+
+void StatTable::OnFrame() {
+    if (!onScreen) return;
+    if (state == TableState::AfterDeath && IsFreeRespawn() && btnHasten->Activated()) {
+        if (Brimvale::Input::GetButtonDown("Hasten Respawn")) OnHasten();
+    } else if (state == TableState::Quit && Brimvale::Input::GetButtonDown("Back")) {
+        Hide();
+    }
+}
+
+bool StatTable::IsFreeRespawn() {
+    return ProfileInfo::IsPlayerVIP() || (*GameData::isFreeSandboxRespawn && ProfileInfo::IsInSendBox());
+}
+
+void StatTable::Prepare() {
+    if (initiated) return;
+    *MyVehicleRank = PLACE_LOST;
+    currentBonusPrice = GameManager::BONUS_START_PRICE;
+    buyAttack = {lblAttackBonusPrice, btnBuyBonusAttack, currentBonusPrice};
+    buyReload = {lblReloadBonusPrice, btnBuyBonusReload, currentBonusPrice};
+    MiscTools::ActivateObjectsIfCondition(objectsActivatedIfTeamMode, objectsActivatedIfDeathmatch,
+                                          BattleController::IsTeamMode());
+    if (lblHeader) lblHeader->SetText(Localizer::GetText(GameData::GameModeLocalizationKey()));
+    if (lblHastenPrice) lblHastenPrice->SetText(std::to_string(*GameData::hastenPrice));
+    MiscTools::ActivateObjectsIfCondition(objectsActivatedIfFreeRespawn, objectsDisactivatedIfFreeRespawn,
+                                          IsFreeRespawn());
+    MiscTools::CheckBtnVipState(objectsActivatedIfVip, objectsDisactivatedIfVip);
+    MakeRows();
+    initiated = true;
+}
+
+void StatTable::Show(const PlayerStats& statistics, int /*ownId*/, TableState newState) {
+    StatTable* table = Instance();
+    if (!table) return;
+    if (newState == TableState::AfterDeath) table->scheduledShow = statistics;
+    if (!table->waitingForExit) table->ShowTable(statistics, newState);
+}
+
+void StatTable::Hide() {
+    if (HasInstance()) Instance()->SetOnScreen(false);
+}
+
+void StatTable::Refresh(const PlayerStats& statistics) {
+    if (HasInstance() && Instance()->initiated) Instance()->FillRows(statistics);
+}
+
+void StatTable::SetOnScreen(bool isShown) {
+    onScreen = isShown;
+    Object().SetActive(isShown);
+    Dispatcher::Send(EventId::OnStatTableChangeVisibility, EventInfo_B(isShown));
+}
+
+void StatTable::ShowTable(const PlayerStats& statistics, TableState newState) {
+    Object().SetActive(true);
+    Prepare();
+    state = newState;
+    FillRows(statistics);
+    ShowTeamScores();
+    afterDeathPart->SetActive(state == TableState::AfterDeath);
+    quitPart->SetActive(state == TableState::Quit);
+    battleEndPart->SetActive(state == TableState::BattleEnd);
+    waitingExitPart->SetActive(state == TableState::ExitWaiting);
+    if (state == TableState::AfterDeath) ShowAfterDeathPart();
+    if (state == TableState::BattleEnd && statistics.size() >= 2) *IsEnoughPlayers = true;
+    if (state == TableState::ExitWaiting) {
+        waitingForExit = true;
+        exitCounter->StartTimer(std::clamp(BattleController::TimeRemaining(), 0, std::max(*GameData::respawnTime, 0)), true);
+    }
+    SetOnScreen(true);
+}
+
+void StatTable::ShowAfterDeathPart() {
+    RefreshHastenButton();
+    if (counter->IsActive()) return; // back from a cancelled exit: it is still the same death
+    counter->StartTimer(*GameData::respawnTime, !exitCounter->IsActive());
+    RefreshBonusButtons();
+}
+
+void StatTable::ShowTeamScores() {
+    const bool hasTeams = BattleController::IsTeamMode();
+    lblMyTeamScore->SetText(hasTeams ? std::to_string(ScoreCounter::FriendTeamScore()) : "");
+    lblEnemyTeamScore->SetText(hasTeams ? std::to_string(ScoreCounter::EnemyTeamScore()) : "");
+}
+
+void StatTable::StopRespawnCounter() { OnStopRespawnCounter->Raise(); }
+
+void StatTable::OnMyTankRespawned() {
+    scheduledShow.reset();
+    if (std::exchange(bonusBought, false)) RefreshBonusButtons();
+    if (waitingForExit) After(0, On<&StatTable::ShowExitWaitAgain>(this));
+}
+
+void StatTable::ShowExitWaitAgain() {
+    if (waitingForExit && !onScreen) SetOnScreen(true);
+}
+
+} // namespace game
