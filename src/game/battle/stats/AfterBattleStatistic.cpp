@@ -18,6 +18,7 @@
 #include "game/net/server/BattleServer.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
 #include "game/services/ads/RewardedVideoController.h"
+#include "game/services/analytics/DTDShortSender.h"
 #include "game/social/SocialSettings.h"
 #include "game/ui/layout/UniAlignerBase.h"
 

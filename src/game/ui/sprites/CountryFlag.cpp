@@ -6,7 +6,7 @@
 namespace game {
 
 void ShowCountryFlag(engine::Ui2dSprite& flag, std::string_view countryCode) {
-    const std::string name = engine::ToLower(countryCode);
+    const std::string name = engine::Lower(countryCode);
     flag.SetSprite(flag.sprite.asset && flag.sprite.asset->Get(name) ? name : "xx");
 }
 
