@@ -19,6 +19,11 @@
 #include "game/battle/ui/buttons/RegisterBattleButtons.h"
 #include "game/battle/ui/modules/RegisterBattleModules.h"
 #include "game/battle/ui/sights/RegisterSights.h"
+#include "game/battle/stats/RegisterBattleStats.h"
+#include "game/battle/ui/indicators/RegisterBattleIndicators.h"
+#include "game/battle/ui/minimap/RegisterMinimap.h"
+#include "game/battle/ui/feedback/RegisterHitFeedback.h"
+#include "game/battle/ui/chat/RegisterBattleChat.h"
 #include "game/boot/RegisterBoot.h"
 #include "game/core/RegisterCore.h"
 #include "game/data/RegisterData.h"
@@ -60,6 +65,11 @@ void RegisterGame(engine::Types& types) {
     engine::RegisterRooms(types);
     engine::RegisterUi2d(types);
     RegisterBattleFlow(types);
+    RegisterBattleStats(types);
+    RegisterBattleIndicators(types);
+    RegisterMinimap(types);
+    RegisterHitFeedback(types);
+    RegisterBattleChat(types);
     RegisterBoot(types);
     RegisterBots(types);
     RegisterCamera(types);

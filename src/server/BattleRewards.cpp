@@ -72,7 +72,9 @@ Value RewardBattle(Call& call, const Value& end) {
     Value::Table result{{"place", place}, {"isProperBattleEnd", isProper}, {"isEnoughPlayers", isFull}};
     call.Give(Value::Table{{"currency", "silver"}, {"value", isVip ? silverVip : silver}});
     call.Give(Value::Table{{"currency", "gold"}, {"value", stats["gold"]}});
-    if (rewardedPlace > 0 && static_cast<std::size_t>(rewardedPlace) <= rules["awards"].Size()) {
+    // The place of a team battle is that within the team.
+    const bool hasTeamLost = !end["myTeamScore"].IsNone() && end["myTeamScore"].AsInt() <= end["enemyTeamScore"].AsInt();
+    if (!hasTeamLost && rewardedPlace > 0 && static_cast<std::size_t>(rewardedPlace) <= rules["awards"].Size()) {
         const Value& award = rules["awards"][static_cast<std::size_t>(rewardedPlace - 1)];
         result["award"] = award;
         call.Give(award);

@@ -9,6 +9,8 @@
 #include "game/audio/AmbientSounds.h"
 #include "game/audio/MusicBox.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/stats/AfterBattleStatistic.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/Loading.h"
 #include "game/core/events/Dispatcher.h"
@@ -138,7 +140,13 @@ void HangarController::ChooseGameMode() {
 
 void HangarController::AfterBattle() {
     BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
-    if (!FirstEnter()) GUIPager::ToMainMenu();
+    if (!FirstEnter()) {
+        if (BattleStatisticsManager::BattleStats["ConnectionFailed"] != 1 && AfterBattleStatistic::HasInstance()) {
+            AfterBattleStatistic::Instance()->Show();
+        } else {
+            GUIPager::ToMainMenu();
+        }
+    }
     Dispatcher::Send(EventId::OnReadyToStartWindowsQueue);
 }
 

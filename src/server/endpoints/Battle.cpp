@@ -27,6 +27,7 @@ void StartBattle(Call& call) {
         {"vehicle", vehicle},
         {"map", start["mapId"].AsInt()},
         {"isNewbie", start["player"]["isNewbie"].AsBool()},
+        {"level", start["player"]["level"].AsInt()},
         {"isDoubleExp", std::ranges::any_of(doubled, [&](const Value& one) { return one.AsInt() == vehicle; })},
         {"lastEvent", -1},
         {"kills", 0},
@@ -67,9 +68,12 @@ void Buy(Call& call, const Value& event) {
         engine::Log::Warning("Player {} can't pay {}", call.account.id, WriteJson(event["price"]));
 }
 
+/// The game also reports the respawns that are free: those of VIPs and of beginners.
 void HastenRespawn(Call& call, const Value&) {
-    const Value& price = call.content.options["options"]["GameData"]["hastenPrice"];
-    Buy(call, Value::Table{{"price", Value::Table{{"currency", "gold"}, {"value", price}}}});
+    const Value& rules = call.content.options["options"]["GameData"];
+    const bool isBeginner = call.account.battle["level"].AsInt() <= rules["playerSandboxLevel"].AsInt();
+    if (call.IsVip() || (isBeginner && rules["isFreeSandboxRespawn"].AsBool())) return;
+    Buy(call, Value::Table{{"price", Value::Table{{"currency", "gold"}, {"value", rules["hastenPrice"]}}}});
 }
 
 /// The game says how much it found; the server has a limit for each kind and battle. A gold rush is won in gold.

@@ -2,6 +2,7 @@
 
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/audio/interface/SoundsUILibrary.h"
 #include "game/audio/VoiceEventKey.h"
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/stats/AfterBattleIncomeFrame.h"
@@ -12,7 +13,6 @@
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
-#include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/BattleServer.h"
@@ -129,7 +129,7 @@ void AfterBattleStatistic::ShowAward(const Price& award) {
 
 void AfterBattleStatistic::OnOkClick() {
     DTDShortSender::AfterBattleStatistic();
-    if (playMoneySound) PLAYSOUND;
+    if (playMoneySound) SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
     GUIPager::SetActivePage(PageAfterResults());
 }
 

@@ -57,7 +57,7 @@ void Income(int silver, int gold, int experience) {
 engine::Routine ShareScreen(std::string textKey) {
     co_yield engine::EndOfFrame;
     if (const auto service = SocialSettings::GetSocialService()) {
-        service->Post(Localizer::GetText(textKey), MiscTools::GetScreenshot());
+        service->Post(Localizer::GetText(textKey), MiscTools::GetScreenshot().Share());
     }
 }
 

@@ -3,7 +3,7 @@
 
 #include "engine/content/Content.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
-#include "game/battle/bonuses/GoldRush.h"
+#include "game/battle/flow/GoldRush.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/battle/stats/StatTableRow.h"

@@ -6,6 +6,7 @@
 #include "engine/value/Json.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/core/events/Dispatcher.h"
@@ -285,8 +286,8 @@ void BattleServer::EndBattle(const std::string& disconnectCause, Callback<bool> 
                       {"disconnectCause", disconnectCause},
                       {"controllerStats", tracking.Stats()}};
     if (GameData::IsTeamMode()) {
-        data["myTeamScore"] = 0;    // LATER(ScoreCounter): FriendTeamScore
-        data["enemyTeamScore"] = 0; // LATER(ScoreCounter): EnemyTeamScore
+        data["myTeamScore"] = ScoreCounter::FriendTeamScore();
+        data["enemyTeamScore"] = ScoreCounter::EnemyTeamScore();
     }
     isWaitingForEnd = true;
     isEndMeant = count("ProperEndBattle") == 1 || disconnectCause == PLAYER_LEFT;

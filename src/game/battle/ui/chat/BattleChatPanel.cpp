@@ -30,7 +30,7 @@ void BattleChatPanel::OnCreated() {
     if (GameData::IsGame(Game::Polvrek)) shellsData.push_back({GunShellInfo::ShellType::Landmine, "bonus_landmine"});
 
     const float pitch = (itemsDirection ? -1.0f : 1.0f) * (itemHeight + distanceBetweenItems);
-    for (int i = 0; i < *GameData::battleChatPanelItemsMaxCount; ++i) {
+    for (int i = 0; i < ITEMS_MAX_COUNT; ++i) {
         BattleChatPanelItem& slot = Content::Instantiate(*itemTemplate, itemsParent.Get());
         slot.Object().SetLocalPosition({0, static_cast<float>(i) * pitch, 0});
         slot.SetActive(false);

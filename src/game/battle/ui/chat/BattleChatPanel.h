@@ -24,6 +24,8 @@ public:
         BOOST_DESCRIBE_CLASS(ShellData, (), (shellType, spriteName), (), ())
     };
 
+    static constexpr int ITEMS_MAX_COUNT = 3;
+
     static bool OnScreen() { return HasInstance() && Instance()->IsActive(); }
 
     engine::Ref<engine::SceneObject> itemsParent = engine::needed;

@@ -5,7 +5,7 @@
 #include "engine/math/Scalars.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/battle/bonuses/GoldRush.h"
+#include "game/battle/flow/GoldRush.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/BattleReports.h"
 #include "game/core/MiscTools.h"
@@ -117,7 +117,7 @@ void TopPanelValues::ShowCriticalTime(bool showCritTime, int displayedPrice) {
     TopPanelValues* panel = Instance();
     if (!panel) return;
     panel->lblProlongGamePrice->SetText(std::to_string(displayedPrice));
-    const int minutes = Truncate(*GameData::ProlongTimeAddition / 60);
+    const int minutes = Truncate(*GameData::prolongTimeAddition / 60);
     panel->lblProlongGamePrompt->SetText(
         Localizer::GetText("lblProlongGamePrompt", minutes, Localizer::GetText("TimeMinutes")));
     if (showCritTime && panel->criticalTime) return;

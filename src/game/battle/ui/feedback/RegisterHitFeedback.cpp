@@ -1,0 +1,17 @@
+#include "game/battle/ui/feedback/RegisterHitFeedback.h"
+
+#include "engine/content/Describe.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/battle/ui/feedback/AttackDirectionIndicator.h"
+#include "game/battle/ui/feedback/AttackDirectionIndicatorMulti.h"
+#include "game/battle/ui/feedback/CameraCrack.h"
+#include "game/battle/ui/feedback/DamageEffectScreen.h"
+
+namespace game {
+
+void RegisterHitFeedback(engine::Types& types) {
+    types.Add<AttackDirectionIndicator, AttackDirectionIndicatorMulti, AttackDirectionIndicatorMultiManager, CameraCrack, DamageEffectScreen, DamageEffectScreenAlt, DamageEffectScreenAltFixed>();
+}
+
+} // namespace game

@@ -1,0 +1,19 @@
+#include "game/battle/ui/minimap/RegisterMinimap.h"
+
+#include "engine/content/Describe.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "engine/ui2d/Ui2dToggleGroup.h"
+#include "game/battle/ui/minimap/EnemyPointers.h"
+#include "game/battle/ui/minimap/Minimap.h"
+#include "game/battle/ui/minimap/MinimapTankIcon.h"
+#include "game/battle/ui/minimap/RadarController.h"
+#include "game/battle/ui/minimap/RadarPoint.h"
+
+namespace game {
+
+void RegisterMinimap(engine::Types& types) {
+    types.Add<Minimap, MinimapTankIcon, RadarController, RadarPoint, EnemyPointers, EnemyPointer>();
+}
+
+} // namespace game
