@@ -42,7 +42,7 @@ Collider::Shape HeightFieldCollider::MakeShape(const Vector3& scale, bool isOnBo
     const auto ground = std::make_shared<Ground>(heights, columns, rows, *lowest, *highest);
     const Vector3 size = glm::abs(scale) * Vector3(spacing, 1, spacing);
     ground->shape.setLocalScaling(ToBullet(size));
-    ground->shape.buildAccelerator();
+    ground->shape.buildAccelerator(4);
     // The library puts the middle of the whole box at the origin.
     const Vector3 middle(0.5f * static_cast<float>(columns - 1), 0.5f * (*lowest + *highest),
                          0.5f * static_cast<float>(rows - 1));

@@ -30,7 +30,7 @@ std::optional<RayHit> Physics::SphereCast(const Vector3& origin, float radius, c
 }
 
 bool Physics::CheckSphere(const Vector3& center, float radius, std::uint32_t layers, Triggers triggers) {
-    return !OverlapSphere(center, radius, layers, triggers).empty();
+    return CheckCapsule(center, center, radius, layers, triggers);
 }
 
 std::vector<Collider*> Physics::OverlapSphere(const Vector3& center, float radius, std::uint32_t layers,
@@ -38,8 +38,8 @@ std::vector<Collider*> Physics::OverlapSphere(const Vector3& center, float radiu
     return World().Overlap(center, center, radius, {layers, triggers});
 }
 
-bool Physics::CheckCapsule(const Vector3& a, const Vector3& b, float radius, std::uint32_t layers, Triggers triggers) {
-    return !OverlapCapsule(a, b, radius, layers, triggers).empty();
+bool Physics::CheckCapsule(const Vector3& a, const Vector3& b, float radius, std::uint32_t layers, Triggers triggers, std::span<const SceneObject* const> ignoredRoots) {
+    return World().Overlaps(a, b, radius, {layers, triggers}, ignoredRoots);
 }
 
 std::vector<Collider*> Physics::OverlapCapsule(const Vector3& a, const Vector3& b, float radius, std::uint32_t layers,

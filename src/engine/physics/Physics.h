@@ -1,12 +1,15 @@
 #pragma once
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <vector>
 
 #include "engine/core/Layers.h"
 #include "engine/physics/RayHit.h"
 
 namespace engine {
+
+class SceneObject;
 
 /// Questions about the colliders of the current App, as everything is placed now. None finds a collider in which it
 /// starts. Lengths in metres; bad numbers and lengths of 0 hit nothing, an infinite length is 100 km.
@@ -28,9 +31,9 @@ struct Physics {
     /// Distinct colliders in order of their ids.
     static std::vector<Collider*> OverlapSphere(const Vector3& center, float radius,
                                                 std::uint32_t layers = Layers::SEEN, Triggers triggers = Triggers::Hit);
-    /// The capsule lies around the line between the centres of its two balls.
+    /// The capsule lies around the line between the centres of its two balls. Colliders in the trees of the `ignoredRoots` don't count.
     static bool CheckCapsule(const Vector3& a, const Vector3& b, float radius, std::uint32_t layers = Layers::SEEN,
-                             Triggers triggers = Triggers::Hit);
+                             Triggers triggers = Triggers::Hit, std::span<const SceneObject* const> ignoredRoots = {});
     static std::vector<Collider*> OverlapCapsule(const Vector3& a, const Vector3& b, float radius,
                                                  std::uint32_t layers = Layers::SEEN,
                                                  Triggers triggers = Triggers::Hit);

@@ -56,23 +56,6 @@ struct BallCollector : btCollisionWorld::ConvexResultCallback {
     Vector3 point{0};
 };
 
-struct OverlapCollector : btCollisionWorld::ContactResultCallback {
-    explicit OverlapCollector(const PhysicsWorld::Filter& filter) : filter(filter) {}
-    bool needsCollision(btBroadphaseProxy* proxy) const override { return MayHold(*proxy, filter); }
-
-    btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int indexA,
-                             const btCollisionObjectWrapper* b, int, int indexB) override {
-        if (point.getDistance() > 0) return 0; // near misses are reported, too
-        const Actor* first = Actor::OfOrNone(a->getCollisionObject());
-        Collider* collider = first ? first->Part(indexA) : Actor::OfOrNone(b->getCollisionObject())->Part(indexB);
-        if (collider && Fits(*collider, filter)) found.push_back(collider);
-        return 0;
-    }
-
-    const PhysicsWorld::Filter& filter;
-    std::vector<Collider*> found;
-};
-
 } // namespace
 
 std::optional<RayHit> PhysicsWorld::SphereCast(const Vector3& origin, float radius, const Vector3& direction,
@@ -87,22 +70,6 @@ std::optional<RayHit> PhysicsWorld::SphereCast(const Vector3& origin, float radi
     RayHit hit = collector.nearest.ToHit(way);
     hit.point = collector.point;
     return hit;
-}
-
-std::vector<Collider*> PhysicsWorld::Overlap(const Vector3& a, const Vector3& b, float radius, const Filter& filter) {
-    if (!std::isfinite(a.x + a.y + a.z + b.x + b.y + b.z + radius) || radius < 0) return {};
-    Refresh();
-    btCapsuleShape capsule(radius, glm::distance(a, b));
-    btSphereShape ball(radius);
-    btCollisionObject probe;
-    probe.setCollisionShape(a == b ? static_cast<btCollisionShape*>(&ball) : &capsule);
-    probe.setWorldTransform(btTransform(ToBullet(FromTo(UP, b - a)), ToBullet((a + b) * 0.5f)));
-    OverlapCollector collector(filter);
-    (*world)->contactTest(&probe, collector);
-    std::vector<Collider*>& found = collector.found;
-    std::sort(found.begin(), found.end(), [](const Collider* x, const Collider* y) { return x->Id() < y->Id(); });
-    found.erase(std::unique(found.begin(), found.end()), found.end());
-    return std::move(found);
 }
 
 float PhysicsWorld::FreeWay(const BodyActor& mover, const Vector3& origin, float radius, const Vector3& direction,

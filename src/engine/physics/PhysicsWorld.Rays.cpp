@@ -41,12 +41,12 @@ std::optional<ShapeHit> Meet(const Way& way, float limit, const btCollisionObjec
         return ShapeHit{entry->distance, ToVector(pose.getBasis() * ToBullet(entry->normal))};
     }
     SurfaceRay ray;
-    // What is exactly as far as the limit is still reported.
-    ray.m_closestHitFraction = std::min(std::nextafter(limit / way.length, 2.0f), 1.0f);
-    btCollisionWorld::rayTestSingle(At(way.origin), At(way.End()), const_cast<btCollisionObject*>(&object), &shape,
-                                    pose, ray);
+    // The library walks a ray to its end, whatever it has found. What is exactly as far as the limit is still reported.
+    const float length = std::min(limit + 0.01f, way.length);
+    btCollisionWorld::rayTestSingle(At(way.origin), At(way.origin + way.direction * length),
+                                    const_cast<btCollisionObject*>(&object), &shape, pose, ray);
     if (!ray.hasHit()) return {};
-    return ShapeHit{ray.m_closestHitFraction * way.length, ToVector(ray.normal), ray.triangle};
+    return ShapeHit{ray.m_closestHitFraction * length, ToVector(ray.normal), ray.triangle};
 }
 
 /// Is shown every object of the library whose bounds the ray crosses.
@@ -63,16 +63,19 @@ struct RayCollector : btBroadphaseRayCallback {
     bool process(const btBroadphaseProxy* proxy) override {
         if (!MayHold(*proxy, filter)) return true;
         const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
-        const btCollisionShape& shape = *object.getCollisionShape();
-        if (!shape.isCompound()) {
-            Test(object, 0, shape, object.getWorldTransform());
+        if (object.getCollisionShape()->isConcave() && surfaceCount < surfaces.size()) {
+            surfaces[surfaceCount++] = &object;
             return true;
         }
-        const auto& compound = static_cast<const btCompoundShape&>(shape);
-        for (int i = 0; i < compound.getNumChildShapes(); ++i) {
-            Test(object, i, *compound.getChildShape(i), object.getWorldTransform() * compound.getChildTransform(i));
-        }
+        ForEachPart(object, [&](const auto&... part) { Test(object, part...); });
         return true;
+    }
+
+    /// Last, since their cost grows with the ray's length, which a box or a robot may have cut by then.
+    void TestSurfaces() {
+        for (const btCollisionObject* object : std::span(surfaces).first(surfaceCount)) {
+            Test(*object, 0, *object->getCollisionShape(), object->getWorldTransform());
+        }
     }
 
     void Test(const btCollisionObject& object, int part, const btCollisionShape& shape, const btTransform& pose) {
@@ -91,6 +94,8 @@ struct RayCollector : btBroadphaseRayCallback {
     const PhysicsWorld::Filter& filter;
     RawHit nearest;
     std::vector<RawHit>* all = nullptr;
+    std::array<const btCollisionObject*, 8> surfaces{}; ///< further ones are tested as they come
+    std::size_t surfaceCount = 0;
 };
 
 /// Ends a very long way behind the last thing that it could hit: the further its end, the coarser its numbers.
@@ -110,6 +115,7 @@ RawHit Cast(Way& way, btBroadphaseInterface& broadphase, const PhysicsWorld::Fil
     RayCollector collector(way, filter);
     collector.all = all;
     broadphase.rayTest(ToBullet(way.origin), ToBullet(way.End()), collector);
+    collector.TestSurfaces();
     return collector.nearest;
 }
 

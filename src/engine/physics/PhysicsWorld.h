@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <span>
 #include <unordered_map>
 #include <vector>
 
@@ -62,6 +63,9 @@ public:
                                      const Filter& filter);
     /// Distinct ones in order of their ids. With the same point twice a ball, else a capsule between two balls.
     std::vector<Collider*> Overlap(const Vector3& a, const Vector3& b, float radius, const Filter& filter);
+    /// Whether there is one. Stops at the first, and allocates nothing.
+    bool Overlaps(const Vector3& a, const Vector3& b, float radius, const Filter& filter,
+                  std::span<const SceneObject* const> ignoredRoots);
 
     engine::Bounds BoundsOf(const Collider& collider);
     Vector3 ClosestPoint(const Collider& collider, const Vector3& point);

@@ -4,6 +4,8 @@
 #include "engine/physics/Actor.h"
 #include "engine/physics/PhysicsWorld.h"
 
+class btCompoundShape;
+
 namespace engine {
 
 /// The way of a cast. Not valid, it hits nothing.
@@ -41,6 +43,17 @@ template <class Proxy>
 bool MayHold(const Proxy& proxy, const PhysicsWorld::Filter& filter) {
     if ((static_cast<std::uint32_t>(proxy.m_collisionFilterGroup) & filter.layers) == 0) return false;
     return !filter.ignored || Actor::Of(proxy.m_clientObject).Body() != filter.ignored;
+}
+
+/// Calls `visit(number, shape, pose)` for each shape of an object of the library.
+template <class Object, class Visit, class Compound = btCompoundShape>
+void ForEachPart(const Object& object, const Visit& visit) {
+    const auto& shape = *object.getCollisionShape();
+    if (!shape.isCompound()) return visit(0, shape, object.getWorldTransform());
+    const auto& compound = static_cast<const Compound&>(shape);
+    for (int i = 0; i < compound.getNumChildShapes(); ++i) {
+        visit(i, *compound.getChildShape(i), object.getWorldTransform() * compound.getChildTransform(i));
+    }
 }
 
 } // namespace engine

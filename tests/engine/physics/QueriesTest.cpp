@@ -222,6 +222,23 @@ TEST_F(Queries, OverlapsCountTouchNotNearness) {
     EXPECT_EQ(Physics::OverlapSphere({0, 50, 0}, 1.3f), std::vector<Collider*>{&mesh});
 }
 
+TEST_F(Queries, ACapsuleTouchesEveryShapeWithItsSideAndItsEnds) {
+    for (const auto make : {MakeMesh, MakeHull, MakeGround, MakeOne<BoxCollider>}) {
+        Collider& collider = make();
+        const float top = Physics::RayCast({0.3f, 9, 0.2f}, DOWN)->point.y;
+        for (const float gap : {-0.02f, 0.02f}) {
+            const float y = top + 0.25f + gap;
+            EXPECT_EQ(Physics::CheckCapsule({0.3f, y, 0.2f}, {0.3f, y + 3, 0.2f}, 0.25f), gap < 0) << top;
+            EXPECT_EQ(Physics::CheckCapsule({-4, y, 0.2f}, {4, y, 0.3f}, 0.25f), gap < 0) << top;
+        }
+        // A thin one that passes through, with both ends in the open.
+        EXPECT_TRUE(Physics::CheckCapsule({0.3f, 9, 0.2f}, {0.3f, -9, 0.2f}, 0.01f));
+        const SceneObject* root = &collider.Object();
+        EXPECT_FALSE(Physics::CheckCapsule({0, 9, 0}, {0, -9, 0}, 0.01f, Layers::SEEN, Triggers::Hit, {&root, 1}));
+        DestroyNow(collider.Object());
+    }
+}
+
 TEST_F(Queries, ACollidersOwnAnswers) {
     auto& mesh = MakeShape<MeshCollider>({10, 0, 0});
     mesh.SetTriangles(MakeCube());

@@ -108,7 +108,7 @@ float ConsumableInfo::CalcPower() const {
 }
 
 void ConsumableInfo::SetActiveNow(bool active) {
-    if (active && !isActiveNow) firstAskedAt.reset();
+    if (active) firstAskedAt.reset();
     isActiveNow = active;
 }
 
