@@ -24,10 +24,13 @@ class InventoryBase : public engine::Component {
 public:
     static constexpr int EMPTY_CELL_ID = -1;
     static constexpr int ANY_SLOT = -1;
+    static constexpr const char* PANEL_PARAMETER = "inventoryPanel"; ///< by which a cell learns its panel
     using Counts = engine::OrderedMap<int, int>; ///< by consumable id, in the order of the slots
 
     /// How many of the player's a battle may take.
     static int CountForBattle(int consumableId);
+    /// Asks all panels to put it in or to take it out.
+    static void RequestChange(int contentId, bool status, int slot = ANY_SLOT);
 
     /// Its owner calls it once; until then it has no cells.
     void CreateEmptyItems();
@@ -38,9 +41,9 @@ public:
 
     int Capacity() const { return GetCapacity(); }
     int EmptyCellId() const { return EMPTY_CELL_ID; }
-    int EmptyCellsCount() const;
+    int EmptyCellsCount() const { return CountCellsWith(EMPTY_CELL_ID); }
     bool HasEmptyCell() const { return EmptyCellsCount() > 0; }
-    bool HasFactoryItemWithContentId(int contentId) const { return !GetFactoryItemsWithContentId(contentId).empty(); }
+    bool HasFactoryItemWithContentId(int contentId) const { return CountCellsWith(contentId) > 0; }
     bool IsAwaked() const { return WasCreated(); }
 
     void OnCreated() override;
@@ -62,8 +65,7 @@ protected:
     }
 
 private:
-    std::vector<IInventoryItem*> Cells() const;
-    std::vector<IInventoryItem*> GetFactoryItemsWithContentId(int contentId) const;
+    int CountCellsWith(int contentId) const;
     static bool HaveContent(int contentId);
     bool Add(int contentId, int slot);
     void Clear(int contentId);
@@ -72,6 +74,8 @@ private:
     void RemoveItemsThatAreNotMine();
     void OnChangeRequested(EventId id, const EventInfo* info);
     void OnConsumableBought(EventId id, const EventInfo* info);
+
+    std::vector<engine::Ref<IInventoryItem>> cells; ///< by slot
 };
 
 } // namespace game

@@ -41,8 +41,8 @@ protected:
                                                 const engine::SceneObject& targetTransform) const;
     virtual void ApplyTarget(VehicleController* newTarget);
 
-    /// Whether a hand can hit the vehicle when aiming at this point; the head alone is not enough. Leaves the
-    /// see-flags and `aimingHit` as it found them.
+    /// Whether a hand can hit the vehicle when aiming at this point; the head alone is not enough. Sets the
+    /// see-flags and `aimingHit`.
     bool CheckVehZoneHit(VehicleController& vehicle, const engine::Vector3& pointForAiming, AimingAreaInInterface area);
     /// The same for its centre, then for its top.
     bool CheckCenterAndTop(const CheckedVehicle& candidate, AimingAreaInInterface area);
@@ -62,6 +62,9 @@ private:
                                               const engine::Vector3& aimPoint) const;
     void ForgetWhoSees() { isHeadSeeTarget = isRightHandSeeTarget = isLeftHendSeeTarget = false; }
 
+    // Of `shotPointMain`, taken at the start of a pass.
+    engine::Vector3 headPosition{0};
+    engine::Vector3 headForward{0};
     engine::Ref<VehicleController> target;
     std::optional<int> targetId; ///< outlives a target that leaves the battle, whose loss is announced too
     bool isHeadSeeTarget = false;

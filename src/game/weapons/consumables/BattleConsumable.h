@@ -61,6 +61,7 @@ private:
     TargetInfo GetTargetInfoBySuperWeaponType() const;
     void PrepareToHandleConsumableDestroyed(int viewId);
     void UnregistreCachedConsumable(EventId eventId, const EventInfo* eventInfo);
+    void StopWatchingItems();
 
     bool wasReadyBefore = false;
     std::set<int> cachedConsumablesViewId; ///< its living items that the room keeps for later players

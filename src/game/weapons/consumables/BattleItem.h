@@ -20,7 +20,11 @@ public:
     /// The damage or strength that its catalogue entry describes; 0 when the vehicle that it follows is missing.
     int CalcPower(VehicleController* target) const;
 
-    engine::NetworkView& View() const;
+    /// An override calls this, too.
+    void OnDestroyed() override;
+    /// For everyone, when this client owns it.
+    void RemoveFromBattle();
+
     bool IsMine() const;
     VehicleController* Owner() const { return owner.Get(); }
 
@@ -31,23 +35,26 @@ protected:
     bool CanWork();
     /// Hides it; its owning client removes it for everyone.
     void Abandon();
-    /// For everyone, when this client owns it.
-    void RemoveFromBattle();
-    /// Lets its consumable take it out of the room's cache.
-    void AnnounceDestroyed() const;
+    /// In `OnDestroyed`: it ends within a running battle, and not with it.
+    bool IsEndWatched() const;
     /// From now on `OnOwnerKilled` is called.
     void WatchOwnerDeath();
     virtual void OnOwnerKilled() {}
     /// With no offset, turn or scale of its own.
     void MountOn(engine::SceneObject& point);
 
+    engine::Ref<engine::NetworkView> view;
     engine::Ref<VehicleController> owner;
     int ownerId = 0; ///< also when that vehicle is gone
     std::shared_ptr<ConsumableInfo> consumableInfo;
     double instantiationTime = 0; ///< network time
 
 private:
+    /// Lets its consumable take it out of the room's cache.
+    void AnnounceDestroyed() const;
     void OnVehicleKilled(EventId id, const EventInfo* info);
+
+    int viewId = 0;
 };
 
 } // namespace game

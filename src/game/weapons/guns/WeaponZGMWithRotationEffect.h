@@ -38,11 +38,10 @@ protected:
     void PlayShotSounds() override;
 
 private:
-    void PlayStreak();
+    void PlayStreak(engine::SceneObject& sight);
     void PlanEffectAfterStreak();
     void PlayNormalEffect() { PlayAtMuzzle(effectsAfterStreakNormal.VisualEffectAfterShotStreak); }
     void PlayOverheatedEffect() { PlayAtMuzzle(effectsAfterStreakInOverheat.VisualEffectAfterShotStreak); }
-    engine::Routine PlayBurstSounds();
 };
 
 } // namespace game

@@ -126,12 +126,17 @@ protected:
     engine::Vector3 aimPointLocalToTarget{0};
 
 private:
+    struct Impact {
+        const engine::Template<engine::SceneObject>& effect;
+        const SoundSet& sounds;
+    };
+
+    Impact ImpactOn(ColliderMark::MaterialType material) const;
     std::optional<engine::RayHit> FindHit(const engine::Vector3& direction, float length) const;
     void ExplosionWithColliderMarkAndShellParams(const engine::RayHit& hit, VehicleController* victim);
     void ExplodeAndLinger(ColliderMark mark, const engine::Vector3& position, const engine::Quaternion& rotation,
                           VehicleController* victim);
     void PlayExplosionSound(ColliderMark mark, const engine::Vector3& position);
-    engine::Routine PlayExplosionSounds(SoundSet sounds, engine::Vector3 position);
     void ShowParts(bool areShown);
 
     static inline engine::PerApp<std::map<int, std::vector<engine::Ref<Shell>>>> allActiveShells; ///< by owner

@@ -13,7 +13,7 @@ public:
     /// Of a template that the caller holds: there is nothing to wait for.
     static Shell& GetShell(Shell& shellOrigin, const engine::Vector3& position, const engine::Quaternion& rotation);
     /// By its name in the bundle "shells". The first one waits for its template, and fails when there is none.
-    static engine::Task<engine::Ref<Shell>> GetShell(std::string shellName);
+    static engine::Task<engine::Ref<Shell>> GetShell(const std::string& shellName);
     static engine::Task<engine::Ref<Shell>> GetShell(std::string shellName, engine::Vector3 position,
                                                      engine::Quaternion rotation);
     static void ReturnToPool(Shell& shell);

@@ -1,0 +1,128 @@
+#include "game/weapons/aiming/AimingControllerBase.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/vehicles/VehicleController.h"
+#include "game/weapons/aiming/AimingCheckTools.h"
+#include "game/weapons/shells/Shell.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr float NEAREST_AIM_POINT = 5;  ///< metres from the head; the hands would cross for a nearer one
+constexpr float HAND_RAY_EXCESS = 0.1f; ///< metres beyond the aim point, which lies on the target's surface
+
+bool IsOn(const std::optional<RayHit>& hit, const VehicleController& vehicle) {
+    return hit && hit->body && hit->body == vehicle.Rb();
+}
+
+} // namespace
+
+AimingControllerBase::AimingControllerBase(VehicleController& owner)
+    : owner(owner),
+      shotPointMain(owner.ShotPoint()),
+      shotPointRight(owner.WeaponInRightHandShotPoint()),
+      shotPointLeft(owner.WeaponInLeftHandShotPoint()),
+      maxShootAngleCos(owner.MaxShootAngleCos),
+      hitMask(owner.HitMask()) {
+    checkedVehiclesMainVertical.reserve(MAX_TARGETS_QUANTITY_ON_MAP);
+}
+
+void AimingControllerBase::Aiming() {
+    if (!shotPointMain) return;
+    CollectAimedVehicles();
+    ApplyTarget(FindTarget());
+}
+
+void AimingControllerBase::SetTarget(VehicleController* newTarget) {
+    target = newTarget;
+    targetId = newTarget ? std::optional(newTarget->PlayerId()) : std::nullopt;
+}
+
+void AimingControllerBase::CollectAimedVehicles() {
+    ClearCheckedVehicles();
+    headPosition = shotPointMain->Position();
+    headForward = shotPointMain->Forward();
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        if (!vehicle || !IsTargetReasonableToAiming(*vehicle)) continue;
+        const Vector3 way = vehicle->Object().Position() - owner.Object().Position();
+        checkedVehiclesMainVertical.push_back({vehicle.Get(), vehicle->GetEntireAimBounds(), glm::dot(way, way)});
+    }
+    std::ranges::sort(checkedVehiclesMainVertical, {}, &CheckedVehicle::sqrDistance);
+}
+
+bool AimingControllerBase::IsTargetReasonableToAiming(VehicleController& candidate) const {
+    return candidate.IsAvailable() && &candidate != &owner &&
+           glm::dot(headForward, candidate.Object().Position() - headPosition) >= 0 &&
+           !VehicleController::AreFriends(&owner, &candidate);
+}
+
+bool AimingControllerBase::CheckCenterAndTop(const CheckedVehicle& candidate, AimingAreaInInterface area) {
+    return CheckVehZoneHit(*candidate.vehicle, candidate.GetPointForAimingByZone(BoundsVertZone::Center), area) ||
+           CheckVehZoneHit(*candidate.vehicle, candidate.GetPointForAimingByZone(BoundsVertZone::Top), area);
+}
+
+bool AimingControllerBase::CheckVehZoneHit(VehicleController& vehicle, const Vector3& pointForAiming,
+                                           AimingAreaInInterface area) {
+    ForgetWhoSees();
+    aimingHit = {};
+    const Vector3 direction = Normalized(pointForAiming - headPosition);
+    if (glm::dot(direction, headForward) < maxShootAngleCos) return false;
+    if (!AdditionalVehZoneHitChecks(vehicle, pointForAiming, area)) return false;
+
+    const auto head = Physics::RayCast(headPosition, direction, owner.MaxAimDistance(), hitMask);
+    isHeadSeeTarget = IsOn(head, vehicle);
+    const Vector3 aimPoint = isHeadSeeTarget ? head->point : pointForAiming;
+    const auto right = HitFromHand(shotPointRight, vehicle, aimPoint);
+    const auto left = HitFromHand(shotPointLeft, vehicle, aimPoint);
+    isRightHandSeeTarget = right.has_value();
+    isLeftHendSeeTarget = left.has_value();
+    if (!right && !left) return false;
+
+    aimingHit = isHeadSeeTarget ? *head : right ? *right : *left;
+    if (glm::distance(aimingHit.point, headPosition) < NEAREST_AIM_POINT) aimingHit.point = pointForAiming;
+    return true;
+}
+
+std::optional<RayHit> AimingControllerBase::HitFromHand(const Ref<SceneObject>& hand, VehicleController& vehicle,
+                                                        const Vector3& aimPoint) const {
+    if (!hand) return {};
+    const Vector3 way = aimPoint - hand->Position();
+    auto hit = Physics::RayCast(hand->Position(), way, glm::length(way) + HAND_RAY_EXCESS, hitMask);
+    if (!IsOn(hit, vehicle) || AimingCheckTools::IsShotPointInsideSomeOtherCollider(
+                                   *hand, owner, hitMask, {&vehicle.Object(), &owner.Object()})) {
+        return {};
+    }
+    return hit;
+}
+
+bool AimingControllerBase::IsPointInsideSomeOtherCollider(const SceneObject& point,
+                                                          const SceneObject& targetTransform) const {
+    const SceneObject* ignored[] = {&owner.Object(), &targetTransform};
+    return Physics::CheckCapsule(point.Position(), point.Position(), Shell::GetShellRadius(), hitMask, Triggers::Hit,
+                                 ignored);
+}
+
+void AimingControllerBase::ApplyTarget(VehicleController* newTarget) {
+    if (newTarget) {
+        hitInTargetPosition = aimingHit.point;
+    } else {
+        hitInTargetPosition = headPosition + headForward * BLIND_SHOTS_TRAJECTORY_DISTANCE_FOR_INTERSECTION;
+        ForgetWhoSees();
+    }
+    if (newTarget ? target == newTarget : !targetId) return;
+
+    if (const std::optional<int> lostId = targetId) {
+        SetTarget(nullptr);
+        Dispatcher::Send(EventId::TargetAimed, EventInfo_IIB(owner.PlayerId(), *lostId, false));
+    }
+    SetTarget(newTarget);
+    if (newTarget) Dispatcher::Send(EventId::TargetAimed, EventInfo_IIB(owner.PlayerId(), newTarget->PlayerId(), true));
+}
+
+} // namespace game

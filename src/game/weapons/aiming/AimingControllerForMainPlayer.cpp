@@ -1,0 +1,139 @@
+#include "game/weapons/aiming/AimingControllerForMainPlayer.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "game/battle/camera/BattleCamera.h"
+#include "game/battle/ui/BattleGUI.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/input/BattleDataRoot.h"
+#include "game/vehicles/VehicleController.h"
+#include "game/weapons/aiming/AimingKeepTargetData.h"
+#include "game/weapons/aiming/AreaInCameraScreenForAimingWrapper.h"
+#include "game/weapons/aiming/SpecialPointsForAimingContainer.h"
+
+namespace game {
+
+using namespace engine;
+using enum AimingAreaInInterface;
+
+AimingControllerForMainPlayer::AimingControllerForMainPlayer(VehicleController& owner)
+    : AimingControllerBase(owner), frames(AreaInCameraScreenForAimingWrapper::Instance()) {
+    for (auto* list : {&checkedVehiclesMainZone, &checkedVehiclesSmallZoneVertical, &checkedVehiclesSmallZone}) {
+        list->reserve(MAX_TARGETS_QUANTITY_ON_MAP);
+    }
+}
+
+const AreaInCameraScreenForAimingBase* AimingControllerForMainPlayer::ScreenAreas() const {
+    return frames ? frames->AreaInCameraScreenForAiming() : nullptr;
+}
+
+bool AimingControllerForMainPlayer::IsTargetReasonableToAiming(VehicleController& candidate) const {
+    return ScreenAreas() && AimingControllerBase::IsTargetReasonableToAiming(candidate) &&
+           ScreenAreas()->IsTargetInAimingFrame(&candidate, MainVertical);
+}
+
+void AimingControllerForMainPlayer::ClearCheckedVehicles() {
+    AimingControllerBase::ClearCheckedVehicles();
+    checkedVehiclesMainZone.clear();
+    checkedVehiclesSmallZoneVertical.clear();
+    checkedVehiclesSmallZone.clear();
+}
+
+void AimingControllerForMainPlayer::CollectAimedVehicles() {
+    AimingControllerBase::CollectAimedVehicles();
+    // Each list stays in the order of the first one: nearest first.
+    for (const CheckedVehicle& candidate : checkedVehiclesMainVertical) {
+        const auto isIn = [&](auto area) { return ScreenAreas()->IsTargetInAimingFrame(candidate.vehicle, area); };
+        if (isIn(SmallVertical)) checkedVehiclesSmallZoneVertical.push_back(candidate);
+        if (!isIn(Main)) continue;
+        checkedVehiclesMainZone.push_back(candidate);
+        if (isIn(Small)) checkedVehiclesSmallZone.push_back(candidate);
+    }
+    Ref<VehicleController>& first = BattleDataRoot::AimingKeepTarget().MostPriorityVehicleInAimingZone;
+    first = nullptr;
+    for (const auto area : {Small, SmallVertical, Main, MainVertical}) {
+        if (!first && !FindTargetsForArea(area).empty()) first = FindTargetsForArea(area).front().vehicle;
+    }
+}
+
+const std::vector<CheckedVehicle>& AimingControllerForMainPlayer::FindTargetsForArea(AimingAreaInInterface area) const {
+    switch (area) {
+        case Main: return checkedVehiclesMainZone;
+        case SmallVertical: return checkedVehiclesSmallZoneVertical;
+        case Small: return checkedVehiclesSmallZone;
+        default: return checkedVehiclesMainVertical;
+    }
+}
+
+VehicleController* AimingControllerForMainPlayer::FindTarget() {
+    AimingKeepTargetData& keep = BattleDataRoot::AimingKeepTarget();
+    if (!keep.CurrentKeepTarget || !keep.CurrentKeepTarget->IsAvailable()) keep.SetActiveState(false);
+    if (keep.IsActive()) return AimingInKeepTarget() ? keep.CurrentKeepTarget.Get() : nullptr;
+
+    for (const auto area : {SmallVertical, Main, MainVertical}) {
+        if (VehicleController* found = FindTargetInTargetsGroupInArea(area)) return found;
+    }
+    return nullptr;
+}
+
+bool AimingControllerForMainPlayer::AimingInKeepTarget() {
+    AimingKeepTargetData& keep = BattleDataRoot::AimingKeepTarget();
+    const auto kept =
+        std::ranges::find(checkedVehiclesMainVertical, keep.CurrentKeepTarget.Get(), &CheckedVehicle::vehicle);
+    if (kept == checkedVehiclesMainVertical.end()) {
+        keep.TargetMissed();
+        return false;
+    }
+    keep.RefreshLoyalty();
+    return CheckTargetInArea(MainVertical, *kept);
+}
+
+VehicleController* AimingControllerForMainPlayer::FindTargetInTargetsGroupInArea(AimingAreaInInterface area) {
+    const bool isWide = area == MainVertical || area == Main;
+    if (isWide && *ProfileInfo::autoAimingType == AutoAimingType::WithoutAutoAiming) return nullptr;
+    for (const CheckedVehicle& candidate : FindTargetsForArea(area)) {
+        if (CheckTargetInArea(area, candidate)) return candidate.vehicle;
+    }
+    return nullptr;
+}
+
+bool AimingControllerForMainPlayer::CheckTargetInArea(AimingAreaInInterface area, const CheckedVehicle& checkedVeh) {
+    const auto remember = [](SceneObject& point, const Vector3& shift) {
+        BattleDataRoot::AimingKeepTarget().LastSuccessfulAimingPoint = &point;
+        BattleDataRoot::AimingKeepTarget().LastSuccessfulAimingPointShift = shift;
+        return true;
+    };
+    VehicleController& vehicle = *checkedVeh.vehicle;
+    if (CheckCenterAndTop(checkedVeh, area)) {
+        return remember(vehicle.Object(), checkedVeh.bounds.center - vehicle.Object().Position());
+    }
+    const SpecialPointsForAimingContainerBase* special = vehicle.SpecialPointsForAiming();
+    if (!special) return false;
+    for (const Ref<SceneObject>& point : special->GetPointsForRangeToTarget(std::sqrt(checkedVeh.sqrDistance))) {
+        if (point && CheckVehZoneHit(vehicle, point->Position(), area)) return remember(*point, Vector3(0));
+    }
+    return false;
+}
+
+bool AimingControllerForMainPlayer::AdditionalVehZoneHitChecks(VehicleController& vehicle, const Vector3& pointForAiming,
+                                                               AimingAreaInInterface area) const {
+    const BattleCamera* camera = BattleCamera::Instance();
+    if (!camera || !ScreenAreas()->IsPointInAimingFrame(pointForAiming, area)) return false;
+    const auto hit = Physics::LineCast(camera->Object().Position(), pointForAiming, hitMask, Triggers::Ignore);
+    return !hit || &hit->collider->Object().Root() == &vehicle.Object();
+}
+
+void AimingControllerForMainPlayer::ApplyTarget(VehicleController* newTarget) {
+    AimingControllerBase::ApplyTarget(newTarget);
+    AimingKeepTargetData& keep = BattleDataRoot::AimingKeepTarget();
+    keep.LastSuccessfulAimingVehicle = newTarget;
+    if (newTarget) return BattleGUI::ShowGunSightForWorld(aimingHit.point, aimingHit.distance);
+
+    keep.LastSuccessfulAimingPoint = nullptr;
+    keep.LastSuccessfulAimingPointShift = Vector3(0);
+    // Shots still fly towards a kept enemy that can't be hit.
+    const SceneObject* kept = keep.IsActive() && keep.CurrentKeepTarget ? keep.CurrentKeepTarget->Turret() : nullptr;
+    if (kept) hitInTargetPosition = kept->Position();
+}
+
+} // namespace game

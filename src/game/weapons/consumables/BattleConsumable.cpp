@@ -1,0 +1,157 @@
+#include "game/weapons/consumables/BattleConsumable.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/rooms/Rooms.h"
+#include "game/audio/ConsumableAudioContainer.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/net/BattleEvents.h"
+#include "game/battle/net/InstantiationData.h"
+#include "game/battle/ui/modules/IEPanel.h"
+#include "game/core/collections/CollectionExtensions.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/catalogue/ConsumableInfo.h"
+#include "game/net/server/BattleServer.h"
+#include "game/vehicles/VehicleController.h"
+#include "game/weapons/shells/DamageMessage.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+/// Items that stand long enough to matter to a player who joins later.
+constexpr std::string_view CACHABLE_CONSUMABLES[] = {"Landmine", "Shield", "Drone_Gauss", "Drone_Guns", "Drone_Rocket"};
+} // namespace
+
+BattleConsumable::BattleConsumable(VehicleController& owner, std::shared_ptr<ConsumableInfo> info,
+                                   ConsumableEffectType type)
+    : consumableInfo(std::move(info)),
+      id(consumableInfo->id),
+      owner(&owner),
+      name(consumableInfo->name),
+      templateName(consumableInfo->templateName),
+      Type(type),
+      readyTime(Time::Now() + consumableInfo->firstDelay) {}
+
+BattleConsumable::~BattleConsumable() {
+    if (!cachedConsumablesViewId.empty()) StopWatchingItems();
+}
+
+int BattleConsumable::Amount() const {
+    return CollectionExtensions::GetValueOrDefault(*BattleController::battleInventory, id);
+}
+
+void BattleConsumable::SetAmount(int amount) { BattleController::battleInventory[id] = amount; }
+
+bool BattleConsumable::ReadyForUse() const { return Time::Now() >= readyTime; }
+
+float BattleConsumable::ReloadProgress() const {
+    const float delay = firstReload ? consumableInfo->firstDelay : consumableInfo->reloadTime;
+    if (std::abs(delay) < 1e-6f) return 0;
+    return std::clamp(1 - static_cast<float>(readyTime - Time::Now()) / delay, 0.0f, 1.0f);
+}
+
+bool BattleConsumable::Reloaded() { return !std::exchange(wasReadyBefore, ReadyForUse()) && wasReadyBefore; }
+
+bool BattleConsumable::Use() { return owner && CanBeUsed(*owner) && Apply(false, 0); }
+
+bool BattleConsumable::CanBeUsed(VehicleController& user) const {
+    if (!Rooms::InRoom() || Amount() <= 0 || !ReadyForUse() || !owner || !owner->IsAvailable()) return false;
+    const VehicleController* target = user.Target();
+    const bool aimsAtFriend = target && VehicleController::AreFriends(&user, target);
+    const bool aimsAtEnemy = target && !aimsAtFriend;
+    if (consumableInfo->isSuperWeapon) return consumableInfo->SuperWeaponType() == SuperWeaponType::Drone || aimsAtEnemy;
+    switch (consumableInfo->target) {
+        case ConsumableTargetType::Enemy: return aimsAtEnemy;
+        case ConsumableTargetType::Friend: return aimsAtFriend;
+        case ConsumableTargetType::None: return CheckOtherConditions(user);
+        default: return false;
+    }
+}
+
+bool BattleConsumable::CheckOtherConditions(VehicleController& user) const {
+    return !consumableInfo->IsHealthKit() || user.Armor() != user.MaxArmor();
+}
+
+bool BattleConsumable::Apply(bool isBotConsumable, int cooldown) {
+    if (!owner || !owner->IsAvailable()) return false;
+    if (!isBotConsumable) Http::BattleServer::Instance().UseConsumable(id);
+    if (!consumableInfo->isSuperWeapon) SetAmount(Amount() - 1);
+    readyTime = Time::Now() + (isBotConsumable ? static_cast<float>(cooldown) : consumableInfo->reloadTime);
+    firstReload = false;
+    ApplyEffects();
+    // The sound is heard at the player's own vehicle.
+    if (const auto* sounds = isBotConsumable ? nullptr : ConsumableAudioContainer::Instance()) {
+        sounds->GetAudio(*consumableInfo);
+    }
+    if (!templateName.empty()) {
+        if (consumableInfo->isSuperWeapon && isBotConsumable) return false;
+        PlaceItem();
+    }
+    if (owner->IsMine()) {
+        Dispatcher::Send(EventId::ConsumableUsed, EventInfo_II(owner->PlayerId(), id), Dispatcher::EventTargetType::ToAll);
+    }
+    return true;
+}
+
+void BattleConsumable::ApplyEffects() {
+    for (const VehicleEffect& effect : consumableInfo->effects) {
+        if (consumableInfo->target == ConsumableTargetType::None) {
+            owner->ApplyEffect(effect);
+        } else if (const VehicleController* target = owner->Target()) {
+            SendToOwnerOf(*target, EventId::TankEffectRequest, EventInfo_IE(target->PlayerId(), effect));
+        }
+    }
+}
+
+BattleConsumable::TargetInfo BattleConsumable::GetTargetInfoBySuperWeaponType() const {
+    if (consumableInfo->SuperWeaponType() == SuperWeaponType::Drone) return {};
+    return {owner->TargetId(), owner->AimPointLocalToTarget()};
+}
+
+void BattleConsumable::PlaceItem() {
+    auto payload = InstantiationDataConsumable::Create(owner->PlayerId(), id);
+    if (consumableInfo->isSuperWeapon) {
+        const auto [targetId, aimPoint] = GetTargetInfoBySuperWeaponType();
+        payload = InstantiationDataSuperWeapon::Create(owner->PlayerId(), id, targetId, aimPoint);
+    }
+    const int viewId = Rooms::AllocateViewId();
+    const bool isCached = std::ranges::count(CACHABLE_CONSUMABLES, templateName) > 0;
+    if (isCached) PrepareToHandleConsumableDestroyed(viewId);
+    Announce(BattleEvent::BattleItemSpawn,
+             {{"templateName", templateName},
+              {"position", owner->GetConsumableInstantiatePosition(templateName)},
+              {"rotation", owner->Object().Rotation()},
+              {"networkId", viewId},
+              {"data", payload->GetObjectArray()}},
+             isCached);
+}
+
+void BattleConsumable::PrepareToHandleConsumableDestroyed(int viewId) {
+    if (!cachedConsumablesViewId.insert(viewId).second) {
+        Log::Error("Ошибка: ID - {} уже зарегистрирован, возможно предыдущий объект не был корректно уничтожен", viewId);
+    } else if (cachedConsumablesViewId.size() == 1) {
+        Dispatcher::Subscribe(EventId::CachedBattleConsumableDestroyed,
+                              On<&BattleConsumable::UnregistreCachedConsumable>(this));
+    }
+}
+
+void BattleConsumable::UnregistreCachedConsumable(EventId, const EventInfo* eventInfo) {
+    const int viewId = As<EventInfo_I>(eventInfo).int1;
+    if (!owner || !owner->IsMine() || cachedConsumablesViewId.erase(viewId) == 0) return;
+    // Panel and catalogue entry are the player's, also on the client that drives the bots.
+    if (owner->IsMain()) {
+        IEPanel::RemoveCell(id);
+        if (consumableInfo->isSuperWeapon) consumableInfo->SetActiveNow(false);
+    }
+    if (cachedConsumablesViewId.empty()) StopWatchingItems();
+    Withdraw(BattleEvent::BattleItemSpawn, viewId);
+}
+
+void BattleConsumable::StopWatchingItems() {
+    Dispatcher::Unsubscribe(EventId::CachedBattleConsumableDestroyed,
+                            On<&BattleConsumable::UnregistreCachedConsumable>(this));
+}
+
+} // namespace game

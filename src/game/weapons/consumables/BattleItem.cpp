@@ -1,0 +1,91 @@
+#include "game/weapons/consumables/BattleItem.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/TypeName.h"
+#include "engine/math/Numbers.h"
+#include "engine/math/Rotations.h"
+#include "engine/rooms/NetworkView.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/net/InstantiationData.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/catalogue/ConsumableInfo.h"
+#include "game/vehicles/VehicleController.h"
+#include "game/world/effects/EffectPoolDispatcher.h"
+
+namespace game {
+
+using namespace engine;
+
+void BattleItem::OnNetworkInstantiate(const MessageInfo& info) {
+    view = Object().Get<NetworkView>();
+    instantiationTime = info.time;
+    viewId = view->Id();
+    const auto data = InstantiationDataBase::Parse<InstantiationDataConsumable>(view->instantiationData);
+    ownerId = data->OwnerId;
+    owner = BattleController::FindVehicle(ownerId);
+    consumableInfo = ConsumableInfo::GetInfo(data->ConsumableId);
+    if (!consumableInfo) {
+        Log::Error("[BattleItem] Can't find consumable {} for {}", data->ConsumableId, ShortNameOf(typeid(*this)));
+    } else if (!owner) {
+        Log::Error("[BattleItem] Can't find owner '{}' for {}, {}", ownerId, ShortNameOf(typeid(*this)),
+                   consumableInfo->name);
+    }
+}
+
+int BattleItem::CalcPower(VehicleController* target) const {
+    const ConsumableInfo& entry = *consumableInfo;
+    if (entry.powerModifier == VehicleEffect::ModifierType::Fixed) return Truncate(entry.powerValue);
+    const VehicleController* measure = entry.powerContext == DamageCalcContext::Target  ? target
+                                       : entry.powerContext == DamageCalcContext::Owner ? owner.Get()
+                                                                                        : nullptr;
+    if (!measure) return 0;
+    const float base = measure->GetParameterForCalc(entry.powerParameter);
+    const bool isSum = entry.powerModifier == VehicleEffect::ModifierType::Sum;
+    return Truncate(isSum ? base + entry.powerValue : base * entry.powerValue);
+}
+
+bool BattleItem::IsMine() const { return view && view->IsMine(); }
+
+bool BattleItem::CanWork() {
+    if (consumableInfo && owner) return true;
+    Abandon();
+    return false;
+}
+
+void BattleItem::Abandon() {
+    CancelTimed();
+    Object().SetActive(false);
+    RemoveFromBattle();
+}
+
+void BattleItem::RemoveFromBattle() {
+    AnnounceDestroyed();
+    if (IsMine()) Rooms::Destroy(Object());
+}
+
+void BattleItem::OnDestroyed() { AnnounceDestroyed(); }
+
+void BattleItem::AnnounceDestroyed() const {
+    if (Dispatcher::HasInstance()) Dispatcher::Send(EventId::CachedBattleConsumableDestroyed, EventInfo_I(viewId));
+}
+
+bool BattleItem::IsEndWatched() const {
+    return consumableInfo && Rooms::InRoom() && EffectPoolDispatcher::HasInstance() &&
+           !EffectPoolDispatcher::Instance()->Object().IsDoomed();
+}
+
+void BattleItem::WatchOwnerDeath() { Dispatcher::Subscribe(EventId::TankKilled, On<&BattleItem::OnVehicleKilled>(this)); }
+
+void BattleItem::OnVehicleKilled(EventId, const EventInfo* info) {
+    if (As<EventInfo_III>(info).int1 == ownerId) OnOwnerKilled();
+}
+
+void BattleItem::MountOn(SceneObject& point) {
+    Object().SetParent(&point, Keep::Local);
+    Object().SetLocalPosition(Vector3(0));
+    Object().SetLocalRotation(NO_ROTATION);
+    Object().SetLocalScale(Vector3(1));
+}
+
+} // namespace game

@@ -1,0 +1,21 @@
+#include "game/weapons/consumables/RegisterConsumables.h"
+
+#include "engine/content/Describe.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/render/ParticleSystem.h"
+#include "game/weapons/consumables/AirMineZEM.h"
+#include "game/weapons/consumables/ConsumableIconEffectLibrary.h"
+#include "game/weapons/consumables/Landmine.h"
+#include "game/weapons/consumables/ShieldAnimator.h"
+#include "game/weapons/consumables/ShieldEffectZEM.h"
+#include "game/weapons/consumables/ShieldItem.h"
+#include "game/weapons/consumables/ShieldZGM.h"
+#include "game/world/quality/QualityCutter2.h"
+
+namespace game {
+
+void RegisterConsumables(engine::Types& types) {
+    types.Add<Landmine, AirMineZEM, ShieldZGM, ShieldZP, ShieldItem, ShieldAnimator, ShieldEffectZEM, ConsumableIconEffectLibrary>();
+}
+
+} // namespace game

@@ -1,0 +1,16 @@
+#include "game/weapons/shells/RegisterShells.h"
+
+#include "engine/content/Describe.h"
+#include "engine/audio/AudioClip.h"
+#include "game/weapons/shells/ColliderMaterialTypeInfo.h"
+#include "game/weapons/shells/ShellHitDispatcher.h"
+#include "game/weapons/shells/ShellWithSplash.h"
+#include "game/weapons/shells/ShellWithTrail.h"
+
+namespace game {
+
+void RegisterShells(engine::Types& types) {
+    types.Add<Shell, ShellWithTrail, ShellWithSplash, ShellHitDispatcher, ColliderMaterialTypeInfo, ColliderMaterialTypeInfoBakeGroup>();
+}
+
+} // namespace game

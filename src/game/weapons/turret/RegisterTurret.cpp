@@ -1,0 +1,15 @@
+#include "game/weapons/turret/RegisterTurret.h"
+
+#include "engine/content/Describe.h"
+#include "engine/audio/AudioClip.h"
+#include "game/weapons/turret/BattleTurretComponent.h"
+#include "game/weapons/turret/BattleTurretMover.h"
+#include "game/weapons/shells/Shell.h"
+
+namespace game {
+
+void RegisterTurret(engine::Types& types) {
+    types.Add<BattleTurretComponent, ComponentBattleTurretMover>();
+}
+
+} // namespace game
