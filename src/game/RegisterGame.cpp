@@ -35,6 +35,7 @@
 #include "game/net/RegisterNet.h"
 #include "game/services/ads/RegisterAds.h"
 #include "game/services/analytics/RegisterAnalytics.h"
+#include "game/shop/inventory/RegisterInventory.h"
 #include "game/social/RegisterSocial.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
 #include "game/tools/dev/RegisterDevTools.h"
@@ -49,6 +50,12 @@
 #include "game/ui/tweens/RegisterTweens.h"
 #include "game/vehicles/death/RegisterDeath.h"
 #include "game/vehicles/robot/RegisterRobot.h"
+#include "game/weapons/aiming/RegisterAiming.h"
+#include "game/weapons/consumables/RegisterConsumables.h"
+#include "game/weapons/guns/RegisterGuns.h"
+#include "game/weapons/shells/RegisterShells.h"
+#include "game/weapons/super/RegisterSuperWeapons.h"
+#include "game/weapons/turret/RegisterTurret.h"
 #include "game/world/effects/RegisterEffects.h"
 #include "game/world/quality/RegisterQuality.h"
 #include "game/world/shader/RegisterShaderAnimation.h"
@@ -108,6 +115,13 @@ void RegisterGame(engine::Types& types) {
     RegisterTweens(types);
     RegisterDeath(types);
     RegisterRobot(types);
+    RegisterAiming(types);
+    RegisterConsumables(types);
+    RegisterGuns(types);
+    RegisterShells(types);
+    RegisterSuperWeapons(types);
+    RegisterTurret(types);
+    RegisterInventory(types);
 }
 
 } // namespace game

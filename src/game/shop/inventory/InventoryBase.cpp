@@ -1,7 +1,7 @@
 #include "game/shop/inventory/InventoryBase.h"
 
+#include "engine/content/ClassInfo.h"
 #include "engine/core/Log.h"
-#include "engine/core/TypeName.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -52,7 +52,8 @@ void InventoryBase::FillInventory() {
 }
 
 int InventoryBase::CountCellsWith(int contentId) const {
-    return static_cast<int>(std::ranges::count_if(cells, [&](const auto& cell) { return cell->ContentId() == contentId; }));
+    return static_cast<int>(
+        std::ranges::count_if(cells, [&](const auto& cell) { return cell->ContentId() == contentId; }));
 }
 
 void InventoryBase::SetContentToInventory(int contentId, bool status, int slot) {

@@ -61,7 +61,8 @@ bool BattleConsumable::CanBeUsed(VehicleController& user) const {
     const VehicleController* target = user.Target();
     const bool aimsAtFriend = target && VehicleController::AreFriends(&user, target);
     const bool aimsAtEnemy = target && !aimsAtFriend;
-    if (consumableInfo->isSuperWeapon) return consumableInfo->SuperWeaponType() == SuperWeaponType::Drone || aimsAtEnemy;
+    if (consumableInfo->isSuperWeapon)
+        return consumableInfo->SuperWeaponType() == SuperWeaponType::Drone || aimsAtEnemy;
     switch (consumableInfo->target) {
         case ConsumableTargetType::Enemy: return aimsAtEnemy;
         case ConsumableTargetType::Friend: return aimsAtFriend;
@@ -76,7 +77,7 @@ bool BattleConsumable::CheckOtherConditions(VehicleController& user) const {
 
 bool BattleConsumable::Apply(bool isBotConsumable, int cooldown) {
     if (!owner || !owner->IsAvailable()) return false;
-    if (!isBotConsumable) Http::BattleServer::Instance().UseConsumable(id);
+    if (!isBotConsumable) BattleServer::Instance().UseConsumable(id);
     if (!consumableInfo->isSuperWeapon) SetAmount(Amount() - 1);
     readyTime = Time::Now() + (isBotConsumable ? static_cast<float>(cooldown) : consumableInfo->reloadTime);
     firstReload = false;
@@ -90,7 +91,8 @@ bool BattleConsumable::Apply(bool isBotConsumable, int cooldown) {
         PlaceItem();
     }
     if (owner->IsMine()) {
-        Dispatcher::Send(EventId::ConsumableUsed, EventInfo_II(owner->PlayerId(), id), Dispatcher::EventTargetType::ToAll);
+        Dispatcher::Send(EventId::ConsumableUsed, EventInfo_II(owner->PlayerId(), id),
+                         Dispatcher::EventTargetType::ToAll);
     }
     return true;
 }
@@ -117,20 +119,24 @@ void BattleConsumable::PlaceItem() {
         payload = InstantiationDataSuperWeapon::Create(owner->PlayerId(), id, targetId, aimPoint);
     }
     const int viewId = Rooms::AllocateViewId();
+    const Value::Table content{{"templateName", templateName},
+                               {"position", owner->GetConsumableInstantiatePosition(templateName)},
+                               {"rotation", owner->Object().Rotation()},
+                               {"networkId", viewId},
+                               {"data", payload->GetObjectArray()}};
     const bool isCached = std::ranges::count(CACHABLE_CONSUMABLES, templateName) > 0;
     if (isCached) PrepareToHandleConsumableDestroyed(viewId);
-    Announce(BattleEvent::BattleItemSpawn,
-             {{"templateName", templateName},
-              {"position", owner->GetConsumableInstantiatePosition(templateName)},
-              {"rotation", owner->Object().Rotation()},
-              {"networkId", viewId},
-              {"data", payload->GetObjectArray()}},
-             isCached);
+    if (isCached || Rooms::IsOffline()) {
+        BattleEvents::Announce(BattleEvent::BattleItemSpawn, content);
+    } else {
+        Rooms::Raise(static_cast<std::uint8_t>(BattleEvent::BattleItemSpawn), content, {.receivers = Receivers::All});
+    }
 }
 
 void BattleConsumable::PrepareToHandleConsumableDestroyed(int viewId) {
     if (!cachedConsumablesViewId.insert(viewId).second) {
-        Log::Error("Ошибка: ID - {} уже зарегистрирован, возможно предыдущий объект не был корректно уничтожен", viewId);
+        Log::Error("Ошибка: ID - {} уже зарегистрирован, возможно предыдущий объект не был корректно уничтожен",
+                   viewId);
     } else if (cachedConsumablesViewId.size() == 1) {
         Dispatcher::Subscribe(EventId::CachedBattleConsumableDestroyed,
                               On<&BattleConsumable::UnregistreCachedConsumable>(this));
@@ -146,7 +152,7 @@ void BattleConsumable::UnregistreCachedConsumable(EventId, const EventInfo* even
         if (consumableInfo->isSuperWeapon) consumableInfo->SetActiveNow(false);
     }
     if (cachedConsumablesViewId.empty()) StopWatchingItems();
-    Withdraw(BattleEvent::BattleItemSpawn, viewId);
+    BattleEvents::Withdraw(BattleEvent::BattleItemSpawn, viewId);
 }
 
 void BattleConsumable::StopWatchingItems() {

@@ -1,7 +1,7 @@
 #include "game/weapons/consumables/BattleItem.h"
 
+#include "engine/content/ClassInfo.h"
 #include "engine/core/Log.h"
-#include "engine/core/TypeName.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Rotations.h"
 #include "engine/rooms/NetworkView.h"
@@ -21,7 +21,9 @@ void BattleItem::OnNetworkInstantiate(const MessageInfo& info) {
     view = Object().Get<NetworkView>();
     instantiationTime = info.time;
     viewId = view->Id();
-    const auto data = InstantiationDataBase::Parse<InstantiationDataConsumable>(view->instantiationData);
+    Value::List common = view->instantiationData;
+    common.resize(2); // a super weapon's goes on with its target
+    const auto data = InstantiationDataBase::Parse<InstantiationDataConsumable>(common);
     ownerId = data->OwnerId;
     owner = BattleController::FindVehicle(ownerId);
     consumableInfo = ConsumableInfo::GetInfo(data->ConsumableId);
@@ -75,7 +77,9 @@ bool BattleItem::IsEndWatched() const {
            !EffectPoolDispatcher::Instance()->Object().IsDoomed();
 }
 
-void BattleItem::WatchOwnerDeath() { Dispatcher::Subscribe(EventId::TankKilled, On<&BattleItem::OnVehicleKilled>(this)); }
+void BattleItem::WatchOwnerDeath() {
+    Dispatcher::Subscribe(EventId::TankKilled, On<&BattleItem::OnVehicleKilled>(this));
+}
 
 void BattleItem::OnVehicleKilled(EventId, const EventInfo* info) {
     if (As<EventInfo_III>(info).int1 == ownerId) OnOwnerKilled();

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/rooms/NetworkView.h"
+#include "engine/rooms/RemoteCalls.h"
 #include "engine/rooms/Rooms.h"
 #include "game/audio/AudioDispatcher.h"
 #include "game/battle/flow/BattleController.h"
@@ -19,6 +20,7 @@ using namespace engine;
 void BattleTurretComponent::OnNetworkInstantiate(const MessageInfo& info) {
     BattleItem::OnNetworkInstantiate(info);
     if (!CanWork()) return;
+    RemoteCalls::Current().Register<&BattleTurretComponent::SetTargetRpc>(SET_TARGET_CALL);
     if (barrels.empty()) barrels.emplace_back(&Object());
     Object().SetPosition(owner->PositionForDrone());
     EffectPoolDispatcher::GetFromPool(birthFX, Object().Position(), Object().Rotation(), true, &Object());
