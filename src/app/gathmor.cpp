@@ -10,6 +10,7 @@
 #include "app/gathmor/LocalServers.h"
 #include "app/gathmor/StartSteps.h"
 #include "engine/device/CommandLine.h"
+#include "engine/device/Device.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Display.h"
 #include "engine/render/Rendering.h"
@@ -133,6 +134,8 @@ int Run(const Options& options, Clock::time_point start) {
     if (needsWindow && !(app.Use<engine::Rendering>().GetDisplay() && engine::Display::IsOnDesktop()))
         throw std::runtime_error("no display; use --headless");
     engine::Log::Info("Random seed {0}; --seed {0} repeats it", options.seed);
+    if (appOptions.hasDisplay) app.Use<engine::Rendering>(); // opens the window
+    engine::Device::Detect();
     gathmor::OpenGame(settings, addresses);
     if (!options.endsInHangar) {
         Play(app, [] { return false; });

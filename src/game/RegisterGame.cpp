@@ -15,22 +15,24 @@
 #include "game/battle/bots/RegisterBots.h"
 #include "game/battle/camera/RegisterCamera.h"
 #include "game/battle/flow/RegisterBattleFlow.h"
+#include "game/battle/stats/RegisterBattleStats.h"
 #include "game/battle/ui/RegisterBattleScreen.h"
 #include "game/battle/ui/buttons/RegisterBattleButtons.h"
-#include "game/battle/ui/modules/RegisterBattleModules.h"
-#include "game/battle/ui/sights/RegisterSights.h"
-#include "game/battle/stats/RegisterBattleStats.h"
+#include "game/battle/ui/chat/RegisterBattleChat.h"
+#include "game/battle/ui/feedback/RegisterHitFeedback.h"
 #include "game/battle/ui/indicators/RegisterBattleIndicators.h"
 #include "game/battle/ui/minimap/RegisterMinimap.h"
-#include "game/battle/ui/feedback/RegisterHitFeedback.h"
-#include "game/battle/ui/chat/RegisterBattleChat.h"
+#include "game/battle/ui/modules/RegisterBattleModules.h"
+#include "game/battle/ui/sights/RegisterSights.h"
 #include "game/boot/RegisterBoot.h"
 #include "game/core/RegisterCore.h"
 #include "game/data/RegisterData.h"
 #include "game/hangar/RegisterHangar.h"
 #include "game/hangar/maps/RegisterMapSelection.h"
 #include "game/hangar/pages/RegisterPages.h"
+#include "game/hangar/settings/RegisterSettings.h"
 #include "game/input/RegisterInput.h"
+#include "game/input/remap/RegisterRemap.h"
 #include "game/localization/RegisterLocalization.h"
 #include "game/net/RegisterNet.h"
 #include "game/services/ads/RegisterAds.h"
@@ -90,6 +92,8 @@ void RegisterGame(engine::Types& types) {
     RegisterSights(types);
     RegisterBattleButtons(types);
     RegisterBattleModules(types);
+    RegisterSettings(types);
+    RegisterRemap(types);
     RegisterLocalization(types);
     RegisterNet(types);
     RegisterAnalytics(types);

@@ -2,6 +2,7 @@
 
 #include "engine/content/Content.h"
 #include "engine/content/Scenes.h"
+#include "engine/device/Device.h"
 #include "engine/input/InputMapping.h"
 #include "engine/rooms/EnetTransport.h"
 #include "engine/rooms/Rooms.h"
@@ -32,7 +33,10 @@ AppOptions GameOptions(const std::string& dataFolder) {
 }
 
 void OpenGame(const Value& settings, const ServerAddresses& addresses) {
-    game::Deployment::Configure(settings);
+    Value deployment = settings;
+    deployment.EditTable().erase("device");
+    Device::Configure(settings["device"]);
+    game::Deployment::Configure(deployment);
     if (!addresses.game.empty()) UseServers(addresses);
     if (!addresses.rooms.empty()) Rooms::Settings().address = addresses.rooms;
     if (App::Current().options.hasNetwork) Rooms::SetTransport(std::make_shared<EnetTransport>());

@@ -55,6 +55,16 @@ bool IsClean(std::string_view url) {
 
 DeviceFacts& Device::Facts() { return Current().facts; }
 
+void Device::Detect() {
+    const std::string_view system = SDL_GetPlatform();
+    DeviceFacts& facts = Facts();
+    facts.hasTouch = facts.isHandheld = system == "Android" || system == "iOS";
+    if (SDL_WasInit(SDL_INIT_VIDEO) == 0) return; // only a window knows of touch screens
+    for (int i = 0; i < SDL_GetNumTouchDevices(); ++i) {
+        if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) facts.hasTouch = true;
+    }
+}
+
 void Device::Configure(const Value& settings) {
     for (const auto& [name, value] : settings.AsTable()) {
         if (name == "screen") {

@@ -13,6 +13,8 @@ namespace engine {
 class Device : public Service {
 public:
     static DeviceFacts& Facts();
+    /// Asks the machine whether it has a touch screen and is held in the hand.
+    static void Detect();
     /// Takes the facts that a settings file names, those of the screen in a table "screen"; an unknown name or a value
     /// of another kind is logged.
     static void Configure(const Value& settings);

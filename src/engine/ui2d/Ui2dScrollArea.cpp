@@ -1,6 +1,9 @@
 #include "engine/ui2d/Ui2dScrollArea.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/math/Numbers.h"
+#include "engine/math/Scalars.h"
+#include "engine/render/DrawList.h"
 #include "engine/render/Renderer.h"
 
 namespace engine {
@@ -65,6 +68,58 @@ void Ui2dScrollArea::Stretch(const Vector3& lowerLeft, const Vector3& upperRight
     // The view begins at its upper left corner, where the object stands.
     Object().SetLocalPosition(Object().LocalPosition() + Vector3(lowerLeft.x, upperRight.y, 0));
     SetValue(value);
+}
+
+const Ui2dScrollArea* Ui2dScrollArea::Around(const SceneObject& object) {
+    for (const SceneObject* above = object.Parent(); above; above = above->Parent()) {
+        const auto* area = above->Get<Ui2dScrollArea>();
+        if (!area || !area->content || area->visibleLength <= 0) continue;
+        if (area->content == &object || object.IsBelow(*area->content)) return area;
+    }
+    return nullptr;
+}
+
+float Ui2dScrollArea::Along(const Vector3& point) const {
+    const Vector3 local = Object().PointToLocal(point);
+    return isVertical ? -local.y : local.x;
+}
+
+bool Ui2dScrollArea::IsClippedAt(const SceneObject& object, const Vector3& point) {
+    for (const Ui2dScrollArea* area = Around(object); area; area = Around(area->Object())) {
+        const float along = area->Along(point);
+        if (along < 0 || along > area->visibleLength) return true;
+    }
+    return false;
+}
+
+void Ui2dScrollArea::Clip(const SceneObject& object, std::vector<Quad>& quads, std::size_t first) {
+    for (const Ui2dScrollArea* area = Around(object); area; area = Around(area->Object())) {
+        std::size_t kept = first;
+        for (std::size_t i = first; i < quads.size(); ++i) {
+            if (area->Cut(quads[i])) std::swap(quads[kept++], quads[i]);
+        }
+        quads.resize(kept);
+    }
+}
+
+/// Each corner that lies outside moves inwards along its edge: exact for quads that are upright or turned by quarters.
+bool Ui2dScrollArea::Cut(Quad& quad) const {
+    std::array<float, 4> along{};
+    for (std::size_t i = 0; i < 4; ++i) along[i] = Along(quad.corners[i]);
+    const auto [least, most] = std::ranges::minmax(along);
+    if (most <= 0 || least >= visibleLength) return false;
+    if (least >= 0 && most <= visibleLength) return true;
+
+    const bool isAcross = std::abs(along[1] - along[0]) > std::abs(along[3] - along[0]);
+    const Quad whole = quad;
+    for (std::size_t i = 0; i < 4; ++i) {
+        const std::size_t other = isAcross ? i ^ 1 : 3 - i;
+        const float part =
+            Clamp01(Ratio(std::clamp(along[i], 0.0f, visibleLength) - along[i], along[other] - along[i]));
+        quad.corners[i] = glm::mix(whole.corners[i], whole.corners[other], part);
+        quad.uvs[i] = glm::mix(whole.uvs[i], whole.uvs[other], part);
+    }
+    return true;
 }
 
 bool Ui2dScrollArea::BeginTouch(int byFinger, const Vector3& point) {

@@ -1,11 +1,16 @@
 #pragma once
+#include <vector>
+
 #include "engine/ui2d/Ui2dSlider.h"
 #include "engine/ui2d/Ui2dStretchable.h"
 
 namespace engine {
 
+struct Quad;
+
 /// A window on a longer content, which fingers and a scroll bar move. Its background item also gets `OnDown` and
-/// `OnRelease` of touches that start on items inside.
+/// `OnRelease` of touches that start on items inside. The view begins at its object; what of the content lies before or
+/// behind it is neither drawn nor touched.
 class Ui2dScrollArea : public Component, public Ui2dStretchable {
 public:
     static constexpr float SWIPE_DISTANCE = 10; ///< units; a touch that moves further clicks nothing
@@ -33,6 +38,11 @@ public:
     /// Until the item events of the frame are over in which the finger lifts.
     bool IsSwiping() const { return isSwiping; }
 
+    /// Cuts the quads from `first` on, which `object` has drawn, to the views of all areas that scroll it.
+    static void Clip(const SceneObject& object, std::vector<Quad>& quads, std::size_t first);
+    /// Whether a point of the world lies outside the view of an area that scrolls `object`.
+    static bool IsClippedAt(const SceneObject& object, const Vector3& point);
+
     void OnCreated() override;
     void OnDisabled() override;
     void Stretch(const Vector3& lowerLeft, const Vector3& upperRight) override;
@@ -50,6 +60,10 @@ private:
     void EndTouch(int byFinger);
 
     float Range() const { return std::max(contentLength - visibleLength, 0.0f); }
+    /// The nearest one that scrolls this object and has a view; null when there is none.
+    static const Ui2dScrollArea* Around(const SceneObject& object);
+    float Along(const Vector3& point) const; ///< units from the start of the view
+    bool Cut(Quad& quad) const;              ///< false when nothing is left
     void PlaceContent();
     void FollowBar();
 

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/DrawList.h"
+#include "engine/ui2d/Ui2dScrollArea.h"
 
 namespace engine {
 
@@ -49,6 +50,7 @@ Bounds Ui2dSprite::LocalBounds() {
 std::vector<Ui2dSprite::Piece> Ui2dSprite::Pieces() const { return {{{0, 0}, Size()}}; }
 
 void Ui2dSprite::Draw(DrawList& list) {
+    const std::size_t first = list.quads.size();
     const Ui2dCollection::Sprite* picture = Picture();
     if (picture && sprite.asset->IsUnloaded()) return;
     const Matrix4& toWorld = Object().ToWorld();
@@ -67,6 +69,7 @@ void Ui2dSprite::Draw(DrawList& list) {
                     sprite.asset->ToTexture(*picture, glm::mix(piece.pictureFrom, piece.pictureTo, CORNERS[i]));
         }
     }
+    Ui2dScrollArea::Clip(Object(), list.quads, first);
 }
 
 } // namespace engine

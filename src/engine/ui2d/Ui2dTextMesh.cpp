@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/math/Numbers.h"
 #include "engine/render/DrawList.h"
+#include "engine/ui2d/Ui2dScrollArea.h"
 
 namespace engine {
 
@@ -51,6 +52,7 @@ Bounds Ui2dTextMesh::EstimateBounds(std::string_view anyText) const {
 }
 
 void Ui2dTextMesh::Draw(DrawList& list) {
+    const std::size_t first = list.quads.size();
     if (outline.a > 0) {
         const Color rim{Vector3(outline), outline.a * std::min(color.a * color.a, 1.0f)}; // fades before its letters
         for (const Vector2& shift : {Vector2(-1, -1), Vector2(1, -1), Vector2(-1, 1), Vector2(1, 1)}) {
@@ -58,6 +60,7 @@ void Ui2dTextMesh::Draw(DrawList& list) {
         }
     }
     DrawLetters(list, {}, std::nullopt);
+    Ui2dScrollArea::Clip(Object(), list.quads, first);
 }
 
 void Ui2dTextMesh::DrawLetters(DrawList& list, const Vector2& shift, const std::optional<Color>& rim) {

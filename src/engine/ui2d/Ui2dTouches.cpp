@@ -82,6 +82,7 @@ Ui2dTouches::Found Ui2dTouches::Find(const Vector2& position) const {
             const float distance = DistanceTo(*item, ray);
             if (distance == MISSED || distance > nearest + SAME_DISTANCE) continue;
             if (found.item && distance > nearest - SAME_DISTANCE && OrderOf(*item) < OrderOf(*found.item)) continue;
+            if (Ui2dScrollArea::IsClippedAt(item->Object(), (*camera)->ScreenToWorld({position, 0}))) continue;
             found = {item, *camera};
             nearest = distance;
         }

@@ -8,6 +8,7 @@
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
+#include "game/hangar/settings/Settings.h"
 #include "game/input/Input.h"
 #include "game/localization/Localizer.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
@@ -48,6 +49,7 @@ void HangarController::ListenButtons() {
     for (const PageButton& entry : PAGE_BUTTONS) {
         GUIController::ListenButtonClick(entry.button, On<&HangarController::OnPageButtonClick>(this));
     }
+    GUIController::ListenButtonClick("btnSettings", On<&HangarController::OnSettingsClick>());
     GUIController::ListenButtonClick("btnBack", On<&HangarController::OnBackClick>(this));
     GUIController::ListenButtonClick("btnToBattle", On<&HangarController::OnMainMenu_BtnToBattle_Click>(this));
 }
@@ -58,6 +60,11 @@ void HangarController::OnPageButtonClick(const std::string& button) {
     if (button == "btnArmory") PrevPageArmory = GUIPager::ActivePageName();
     GUIPager::SetActivePage(entry.page);
     RequestVoice(entry.voice);
+}
+
+void HangarController::OnSettingsClick() {
+    DTDShortSender::UserOpenPage(PageOrDirectoryName::SettingsHangarMain);
+    GUIPager::SetActivePage(Settings::PAGE_NAME, true, GUIPager::NO_VOICE, ParamDict().Add("Tab", Settings::Tab::Main));
 }
 
 void HangarController::OnMainMenu_BtnToBattle_Click() {
@@ -92,6 +99,7 @@ void HangarController::OnBackClick() {
         AskToQuit();
         return;
     }
+    if (page == Settings::PAGE_NAME && Settings::HasInstance()) Settings::Instance()->ResetSettings();
     if (page == "ConsumablesPage") GameData::PrevPage->clear();
     if (page == "Armory" && PrevPageArmory == "AfterBattleScreen" && ProfileInfo::HaveActualSpecialMarketOffer() &&
         *ProfileInfo::IsFirstLaunchSpecialMarketOffer &&

@@ -105,6 +105,7 @@ private:
     void ListenButtons();
     void OnPageButtonClick(const std::string& button);
     void OnMainMenu_BtnToBattle_Click();
+    static void OnSettingsClick();
     void OnBackClick();
     void OnBackAction();
     void AskToQuit();

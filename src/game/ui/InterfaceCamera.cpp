@@ -9,7 +9,8 @@
 namespace game {
 
 engine::Ui2dCamera* CurSceneUi2dGuiCamera() {
-    if (HangarController* hangar = HangarController::Instance()) return hangar->Ui2dGuiCamera();
+    HangarController* hangar = HangarController::Instance();
+    if (hangar && hangar->Ui2dGuiCamera()) return hangar->Ui2dGuiCamera();
     if (const BattleGUI* battle = BattleGUI::Instance()) return battle->Ui2dGuiCamera();
     return Loading::Instance() ? Loading::Instance()->Ui2dGuiCamera() : nullptr;
 }

@@ -1,12 +1,11 @@
 #pragma once
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/core/PerApp.h"
 #include "engine/math/Vectors.h"
 #include "engine/value/Enum.h"
-#include "game/core/scene/Singleton.h"
+#include "game/core/events/BusSubscriptions.h"
 #include "game/hangar/pages/HangarPage.h"
 #include "game/input/ControlPrefs.h"
 
@@ -22,6 +21,10 @@ class Ui2dToggleGroup;
 namespace game::Http {
 class Response;
 } // namespace game::Http
+
+namespace game::GAEvent {
+enum class Action : int;
+} // namespace game::GAEvent
 
 namespace game {
 
@@ -71,11 +74,90 @@ public:
     void SetTab(Tab tab);
     Tab CurrentTab() const;
 
-    BOOST_DESCRIBE_CLASS(Settings, (HangarPage), (), (), ())
+    using Toggle = engine::Ref<engine::Ui2dToggle>;
+    using Objects = std::vector<engine::Ref<engine::SceneObject>>;
+
+    engine::Ref<engine::Ui2dToggleGroup> tabs = engine::needed;
+    Objects pages; ///< one for each tab
+    Objects objectsOnlyForHandheldDevices;
+    engine::Ref<engine::Ui2dTextMesh> lblLanguage = engine::needed;
+    engine::Ref<engine::Ui2dTextMesh> lblPlayerId;
+    engine::Ref<engine::Ui2dSlider> musicVolumeScrollbar = engine::needed;
+    engine::Ref<engine::Ui2dSlider> soundVolumeScrollbar = engine::needed;
+    engine::Ref<engine::Ui2dTextInput> nickUi2dUiTextInput = engine::needed;
+    engine::Ref<PriceRenderer> nickChangePrice = engine::needed;
+    engine::Ref<engine::Ui2dToggleGroup> avatarAndFlagBtnGroup = engine::needed; ///< by `AvatarOption`
+    engine::Ref<engine::SceneObject> btnAccountManagement;
+    Toggle fireOnDoubleTap = engine::needed;
+    Toggle hideMyFlag = engine::needed;
+    Toggle voiceDisabled = engine::needed;
+    Toggle pushForDailyBonus = engine::needed;
+    Toggle pushForUpgrade = engine::needed;
+    Toggle pushForFuel = engine::needed;
+    Toggle invert;
+    Toggle autoAiming;
+    Toggle sliderControl;
+    Toggle reverseControls; ///< of the product Polvrek only
+    Toggle activatedTurretCenterButton;
+    engine::Ref<engine::Ui2dToggleGroup> controlOptionBtnGroup; ///< by `ControlOption`
+    engine::Ref<engine::Ui2dItem> calibrateBtn;
+    engine::Ref<engine::Ui2dToggleGroup> graphicsOptionsBtnGroup = engine::needed; ///< by `GraphicsLevel`
+    engine::Ref<VerticalLayout> verticalLayout;                                    ///< of the graphics buttons
+
+    /// On the tab of the gyroscope it only takes the device's tilt as the neutral one.
+    void Submit();
+    void SubmitForAdvancedInput();
+    /// Tells its buttons apart by their names.
+    void OnClick(engine::Ui2dItem& item);
+    void NextLanguage();
+    void PreviousLanguage();
+    void OnTabChanged();
+    void OnChooseServerClicked();
+
+    void Create() override;
+    void Destroy() override;
+    void Init() override;
+    void Show() override;
+    void ProfileChanged() override;
+
+    BOOST_DESCRIBE_CLASS(Settings, (HangarPage),
+                         (tabs, pages, objectsOnlyForHandheldDevices, lblLanguage, lblPlayerId, musicVolumeScrollbar,
+                          soundVolumeScrollbar, nickUi2dUiTextInput, nickChangePrice, avatarAndFlagBtnGroup,
+                          btnAccountManagement, fireOnDoubleTap, hideMyFlag, voiceDisabled, pushForDailyBonus,
+                          pushForUpgrade, pushForFuel, invert, autoAiming, sliderControl, reverseControls,
+                          activatedTurretCenterButton, controlOptionBtnGroup, calibrateBtn, graphicsOptionsBtnGroup,
+                          verticalLayout, Submit, SubmitForAdvancedInput, OnClick, NextLanguage, PreviousLanguage,
+                          OnTabChanged, OnChooseServerClicked),
+                         (), ())
 
 private:
+    /// The toggles that stand for a flag of the profile, each with that flag.
+    std::vector<std::pair<engine::Ui2dToggle*, bool*>> ProfileToggles() const;
+    void InitControlOptions();
+    void SetCalibrateBtnActivity();
+    void SetLanguage();
+    void ShowLanguage();
+    void ShowAccount();
+    void SetMusicVolume(engine::Ui2dSlider& scrollbar);
+    void SetSoundVolume(engine::Ui2dSlider& scrollbar);
+    void OnLanguageChange() { StartTask(CheckVoiceDisabling()); }
+    engine::Task<> CheckVoiceDisabling();
+    void SaveParams();
+    static void ApplySettings();
+    static void OnSettingsSubmited();
+
+    void InitGraphics();
+    static engine::Task<> ApplyQuality();
+
+    void OnNickChanged(engine::Ui2dTextInput& input);
+    void OnNickRefused(const Http::Response& response);
+    static void ReportNickChange(GAEvent::Action action);
+
     static inline engine::PerApp<float> soundVolume{0.0f};
     static inline engine::PerApp<int> graphicsLevel{0};
+
+    BusSubscriptions bus;
+    bool isRenaming = false;
 };
 
 } // namespace game

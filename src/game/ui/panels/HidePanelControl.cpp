@@ -1,12 +1,12 @@
 #include "game/ui/panels/HidePanelControl.h"
 
-#include "engine/device/Device.h"
+#include "game/battle/ui/BattleGUI.h"
 #include "game/core/MiscTools.h"
 
 namespace game {
 
 void HidePanelControl::OnCreated() {
-    const bool hasTouch = engine::Device::Facts().hasTouch;
+    const bool hasTouch = BattleGUI::IsTargetPlatformForShowingJoysticks();
     MiscTools::SetObjectsActivity(objectsForTouchInterface, hasTouch);
     MiscTools::SetObjectsActivity(objectsForPCInterface, !hasTouch);
 }

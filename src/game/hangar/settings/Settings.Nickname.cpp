@@ -1,0 +1,58 @@
+#include "game/hangar/settings/Settings.h"
+
+#include "engine/text/Utf8.h"
+#include "engine/ui2d/Ui2dTextInput.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/localization/Localizer.h"
+#include "game/net/server/HttpManager.h"
+#include "game/net/server/HttpResponse.h"
+#include "game/services/analytics/CustomEventHitBuilder.h"
+#include "game/services/analytics/GoogleAnalyticsWrapper.h"
+#include "game/ui/MessageBox.h"
+
+namespace game {
+
+using namespace engine;
+
+void Settings::OnNickChanged(Ui2dTextInput& input) {
+    std::string name(Cut(input.text, MAX_NAME_LENGTH));
+    while (std::cmp_greater(LengthUtf16(name), MAX_NAME_LENGTH)) name = std::string(DropLast(name));
+    input.SetText(name);
+}
+
+void Settings::SetNickName(const std::string& newNickname, Callback<> successCallback) {
+    if (std::exchange(isRenaming, true)) return;
+    Http::Manager::ChangeNickName(newNickname,
+                                  With(this,
+                                       [this, success = std::move(successCallback)] {
+                                           isRenaming = false;
+                                           success();
+                                       }),
+                                  On<&Settings::OnNickRefused>(this));
+}
+
+void Settings::OnNickRefused(const Http::Response& response) {
+    isRenaming = false;
+    Log::Info("Change nick error: {}", NameOf(response.ServerError()));
+    nickUi2dUiTextInput->SetText(ProfileInfo::PlayerName());
+    if (response.ServerError() == Http::Error::ShopNotEnoughMoney) {
+        // LATER(Bank): any answer to this message calls GoToBank with the gold tab
+        MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblNotEnoughGoldForNick"));
+        ReportNickChange(GAEvent::Action::NotEnoughMoney);
+    } else if (response.ServerError() == Http::Error::InternalInvalidNickname) {
+        MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblBadNickName"));
+        if (GUIPager::ActivePageName() == PAGE_NAME) SetTab(Tab::Main);
+    }
+}
+
+void Settings::ReportNickChange(GAEvent::Action action) {
+    GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder()
+                                         .SetParameter(GAEvent::Category::NicknameChanging)
+                                         .SetParameter(action)
+                                         .SetParameter<GAEvent::Label>()
+                                         .SetSubject(GAEvent::Subject::PlayerLevel, ProfileInfo::Level())
+                                         .SetValue(ProfileInfo::Gold()));
+}
+
+} // namespace game

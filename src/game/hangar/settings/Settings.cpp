@@ -1,0 +1,293 @@
+#include "game/hangar/settings/Settings.h"
+
+#include "engine/input/DeviceInput.h"
+#include "engine/ui2d/Ui2dSlider.h"
+#include "engine/ui2d/Ui2dTextInput.h"
+#include "engine/ui2d/Ui2dToggleGroup.h"
+#include "game/audio/AmbientSounds.h"
+#include "game/audio/AudioDispatcher.h"
+#include "game/audio/MusicBox.h"
+#include "game/audio/voice/VoiceSwitcher.h"
+#include "game/battle/ui/BattleSettings.h"
+#include "game/core/HelpTools.h"
+#include "game/core/MiscTools.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/hangar/settings/AdvancedSettingsUserInput.h"
+#include "game/hangar/settings/SettingsTabs.h"
+#include "game/localization/Localizer.h"
+#include "game/net/server/HttpManager.h"
+#include "game/net/server/ServerChooser.h"
+#include "game/services/analytics/DTDShortSender.h"
+#include "game/services/analytics/GAEvent.h"
+#include "game/ui/MessageBox.h"
+#include "game/ui/prices/PriceRenderer.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+using Language = Localizer::LocalizationLanguage;
+
+int LastLanguage() { return static_cast<int>(ValuesOf<Language>().size()) - 1; }
+
+bool CanSwapControls() { return GameData::IsGame(Game::Polvrek); }
+
+void AllowScreenRotation() {
+    MiscTools::SetScreenAutoOrientation(*ProfileInfo::controlOption != ControlOption::gyroscope);
+}
+
+} // namespace
+
+float Settings::SoundVolume() {
+    if (HasInstance()) return *soundVolume;
+    return BattleSettings::HasInstance() ? BattleSettings::Instance()->SoundVolume() : 0;
+}
+
+void Settings::ChangeSoundVolume(float volume) {
+    const bool isChange = !HelpTools::Approximately(volume, *soundVolume, 1e-6f);
+    *soundVolume = volume; // first, since the listeners ask for it
+    if (isChange) Dispatcher::Send(EventId::SoundVolumeChanged, EventInfo_SimpleEvent());
+}
+
+std::string Settings::SerializedTransferableSettings() {
+    return FormatText("{0}, {1}", ProfileInfo::PlayerName(), *ProfileInfo::isHideMyFlag);
+}
+
+void Settings::Create() {
+    ClaimInstance();
+    if (!*GameData::ServerDataReceived) return;
+    bus.Add(EventId::SettingsSubmited, On<&Settings::OnSettingsSubmited>());
+    bus.Add(EventId::OnLanguageChange, On<&Settings::OnLanguageChange>(this));
+    MiscTools::SetObjectsActivity(Http::Manager::GetAvailableServers().size() > 1,
+                                  {Object().FindBelow("btnChooseServer")});
+    nickUi2dUiTextInput->OnTextChange.Add(On<&Settings::OnNickChanged>(this));
+    musicVolumeScrollbar->OnChanged.Add(On<&Settings::SetMusicVolume>(this));
+    soundVolumeScrollbar->OnChanged.Add(On<&Settings::SetSoundVolume>(this));
+    if (controlOptionBtnGroup) controlOptionBtnGroup->OnChanged.Add(On<&Settings::SetCalibrateBtnActivity>(this));
+}
+
+void Settings::Destroy() {
+    bus.Clear();
+    ReleaseInstance();
+}
+
+void Settings::Init() {
+    InitControlOptions();
+    InitGraphics();
+    if (!*GameData::countryFlagsIsOn) {
+        MiscTools::SetObjectsActivity(false, {&hideMyFlag->Object(), &avatarAndFlagBtnGroup->Object()});
+        *ProfileInfo::avatarOption = AvatarOption::showOnlyAvatars;
+    }
+    ProfileChanged();
+    AllowScreenRotation();
+}
+
+void Settings::InitControlOptions() {
+    if (!BattleSettings::IsAutoaimingAvailableOnThisPlatform()) {
+        *ProfileInfo::autoAimingType = AutoAimingType::WithoutAutoAiming;
+        if (autoAiming) autoAiming->Object().SetActive(false);
+    }
+    const bool isHandheld = GameData::DeviceHasHyroscope();
+    MiscTools::SetObjectsActivity(objectsOnlyForHandheldDevices, isHandheld);
+    if (!isHandheld || !controlOptionBtnGroup) *ProfileInfo::controlOption = ControlOption::joystick;
+    if (controlOptionBtnGroup) {
+        controlOptionBtnGroup->SetSelectedIndex(static_cast<int>(*ProfileInfo::controlOption));
+        SetCalibrateBtnActivity();
+    }
+    if (!CanSwapControls()) ControlPrefs::SWAP_CONTROLS.Reset();
+}
+
+void Settings::SetCalibrateBtnActivity() {
+    if (!calibrateBtn) return;
+    calibrateBtn->Object().SetActive(controlOptionBtnGroup->selectedIndex ==
+                                     static_cast<int>(ControlOption::gyroscope));
+}
+
+std::vector<std::pair<Ui2dToggle*, bool*>> Settings::ProfileToggles() const {
+    // clang-format off
+    return {
+        {invert.Get(),            &*ProfileInfo::isInvert},
+        {fireOnDoubleTap.Get(),   &*ProfileInfo::isFireOnDoubleTap},
+        {hideMyFlag.Get(),        &*ProfileInfo::isHideMyFlag},
+        {sliderControl.Get(),     &*ProfileInfo::isSliderControl},
+        {pushForDailyBonus.Get(), &*ProfileInfo::isPushForDailyBonus},
+        {pushForUpgrade.Get(),    &*ProfileInfo::isPushForUpgrade},
+        {pushForFuel.Get(),       &*ProfileInfo::isPushForFuel},
+        {voiceDisabled.Get(),     &*ProfileInfo::isVoiceDisabled},
+    };
+    // clang-format on
+}
+
+void Settings::ProfileChanged() {
+    SetLanguage();
+    *MusicVolume = AudioDispatcher::CompressSoundVolume(MUSIC_VOLUME.Read(), SOUND_VOLUME_SCROLLER_MULTIPLIER);
+    ChangeSoundVolume(AudioDispatcher::CompressSoundVolume(SOUND_VOLUME.Read(), SOUND_VOLUME_SCROLLER_MULTIPLIER));
+    musicVolumeScrollbar->SetValue(*MusicVolume);
+    soundVolumeScrollbar->SetValue(*soundVolume);
+
+    if (activatedTurretCenterButton)
+        activatedTurretCenterButton->SetIsOn(ControlPrefs::TURRET_BUTTON_ACTIVE.Read() != 0);
+    if (reverseControls && CanSwapControls()) reverseControls->SetIsOn(ControlPrefs::SWAP_CONTROLS.Read() != 0);
+    if (autoAiming) autoAiming->SetIsOn(*ProfileInfo::autoAimingType != AutoAimingType::WithoutAutoAiming);
+    for (const auto& [toggle, flag] : ProfileToggles()) {
+        if (toggle) toggle->SetIsOn(*flag);
+    }
+    avatarAndFlagBtnGroup->SetSelectedIndex(static_cast<int>(*ProfileInfo::avatarOption));
+    *InitialAcceleration = *ProfileInfo::initialAcceleration;
+    StartTask(CheckVoiceDisabling());
+    ShowAccount();
+}
+
+void Settings::ShowAccount() {
+    const bool isPaid = *ProfileInfo::nickEntered && (*GameData::changeNickPrice).has_value();
+    nickChangePrice->Object().SetActive(isPaid);
+    if (isPaid) nickChangePrice->SetPrice(**GameData::changeNickPrice);
+    nickUi2dUiTextInput->SetText(ProfileInfo::PlayerName());
+    if (lblPlayerId) {
+        const int id = *ProfileInfo::profileId;
+        lblPlayerId->SetText(fmt::format("{}{} v{}", id >= 1 ? fmt::format("#{} ", id) : "",
+                                         NameOf(Http::Manager::CurrentRegion()), GameData::GetBundleVersion()));
+    }
+    MiscTools::SetObjectsActivity(ProfileInfo::Level() >= GameData::ACCOUNT_MANAGEMENT_MIN_LEVEL,
+                                  {btnAccountManagement});
+}
+
+void Settings::SetLanguage() {
+    *languageIndex = *ProfileInfo::languageIndex;
+    if (*languageIndex < 0 || *languageIndex > LastLanguage()) {
+        Log::Error("Wrong languageIndex <{}> was received from server! Set Language To English!", *languageIndex);
+        *languageIndex = static_cast<int>(Language::English);
+    }
+    ShowLanguage();
+}
+
+void Settings::NextLanguage() {
+    *languageIndex = *languageIndex >= LastLanguage() ? 1 : *languageIndex + 1;
+    ShowLanguage();
+}
+
+void Settings::PreviousLanguage() {
+    *languageIndex = *languageIndex <= 1 ? LastLanguage() : *languageIndex - 1;
+    ShowLanguage();
+}
+
+void Settings::ShowLanguage() {
+    const auto language = static_cast<Language>(*languageIndex);
+    lblLanguage->SetText(std::string(NameOf(language)));
+    Localizer::SetLanguage(language);
+}
+
+Task<> Settings::CheckVoiceDisabling() {
+    const auto check = StartTask(VoiceSwitcher::AvailabilityChecking());
+    co_yield Until(check);
+    voiceDisabled->Object().SetActive(check.Result());
+}
+
+void Settings::SetMusicVolume(Ui2dSlider& scrollbar) {
+    *MusicVolume = scrollbar.value;
+    MusicBox::SetVolume(scrollbar.value);
+}
+
+void Settings::SetSoundVolume(Ui2dSlider& scrollbar) {
+    ChangeSoundVolume(scrollbar.value);
+    AmbientSounds::SetVolume(scrollbar.value);
+}
+
+void Settings::Show() {
+    const GUIPager::Page* page = GUIPager::ActivePage();
+    if (page && page->WindowData.contains("Tab")) SetTab(static_cast<Tab>(page->WindowData.GetValue("Tab").AsInt()));
+}
+
+void Settings::SetTab(Tab tab) { tabs->SetSelectedIndex(static_cast<int>(tab)); }
+Settings::Tab Settings::CurrentTab() const { return static_cast<Tab>(tabs->selectedIndex); }
+
+void Settings::OnTabChanged() {
+    ShowSelectedTab(*tabs, pages);
+    switch (CurrentTab()) {
+        case Tab::Configuration: DTDShortSender::UserOpenPage(PageOrDirectoryName::SettingsHangarConfigurationn); break;
+        case Tab::Notifications: DTDShortSender::UserOpenPage(PageOrDirectoryName::SettingsHangarNotifications); break;
+        case Tab::Graphics: DTDShortSender::UserOpenPage(PageOrDirectoryName::SettingsHangarGraphics); break;
+        default: break;
+    }
+}
+
+void Settings::OnClick(Ui2dItem& item) {
+    if (item.Object().name == "btnOpenAdvancedInputSettings") {
+        DTDShortSender::UserOpenPage(PageOrDirectoryName::SettingsHangarAdvancedInputSettings);
+        GUIPager::SetActivePage(AdvancedSettingsUserInput::PAGE_NAME);
+    }
+    // LATER(LinkAccountPage): "btnOpenLinkAccountPage" calls OpenPageStatic; put that button on the page
+    // LATER(ClansManager): "btnAccountManagement" calls OpenAccountManagementWebPageStatic; put that button on the page
+}
+
+void Settings::OnChooseServerClicked() {
+    ServerChooser::ClearChoose();
+    MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("msgServerChooseReseted"));
+}
+
+void Settings::Submit() {
+    AllowScreenRotation();
+    if (CurrentTab() == Tab::Hyroscope) {
+        *InitialAcceleration = *ProfileInfo::initialAcceleration = DeviceInput::Acceleration();
+        SetTab(Tab::Configuration);
+        return;
+    }
+    ShowLanguage();
+    *PlayerName = nickUi2dUiTextInput->text;
+    SaveParams();
+    if (ProfileInfo::PlayerName() == *PlayerName) {
+        ApplySettings();
+    } else {
+        SetNickName(*PlayerName, On<&Settings::ApplySettings>());
+    }
+}
+
+void Settings::SubmitForAdvancedInput() {
+    SaveParams();
+    ApplySettings();
+}
+
+void Settings::SaveParams() {
+    *MusicVolume = musicVolumeScrollbar->value;
+    ChangeSoundVolume(soundVolumeScrollbar->value);
+    *graphicsLevel = graphicsOptionsBtnGroup->selectedIndex;
+    if (activatedTurretCenterButton)
+        ControlPrefs::TURRET_BUTTON_ACTIVE.Write(activatedTurretCenterButton->isOn ? 1 : 0);
+    if (reverseControls && CanSwapControls()) ControlPrefs::SWAP_CONTROLS.Write(reverseControls->isOn ? 1 : 0);
+
+    if (autoAiming) {
+        *ProfileInfo::autoAimingType =
+            autoAiming->isOn ? AutoAimingType::DefaultAutoAiming : AutoAimingType::WithoutAutoAiming;
+    }
+    if (!invert) *ProfileInfo::isInvert = false;
+    for (const auto& [toggle, flag] : ProfileToggles()) {
+        if (toggle) *flag = toggle->isOn;
+    }
+    *ProfileInfo::languageIndex = *languageIndex;
+    *ProfileInfo::initialAcceleration = *InitialAcceleration;
+    if (controlOptionBtnGroup && GameData::DeviceHasHyroscope()) {
+        *ProfileInfo::controlOption = static_cast<ControlOption>(controlOptionBtnGroup->selectedIndex);
+    }
+    *ProfileInfo::avatarOption = static_cast<AvatarOption>(avatarAndFlagBtnGroup->selectedIndex);
+
+    MUSIC_VOLUME.Write(AudioDispatcher::UncompressSoundVolume(*MusicVolume, SOUND_VOLUME_SCROLLER_MULTIPLIER));
+    SOUND_VOLUME.Write(AudioDispatcher::UncompressSoundVolume(*soundVolume, SOUND_VOLUME_SCROLLER_MULTIPLIER));
+    GRAPHICS_LEVEL.Write(*graphicsLevel);
+    Prefs::Flush();
+}
+
+void Settings::ApplySettings() {
+    ReportNickChange(ProfileInfo::PlayerName() != *PlayerName ? GAEvent::Action::Succeed
+                                                              : GAEvent::Action::ClosedWindow);
+    SetQuality();
+    ProfileInfo::SaveToServer();
+    Dispatcher::Send(EventId::SettingsSubmited);
+}
+
+void Settings::OnSettingsSubmited() { GUIPager::ToMainMenu(); }
+
+} // namespace game
