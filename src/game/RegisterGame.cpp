@@ -12,9 +12,13 @@
 #include "game/audio/interface/RegisterInterfaceSounds.h"
 #include "game/audio/robot/RegisterRobotSounds.h"
 #include "game/audio/voice/RegisterVoices.h"
+#include "game/battle/bonuses/RegisterBonuses.h"
 #include "game/battle/bots/RegisterBots.h"
 #include "game/battle/camera/RegisterCamera.h"
 #include "game/battle/flow/RegisterBattleFlow.h"
+#include "game/battle/map/RegisterBattleMap.h"
+#include "game/battle/matchmaking/RegisterMatchmaking.h"
+#include "game/battle/net/RegisterBattleNet.h"
 #include "game/battle/stats/RegisterBattleStats.h"
 #include "game/battle/ui/RegisterBattleScreen.h"
 #include "game/battle/ui/buttons/RegisterBattleButtons.h"
@@ -79,6 +83,10 @@ void RegisterGame(engine::Types& types) {
     RegisterMinimap(types);
     RegisterHitFeedback(types);
     RegisterBattleChat(types);
+    RegisterBattleMap(types);
+    RegisterBattleNet(types);
+    RegisterBonuses(types);
+    RegisterMatchmaking(types);
     RegisterBoot(types);
     RegisterBots(types);
     RegisterCamera(types);

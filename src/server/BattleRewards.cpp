@@ -68,12 +68,15 @@ Value RewardBattle(Call& call, const Value& end) {
     };
     for (const std::string_view name : ECHOED) stats[name] = counters[name].AsInt();
     for (const auto& [name, item] : PICK_UPS) stats[name] = battle["taken"][item].AsInt();
+    // The stake is won by holding it to the end.
+    if (isProper) stats["gold"] = stats["gold"].AsInt() + battle["taken"]["GoldRush"].AsInt();
 
     Value::Table result{{"place", place}, {"isProperBattleEnd", isProper}, {"isEnoughPlayers", isFull}};
     call.Give(Value::Table{{"currency", "silver"}, {"value", isVip ? silverVip : silver}});
     call.Give(Value::Table{{"currency", "gold"}, {"value", stats["gold"]}});
     // The place of a team battle is that within the team.
-    const bool hasTeamLost = !end["myTeamScore"].IsNone() && end["myTeamScore"].AsInt() <= end["enemyTeamScore"].AsInt();
+    const bool hasTeamLost =
+        !end["myTeamScore"].IsNone() && end["myTeamScore"].AsInt() <= end["enemyTeamScore"].AsInt();
     if (!hasTeamLost && rewardedPlace > 0 && static_cast<std::size_t>(rewardedPlace) <= rules["awards"].Size()) {
         const Value& award = rules["awards"][static_cast<std::size_t>(rewardedPlace - 1)];
         result["award"] = award;

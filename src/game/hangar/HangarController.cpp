@@ -9,6 +9,7 @@
 #include "game/audio/AmbientSounds.h"
 #include "game/audio/MusicBox.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/stats/AfterBattleStatistic.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
@@ -68,7 +69,7 @@ void HangarController::OnDestroyed() {
         *ProfileInfo::lastVisit = GameData::CurrentTimeStamp();
         *firstHangarEnter = false;
     }
-    Rooms::ReplaceReceivers({});
+    BattleConnectManager::ClearNetworkMessageTargets();
     ReleaseInstance();
 }
 

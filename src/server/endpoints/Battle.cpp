@@ -47,7 +47,10 @@ void Kill(Call& call, const Value&) {
     battle["mostKillsInARow"] = std::max(battle["mostKillsInARow"].AsInt(), Count(battle, "killsInARow"));
 }
 
-void Die(Call& call, const Value&) {
+void Die(Call& call, const Value& event) {
+    // A leader drops the stake of the gold rush only when another kills him.
+    const int killer = event["killerId"].AsInt();
+    if (killer != 0 && killer != call.account.id) call.account.battle["taken"].EditTable().erase("GoldRush");
     Count(call.account.battle, "deaths");
     call.account.battle["killsInARow"] = 0;
 }
@@ -76,13 +79,15 @@ void HastenRespawn(Call& call, const Value&) {
     Buy(call, Value::Table{{"price", Value::Table{{"currency", "gold"}, {"value", rules["hastenPrice"]}}}});
 }
 
-/// The game says how much it found; the server has a limit for each kind and battle. A gold rush is won in gold.
+/// The game says how much it found; the server has a limit for each kind and battle. The stake of the gold rush is
+/// one and the same however often it is picked up.
 void TakeItem(Call& call, const Value& event) {
-    const std::string item = event["item"].AsText() == "GoldRush" ? "Gold" : event["item"].AsText();
+    const std::string& item = event["item"].AsText();
     const Value& most = call.content.battle["rewards"]["mostTaken"][item];
+    if (most.IsNone()) return;
     Value::Table& taken = call.account.battle["taken"].EditTable();
-    const std::int64_t sum = taken[item].AsInt64() + std::max(0, event["amount"].AsInt());
-    if (!most.IsNone()) taken[item] = std::min<std::int64_t>(sum, most.AsInt());
+    const std::int64_t before = item == "GoldRush" ? 0 : taken[item].AsInt64();
+    taken[item] = std::min<std::int64_t>(before + std::max(0, event["amount"].AsInt()), most.AsInt());
 }
 
 void EndBattle(Call& call, const Value& event) {

@@ -47,6 +47,8 @@ public:
     // --- Map bonuses (BonusDispatcher.Map.cpp)
     void SetChances();
     void GenerateMapBonuses(int count);
+    /// On the master: changes the number of those that lie in the room.
+    static void CountMapBonuses(int change);
     /// Whether enough vehicles play, and not all of one clan.
     static bool CheckPlayersAmount();
     /// Removes what an earlier master left behind taken.
@@ -58,6 +60,10 @@ public:
     BOOST_DESCRIBE_CLASS(BonusDispatcher, (engine::Component), (), (), ())
 
 private:
+    // Amounts are multiples of these
+    static constexpr int SILVER_STEP = 20;
+    static constexpr int EXPERIENCE_STEP = 5;
+
     static void Announce(const std::string& templateName, const glm::vec3& position, bool isMapBonus,
                          const BonusInfo& info);
     void Listen(bool isListening);

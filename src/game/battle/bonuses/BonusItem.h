@@ -47,6 +47,8 @@ public:
     void SetHeight();
     void SetShadow();
     void OnNetworkInstantiate(const engine::MessageInfo& message);
+    /// On the master: it goes on all clients, and later players are not told of it.
+    void RemoveFromRoom();
 
     BonusInfo info;
 

@@ -175,10 +175,7 @@ private:
     void OnGoldAcquired();
     void ReportFrameRate();
 
-    void OnBotSpawn(const engine::Value& content);
-    void OnBonusSpawn(const engine::Value& content);
-    void OnBattleItemSpawn(const engine::Value& content, const engine::MessageInfo& message);
-
+    void OnBotSpawn(int viewId, const engine::Value& data);
     engine::Task<> LoadAllVehicles();
     VehicleController* MakeVehicle(const Announcement& announced, const std::string& name);
     engine::Task<> VehicleSpawnAsync(Announcement announced);

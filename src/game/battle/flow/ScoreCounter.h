@@ -4,6 +4,7 @@
 
 namespace game {
 
+class PlayerStat;
 class VehicleController;
 
 /// Publishes deaths, kills and score, and sums the teams' scores. Only a vehicle's owner writes its counters; the
@@ -22,12 +23,16 @@ public:
     static void RecalcTeamScore(int teamId, int change);
     /// Starts the sums anew from the scoreboard: what arrived before the own vehicle could not be given to a side.
     static void SumTeamScores();
+    /// His points stay with his team, until he comes back with them.
+    static void KeepScoreOf(const PlayerStat& leaver);
 
-    void OnCreated() override { *friendTeamScore = *enemyTeamScore = 0; }
+    void OnCreated() override;
 
     BOOST_DESCRIBE_CLASS(ScoreCounter, (engine::Component), (), (), ())
 
 private:
+    static void Add(int teamId, int points);
+
     static inline engine::PerApp<int> friendTeamScore{0};
     static inline engine::PerApp<int> enemyTeamScore{0};
 };

@@ -1,6 +1,7 @@
 #include "game/battle/matchmaking/RoomCountryInfo.h"
 
 #include "engine/value/ByteReader.h"
+#include "game/battle/matchmaking/MatchMaker.h"
 
 namespace game::Matchmaking {
 
@@ -14,10 +15,15 @@ std::string RoomCountryInfo::ToString() const {
     return fmt::format("RoomCountryInfo (country='{}', players={})", countryName, players);
 }
 
+bool RoomCountryInfo::DoesForCountry(const std::string& code) const {
+    return IsShared() || MatchMaker::GetCorrectCountryForTeam(code) == countryName;
+}
+
 Value::Bytes RoomCountryInfo::Serialize(const RoomCountryInfo& info) {
+    if (info.countryName.size() > 2) throw std::invalid_argument("a team's country has two letters at most");
     ByteWriter out;
     out.Int32(info.players, ByteOrder::Big);
-    out.Text(std::string_view(info.countryName).substr(0, 2), ByteOrder::Little);
+    out.Text(info.countryName, ByteOrder::Little);
     out.bytes.resize(SIZE);
     return out.bytes;
 }

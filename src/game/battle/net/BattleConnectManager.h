@@ -15,6 +15,7 @@ namespace game {
 class EventInfo;
 class PlayerStat;
 class TankData;
+class VehicleController;
 enum class EventId : int;
 } // namespace game
 
@@ -43,6 +44,8 @@ public:
     static int GetNextMasterId(); ///< -1 when alone
     /// Whether a lost connection is made anew.
     static bool IsEnabled();
+    /// Whether the connection outlasts a pause of the game.
+    static bool IsKeptInBackground();
     /// Closes the battle with the server, tells the player that the connection is gone and loads the hangar.
     static void ToHangar(const std::string& disconnectCause);
 
@@ -95,10 +98,9 @@ public:
 private:
     void Listen(bool isListening);
     void OnMainTankAppeared();
-    void KeepMyState();
+    void KeepMyState(const VehicleController& vehicle);
     void StartReconnecting();
     engine::Routine Reconnect();
-    void GiveUp(const std::string& cause);
     engine::Routine Leave(engine::Callback<> afterDisconnect);
     void OnNormalDisconnectNotice(EventId id, const EventInfo* info);
     void OnMasterDisconnectAnswer();

@@ -1,6 +1,7 @@
 #include "game/core/events/Dispatcher.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/value/ByteReader.h"
+#include "game/battle/net/TankData.h"
 #include "game/core/events/NetworkEventAdapter.h"
 
 namespace game {
@@ -53,11 +54,20 @@ bool IsAccepted(EventId id, const MessageInfo& message) {
     if (!sender) return false;
     if (message.sender == 0) return Rooms::IsOffline();
     switch (*sender) {
-        case EventSender::AnyPlayer: return true;
+        case EventSender::AnyPlayer:
+        case EventSender::Himself: return true; // asked again when the payload has been read
         case EventSender::Master: return message.wasMaster;
         case EventSender::MasterOrToHim: return message.wasMaster || Rooms::IsMaster();
     }
     return false;
+}
+
+/// The player whom a payload names first, by his id or his `TankData`.
+int SpeakerOf(const EventInfo& info) {
+    if (const auto* number = dynamic_cast<const EventInfo_I*>(&info)) return number->int1;
+    const Value& first = As<EventInfo_U>(&info)[0];
+    const auto* data = first.Unbox<TankData>();
+    return data ? data->playerId : first.AsInt();
 }
 
 } // namespace
@@ -67,16 +77,15 @@ void Dispatcher::OnNetworkEvent(std::uint8_t code, const Value& content, const M
     const auto* adapter = content.Unbox<NetworkEventAdapter>();
     if (!adapter) return;
     const auto id = static_cast<EventId>(adapter->eventId);
-    if (!IsAccepted(id, message)) {
+    const auto refuse = [&] {
         Log::Warning("Dispatcher: event {} from player {} was refused", NameOf(id), message.sender);
-        return;
-    }
+    };
+    if (!IsAccepted(id, message)) return refuse();
     const std::unique_ptr<EventInfo> info = EventInfo::CommonDeserialize(adapter->eventId, adapter->payload);
     if (!info) return;
+    if (*FindEventSender(id) == EventSender::Himself && SpeakerOf(*info) != message.sender) return refuse();
     if (IsTraced(id)) Log::Info("<color=green>FROM NETWORK:</color>");
-    const int before = std::exchange(*senderId, message.sender);
-    SendLocalEvent(id, info.get());
-    *senderId = before;
+    SendLocalEvent(id, info.get(), message.sender);
 }
 
 } // namespace game

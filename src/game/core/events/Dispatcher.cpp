@@ -69,16 +69,18 @@ bool Dispatcher::Deliver(HandlerList& list, EventId id, const EventInfo* info) {
     return !wasCancelled;
 }
 
-void Dispatcher::SendLocalEvent(EventId id, const EventInfo* info) {
+void Dispatcher::SendLocalEvent(EventId id, const EventInfo* info, int sender) {
     if (IsTraced(id)) {
         Log::Info("<color=green>Sending Event ({}). EventInfo = {} at {}</color>", NameOf(id),
                   info ? info->ToString() : "", Time::RealNow());
     }
     const auto priorities = handlers->find(static_cast<int>(id));
     if (priorities == handlers->end()) return;
+    const int outerSender = std::exchange(*senderId, sender);
     for (HandlerList& list : priorities->second) {
-        if (!list.handlers.empty() && !Deliver(list, id, info)) return;
+        if (!list.handlers.empty() && !Deliver(list, id, info)) break;
     }
+    *senderId = outerSender;
 }
 
 void Dispatcher::Send(EventId id) { SendLocalEvent(id, nullptr); }

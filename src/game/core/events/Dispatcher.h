@@ -36,8 +36,7 @@ public:
     /// To this client's handlers, without a payload.
     static void Send(EventId id);
 
-    /// The player who sent the event being handled; 0 when it came from this client. For handlers that check whether a
-    /// player speaks for himself.
+    /// The player who sent the event being handled; 0 when it came from this client.
     static int SenderId() { return *senderId; }
 
     bool showEventSent = false;
@@ -57,7 +56,7 @@ private:
     };
     using Priorities = std::array<HandlerList, PRIORITY_COUNT>;
 
-    static void SendLocalEvent(EventId id, const EventInfo* info);
+    static void SendLocalEvent(EventId id, const EventInfo* info, int sender = 0);
     /// False when a handler cancelled the rest.
     static bool Deliver(HandlerList& list, EventId id, const EventInfo* info);
     static void SendToNetwork(EventId id, const EventInfo& info, EventTargetType target, int specificId);

@@ -84,9 +84,28 @@ ENUM(EventId, int,
 //   FuelAcquired                                       I: amount; own
 //   MyTankRespawned, DeathAnimationDone                no data; own
 
+// What the course of a battle sends.
+//   NetworkRoomListReceived, NetworkJoinedRoom, JoinRoomFailed, LeftRoom, BeforeReconnecting, TroubleDisconnect,
+//   MasterDisconnectAnswer, RoomBusyListTrimmed, NetworkRoomCustomPropertiesChanged, MainTankAppeared,
+//   TeamScoreChanged, GameProlonged, OnExitToHangar    no data
+//   NowImMaster                                        B: this client has created the room
+//   NewPlayerConnected, PlayerDisconnected, NormalDisconnectNotice, TankOutOfTime, PlayerKickout, VehicleExploded,
+//   FlagSettingsChanged                                I: id
+//   FirstRequestToMaster                               U: the `TankData` of a player who asks for a team
+//   TakeYourTeamId                                     I: team, or -1 when there is no place
+//   NetworkDisconnectWithCause                         S: cause
+//   HighPingAlarm                                      B: raised or cleared
+//   RevengeDone                                        I: id of the victim
+//   BattleEnd                                          I: `BattleController::EndBattleCause`
+//   GoldRushPlayerStakes                               I: gold
+//   TryingTakeItem                                     II: view id of the bonus, id of the taker
+//   ItemTaken                                          III: `BonusType`, amount, id of the taker
+//   BonusDestroyed                                     II: `BonusType`, view id; on the master
+
 /// Who may send an event to other players.
 enum class EventSender {
     AnyPlayer,
+    Himself,       ///< the player whom the payload names first
     Master,        ///< the master client
     MasterOrToHim, ///< the master client, or anyone when this client is the master itself
 };

@@ -7,6 +7,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/flow/ScoreCounter.h"
+#include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/core/events/Dispatcher.h"
@@ -24,13 +25,10 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* PLAYER_LEFT = "NormalDisconnectForUserRequest";
-
 /// Keys of the wire that tell of the realtime service.
 constexpr const char* REALTIME_VERSION_KEY = "realtimeVersion";
 constexpr const char* REALTIME_TIME_KEY = "timeInBattleRealtime";
 constexpr const char* REALTIME_DISCONNECT_KEY = "isRealtimeDisconnect";
-constexpr const char* DISCONNECT_MESSAGE_KEY = "msgRealtimeDisconnect";
 
 std::string NowText() { return std::to_string(Truncate<std::int64_t>(GameData::CurrentTimeStamp())); }
 
@@ -97,6 +95,7 @@ void BattleServer::OnDestroyed() {
 }
 
 void BattleServer::PrepareToBattle() {
+    if (isWaitingForEnd) FinishBattle(false);
     ++battleNumber;
     battleId = -1;
     eventsCounter = 0;
@@ -104,7 +103,6 @@ void BattleServer::PrepareToBattle() {
     sendingCount = 0;
     isEndInBatch = false;
     retriesLeft = RETRIES;
-    endFinished = {};
     options = {};
     result = {};
 }
@@ -148,7 +146,7 @@ Value::Table BattleServer::DescribeStart(const Start& start) const {
                         {"mode", property("gm")},
                         {"fuel", *ProfileInfo::FuelRequired},
                         {REALTIME_VERSION_KEY, "1"},
-                        {"protocolVersion", "v9.12" + Http::Manager::NetworkPostfix()},
+                        {"protocolVersion", GameManager::NetworkRoomVersion()},
                         {"isCreateRoom", start.isCreateRoom},
                         {"consumablesInBattle", std::move(consumables)},
                         {"timeStarted", start.roomWasFulled ? 0 : -1},
@@ -162,7 +160,8 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
     request->Form.Add("json", WriteJson(DescribeStart(start)));
     Http::Manager::StartAsyncRequest(request,
                                      With(this,
-                                          [this, finished](const Http::Response& reply) {
+                                          [this, finished, number = battleNumber](const Http::Response& reply) {
+                                              if (number != battleNumber) return;
                                               battleId = reply.Prefs().ValueInt("battleId", -1);
                                               botNames = BotNames(reply.Prefs());
                                               if (reply.Prefs().Contains("options")) {
@@ -173,7 +172,9 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
                                               finished(true);
                                               untilNextBatch = SEND_INTERVAL;
                                           }),
-                                     With(this, [finished] { finished(false); }));
+                                     With(this, [this, finished, number = battleNumber] {
+                                         if (number == battleNumber) finished(false);
+                                     }));
 }
 
 void BattleServer::StartTimer(int secondsFromStart) {
@@ -266,7 +267,7 @@ void BattleServer::OnBatchFailed() {
     Log::Error("Battle result load failed!");
     const bool mustTell = isEndMeant;
     FinishBattle(false);
-    if (mustTell) MessageBox::Show(MessageBox::Type::Info, Localizer::GetText(DISCONNECT_MESSAGE_KEY));
+    if (mustTell) MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("NetworkDisconnect"));
 }
 
 void BattleServer::FinishBattle(bool succeeded) {
@@ -275,7 +276,7 @@ void BattleServer::FinishBattle(bool succeeded) {
 }
 
 void BattleServer::EndBattle(const std::string& disconnectCause, Callback<bool> finished) {
-    if (battleId < 1) return;
+    if (!IsBattleOpen()) return;
     tracking.Stop();
     const auto& stats = *BattleStatisticsManager::BattleStats;
     const auto count = [&](const char* counter) { return stats.contains(counter) ? stats.find(counter)->second : 0; };
@@ -290,7 +291,7 @@ void BattleServer::EndBattle(const std::string& disconnectCause, Callback<bool> 
         data["enemyTeamScore"] = ScoreCounter::EnemyTeamScore();
     }
     isWaitingForEnd = true;
-    isEndMeant = count("ProperEndBattle") == 1 || disconnectCause == PLAYER_LEFT;
+    isEndMeant = count("ProperEndBattle") == 1 || disconnectCause == BattleConnectManager::NORMAL_DISCONNECT_CAUSE;
     endFinished = std::move(finished);
     Queue("/battle/end", std::move(data));
     untilNextBatch = -1;

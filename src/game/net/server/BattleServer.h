@@ -29,6 +29,8 @@ public:
     static bool IsWaitingForBattleEnd();
 
     void PrepareToBattle();
+    /// The server has accepted a start; only then does `EndBattle` call back.
+    bool IsBattleOpen() const { return battleId >= 1; }
 
     /// What the server is told of the room and the player when a battle starts.
     struct Start {

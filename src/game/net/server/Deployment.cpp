@@ -29,6 +29,8 @@ void Deployment::Configure(const Value& settings) {
             deployment.services = value;
         } else if (key == "packageId") {
             deployment.packageId = value.AsText();
+        } else if (key == "networkIds") {
+            for (const auto& [interface, id] : value.AsTable()) deployment.networkIds[interface] = id.AsText();
         } else {
             Log::Error("The settings have an unknown member '{}'", key);
         }

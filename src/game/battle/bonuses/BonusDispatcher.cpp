@@ -1,0 +1,138 @@
+// Announcing, making and taking bonuses of every kind.
+#include "game/battle/bonuses/BonusDispatcher.h"
+
+#include "engine/content/Content.h"
+#include "engine/math/Numbers.h"
+#include "engine/rooms/NetworkView.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/bonuses/BonusItem.h"
+#include "game/battle/bots/BotDispatcher.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/flow/GameManager.h"
+#include "game/battle/net/InstantiationData.h"
+#include "game/boot/bundles/AssetBundleManager.h"
+#include "game/core/MiscTools.h"
+#include "game/core/events/Subscriptions.h"
+#include "game/data/options/GameData.h"
+#include "game/net/server/BattleServer.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game {
+
+using namespace engine;
+
+void BonusDispatcher::OnCreated() {
+    if (HasInstance()) Log::Error("There are more than one BonusDispatcher on the scene");
+    ClaimInstance();
+    Listen(true);
+}
+
+void BonusDispatcher::OnDestroyed() {
+    Listen(false);
+    ReleaseInstance();
+}
+
+void BonusDispatcher::Listen(bool isListening) {
+    // clang-format off
+    SetSubscribed(isListening, {
+        {EventId::TankKilled,         On<&BonusDispatcher::OnTankKilled>(this)},
+        {EventId::HelicopterKilled,   On<&BonusDispatcher::OnHelicopterKilled>(this)},
+        {EventId::TryingTakeItem,     On<&BonusDispatcher::OnItemTakenTry>(this)},
+        {EventId::NowImMaster,        On<&BonusDispatcher::OnImMaster>(this)},
+        {EventId::BeforeReconnecting, On<&BonusDispatcher::OnDisconnect>(this)},
+        {EventId::TroubleDisconnect,  On<&BonusDispatcher::OnDisconnect>(this)},
+    });
+    // clang-format on
+}
+
+const Http::BonusDispatcher& BonusDispatcher::Options() { return BattleServer::Instance().options.bonusDispatcher; }
+
+void BonusDispatcher::RegisterBonusItem(BonusItem& item) {
+    if (Instance()) Instance()->bonusItems.emplace_back(&item);
+}
+
+void BonusDispatcher::UnRegisterBonusItem(BonusItem& item) {
+    if (Instance()) std::erase(Instance()->bonusItems, &item);
+}
+
+void BonusDispatcher::OnImMaster(EventId, const EventInfo* info) {
+    Log::Info("I'm MASTER!");
+    CleanRoom();
+    Start(CheckRoomBonuses(As<EventInfo_B>(info).bool1));
+}
+
+void BonusDispatcher::CleanRoom() {
+    for (const Ref<BonusItem>& item : bonusItems) {
+        if (item && item->IsTaken()) item->RemoveFromRoom();
+    }
+}
+
+void BonusDispatcher::OnDisconnect() {
+    StopRoutines();
+    CancelTimed();
+}
+
+void BonusDispatcher::Announce(const std::string& templateName, const Vector3& position, bool isMapBonus,
+                               const BonusInfo& info) {
+    const Value::List data{GameManager::TemplateNamePrefix() + templateName, position, isMapBonus, Value::Box(info)};
+    BattleEvents::Announce(
+        BattleEvent::BonusSpawn,
+        {{BattleEvents::ViewIdKey(BattleEvent::BonusSpawn), Rooms::AllocateRoomViewId()}, {"data", data}});
+}
+
+void BonusDispatcher::BonusSpawn(const std::string& templateName, const Vector3& position, int viewId, bool,
+                                 const BonusInfo& info) {
+    if (Instance()) StartTask(Instance()->BonusSpawnRoutine(templateName, position, viewId, info));
+}
+
+Task<> BonusDispatcher::BonusSpawnRoutine(std::string templateName, Vector3 position, int viewId, BonusInfo info) {
+    const auto load = StartTask(AssetBundleManager::LoadGameAssetAsync<BonusItem>("vehicles", templateName));
+    co_yield Until(load);
+    if (!load.Result() || !Rooms::InRoom() || Rooms::WasDestroyed(viewId)) co_return;
+    BonusItem& item = Content::Instantiate(*load.Result(), position, Quaternion(1, 0, 0, 0));
+    item.OnNetworkInstantiate(
+        BattleEvents::Adopt(item.Object(), viewId, InstantiationDataBonus::Create(info)->GetObjectArray()));
+}
+
+/// A player is paid by his own client, a bot by the master.
+void BonusDispatcher::OnItemTakenTry(EventId, const EventInfo* info) {
+    const int takerId = As<EventInfo_II>(info).int2;
+    const NetworkView* view = NetworkView::Find(As<EventInfo_II>(info).int1);
+    BonusItem* item = view ? view->Object().Get<BonusItem>() : nullptr;
+    if (!item || item->IsTaken()) return;
+    item->SetTaken(true);
+    RecalcBonusValueForItem(*item, takerId);
+
+    const EventInfo_III taken(static_cast<int>(item->bonusType), item->info.amount, takerId);
+    if (!Rooms::IsMaster()) return Dispatcher::Send(EventId::ItemTaken, taken);
+    if (takerId == BattleController::MyPlayerId() || BotDispatcher::IsPlayerBot(takerId)) {
+        Dispatcher::Send(EventId::ItemTaken, taken);
+    } else if (item->syncByMaster) {
+        Dispatcher::Send(EventId::ItemTaken, taken, Dispatcher::EventTargetType::ToSpecific, takerId);
+    }
+    HealthEffectHardCode(takerId, *item);
+    item->RemoveFromRoom();
+}
+
+/// What a clanmate has dropped is worth less.
+void BonusDispatcher::RecalcBonusValueForItem(BonusItem& item, int getterId) {
+    const VehicleController* owner = BattleController::FindVehicle(item.info.ownerId);
+    const VehicleController* getter = BattleController::FindVehicle(getterId);
+    if (!owner || !getter || !VehicleController::AreClanmates(owner, getter)) return;
+    const auto lower = [&](float ratio, int step) {
+        item.info.amount = MiscTools::Round(Truncate(static_cast<float>(item.info.amount) * ratio), step, true);
+    };
+    if (item.bonusType == BonusType::Silver) lower(GameData::CLANMATE_SILVER_BONUS_RATIO, SILVER_STEP);
+    if (item.bonusType == BonusType::Experience) lower(GameData::CLANMATE_SCORE_BONUS_RATIO, EXPERIENCE_STEP);
+}
+
+/// The healing is the taker's own business; this one point of armour lets everybody see it.
+void BonusDispatcher::HealthEffectHardCode(int playerId, const BonusItem& item) {
+    if (item.bonusType != BonusType::Health) return;
+    const VehicleEffect effect(VehicleEffect::GetNewId(), VehicleEffect::ParameterType::Armor,
+                               VehicleEffect::ModifierType::Sum, 1, -1, Rooms::NetworkTime(), BonusType::Health,
+                               IEIcon::None, 0);
+    Dispatcher::Send(EventId::TankEffectApply, EventInfo_IE(playerId, effect), Dispatcher::EventTargetType::ToAll);
+}
+
+} // namespace game

@@ -1,0 +1,29 @@
+#include "game/battle/flow/MainVehicleAppearedWaiter.h"
+
+#include "engine/core/Time.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
+
+namespace game {
+
+using namespace engine;
+
+void MainVehicleAppearedWaiter::OnCreated() {
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&MainVehicleAppearedWaiter::OnMainTankAppeared>(this));
+    Start(Wait());
+}
+
+void MainVehicleAppearedWaiter::OnDestroyed() {
+    Dispatcher::Unsubscribe(EventId::MainTankAppeared, On<&MainVehicleAppearedWaiter::OnMainTankAppeared>(this));
+}
+
+Routine MainVehicleAppearedWaiter::Wait() {
+    for (float waited = 0; waited < MAX_WAIT_MAIN_TANK_APPEARED_WAITING; waited += Time::Delta()) {
+        co_yield NextFrame;
+        if (isMainTankAppeared) co_return;
+    }
+    Log::Error("So long connect to battle (may be room was closed)");
+    BattleController::ExitToHangar(false);
+}
+
+} // namespace game

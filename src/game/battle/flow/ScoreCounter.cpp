@@ -1,0 +1,79 @@
+#include "game/battle/flow/ScoreCounter.h"
+
+#include "engine/math/Numbers.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/stats/PlayerStat.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+/// Rows of those who have left, by profile id: their points stay with their teams.
+PerApp<std::map<int, PlayerStat>> rowsOfLeavers;
+
+bool IsCounting() { return BattleController::CheckPlayersCount() && !GameData::IsMode(GameMode::Unknown); }
+bool HasTeamScores() { return BattleController::IsTeamMode() && BattleController::MyVehicle(); }
+
+void RaiseCounter(const VehicleController& vehicle, const std::string& key, int PlayerStat::*counter, int amount) {
+    if (vehicle.IsMine()) vehicle.Publish(key, WrapAdd((*vehicle.Statistics()).*counter, amount));
+}
+
+} // namespace
+
+void ScoreCounter::OnCreated() {
+    *friendTeamScore = *enemyTeamScore = 0;
+    rowsOfLeavers->clear();
+}
+
+void ScoreCounter::DeathInto(VehicleController& vehicle, int amount) {
+    if (IsCounting()) DeathFreeForAll(vehicle, amount);
+}
+void ScoreCounter::KillInto(VehicleController& vehicle, int amount) {
+    if (IsCounting()) KillFreeForAll(vehicle, amount);
+}
+void ScoreCounter::ScoreInto(VehicleController& attacker, int amount) {
+    if (BattleController::MyVehicle() && amount != 0 && IsCounting()) ScoreFreeForAll(attacker, amount);
+}
+
+void ScoreCounter::DeathFreeForAll(VehicleController& vehicle, int amount) {
+    RaiseCounter(vehicle, vehicle.KeyForDeaths, &PlayerStat::deaths, amount);
+}
+void ScoreCounter::KillFreeForAll(VehicleController& vehicle, int amount) {
+    RaiseCounter(vehicle, vehicle.KeyForKills, &PlayerStat::kills, amount);
+}
+void ScoreCounter::ScoreFreeForAll(VehicleController& vehicle, int amount) {
+    RaiseCounter(vehicle, vehicle.KeyForScore, &PlayerStat::score, amount);
+}
+
+void ScoreCounter::Add(int teamId, int points) {
+    int& total = teamId == BattleController::MyPlayerTeamId() ? *friendTeamScore : *enemyTeamScore;
+    total = WrapAdd(total, points);
+}
+
+void ScoreCounter::RecalcTeamScore(int teamId, int change) {
+    if (!HasTeamScores()) return;
+    Add(teamId, change);
+    Dispatcher::Send(EventId::TeamScoreChanged, EventInfo_SimpleEvent());
+}
+
+void ScoreCounter::KeepScoreOf(const PlayerStat& leaver) { rowsOfLeavers->insert_or_assign(leaver.profileId, leaver); }
+
+void ScoreCounter::SumTeamScores() {
+    if (!HasTeamScores()) return;
+    *friendTeamScore = *enemyTeamScore = 0;
+    for (const auto& [id, row] : BattleController::GameStat()) {
+        Add(row->teamId, row->score);
+        // He has come back with his points, which must not count twice.
+        const auto earlier = rowsOfLeavers->find(row->profileId);
+        if (earlier != rowsOfLeavers->end() && earlier->second.score <= row->score) rowsOfLeavers->erase(earlier);
+    }
+    for (const auto& [profileId, row] : *rowsOfLeavers) Add(row.teamId, row.score);
+    Dispatcher::Send(EventId::TeamScoreChanged, EventInfo_SimpleEvent());
+}
+
+} // namespace game

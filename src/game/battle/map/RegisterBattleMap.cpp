@@ -1,0 +1,14 @@
+#include "game/battle/map/RegisterBattleMap.h"
+
+#include "engine/content/Describe.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/MeshRenderer.h"
+#include "game/battle/map/Map.h"
+#include "game/battle/map/SpawnPoints.h"
+#include "game/battle/map/TankUnderground.h"
+
+namespace game {
+
+void RegisterBattleMap(engine::Types& types) { types.Add<Map, SpawnPoints, TankUnderground>(); }
+
+} // namespace game

@@ -1,0 +1,116 @@
+// Which team a vehicle gets. The first player of a team claims it for his country, or for all ordinary countries.
+#include "game/battle/matchmaking/MatchMaker.h"
+
+#include "engine/core/Log.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/bots/BotDispatcher.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/net/BattleConnectManager.h"
+#include "game/battle/net/PropertyKeys.h"
+#include "game/battle/net/TankData.h"
+#include "game/data/options/GameData.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game {
+
+using namespace engine;
+using Matchmaking::RoomCountryInfo;
+
+int MatchMaker::MaxPlayersPerTeam() { return *GameData::maxPlayers / 2; }
+
+std::string MatchMaker::GetCorrectCountryForTeam(const std::string& code) {
+    if (!GameData::IsTeamMode()) return {};
+    return IfCountryIsSpecial(code) ? code : REGULAR_TEAM_COUNTRY_SYMBOL;
+}
+
+std::optional<MatchMaker::Countries> MatchMaker::CountriesOf(const RoomInfo& room) {
+    const Value& list = room.properties[RoomKey::COUNTRIES];
+    if (!list.IsList()) return {};
+    Countries countries;
+    for (const Value& item : list.AsList()) {
+        if (const auto* team = item.Unbox<RoomCountryInfo>()) countries.push_back(*team);
+    }
+    return countries;
+}
+
+Value MatchMaker::ToValue(const Countries& countries) {
+    Value::List list;
+    for (const RoomCountryInfo& team : countries) list.push_back(Value::Box(team));
+    return list;
+}
+
+void MatchMaker::PublishCountries(const Countries& countries) {
+    Rooms::SetRoomProperties({{RoomKey::COUNTRIES, ToValue(countries)}});
+}
+
+bool MatchMaker::CheckRoomCountryInfoArray(const std::optional<Countries>& countries) {
+    if (countries && countries->size() >= 2) return true;
+    Log::Error("{}", countries ? "Incorrect RoomCountryInfo[] length" : "RoomCountryInfo[] is NULL");
+    return false;
+}
+
+bool MatchMaker::EmptyTeamsPresent(const std::optional<Countries>& countries) {
+    return !CheckRoomCountryInfoArray(countries) || std::ranges::any_of(*countries, &RoomCountryInfo::IsShared);
+}
+
+int MatchMaker::GetTeamForNewPlayer(const TankData& data) {
+    const int teamId = GetTeamIdForNewPlayer(data);
+    if (teamId >= 0)
+        CreateTeamIfNeeded(GetCorrectCountryForTeam(data.country), teamId, BotDispatcher::IsBotId(data.playerId));
+    return teamId;
+}
+
+int MatchMaker::GetTeamIdForNewPlayer(const TankData& data) {
+    if (!GameData::IsTeamMode()) return 0;
+    if (const auto place = BattleConnectManager::GetDisconnectInfoForPlayer(data.profileId)) return place->TeamId;
+    const auto countries = CountriesOf(Rooms::Room());
+    if (!countries) return 0;
+    if (!CheckRoomCountryInfoArray(countries)) return -1;
+
+    const TeamCounts counts = CountTeamMembers(false);
+    const int preferred = counts[1] < counts[0] ? 1 : 0;
+    if (BotDispatcher::IsBotId(data.playerId)) return preferred;
+    const auto isHis = [&](int team) { return (*countries)[team].DoesForCountry(data.country); };
+    const auto takes = [&](int team) {
+        return isHis(team) && (counts[team] < MaxPlayersPerTeam() || KickBotFromTeam(team));
+    };
+    if (IfCountryIsSpecial(data.country)) {
+        const int team = isHis(0) ? 0 : 1;
+        return takes(team) ? team : -1;
+    }
+    if (takes(preferred)) return preferred;
+    return takes(1 - preferred) ? 1 - preferred : -1;
+}
+
+void MatchMaker::CreateTeamIfNeeded(const std::string& country, int teamId, bool forBot) {
+    auto countries = CountriesOf(Rooms::Room());
+    if (forBot || !countries || teamId >= std::ssize(*countries) || !(*countries)[teamId].IsShared()) return;
+    (*countries)[teamId].countryName = country;
+    PublishCountries(*countries);
+}
+
+MatchMaker::TeamCounts MatchMaker::CountTeamMembers(bool realPlayers) {
+    TeamCounts counts{};
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        if (vehicle && !(realPlayers && vehicle->IsBot())) CountPlayer(counts, vehicle->data->teamId);
+    }
+    CountTeamMembersReservedPlaces(counts);
+    return counts;
+}
+
+void MatchMaker::CountTeamMembersReservedPlaces(TeamCounts& counts) {
+    for (const auto& place : BattleConnectManager::ReservedPlaces()) CountPlayer(counts, place.TeamId);
+}
+
+bool MatchMaker::KickBotFromTeam(int teamId) {
+    if (*GameData::minBotCount >= TotalBotsInThisRoom()) return false;
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        // One that is leaving already has made room for somebody else.
+        if (!vehicle || !vehicle->IsBot() || vehicle->data->teamId != teamId || vehicle->Object().IsDoomed()) continue;
+        Ref(BotDispatcher::Instance())->RemoveBot(vehicle.Get(), true);
+        return true;
+    }
+    return false;
+}
+
+} // namespace game

@@ -1,0 +1,255 @@
+// This client's own connection. What the master does for others stands in BattleConnectManager.ReservedPlaces.cpp.
+#include "game/battle/net/BattleConnectManager.h"
+
+#include "engine/core/Time.h"
+#include "engine/input/DeviceInput.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/flow/GameManager.h"
+#include "game/battle/net/TankData.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/boot/BrimvaleSplashScreen.h"
+#include "game/core/events/Subscriptions.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/localization/Localizer.h"
+#include "game/net/server/BattleServer.h"
+#include "game/net/server/HttpManager.h"
+#include "game/ui/MessageBox.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game::Disconnect {
+
+using namespace engine;
+
+namespace {
+void Tell(EventId id) { Dispatcher::Send(id, EventInfo_SimpleEvent()); }
+} // namespace
+
+bool BattleConnectManager::IsMasterClient() { return Rooms::IsMaster(); }
+bool BattleConnectManager::IsEnabled() { return *GameData::isReconnectEnabled && !Rooms::IsOffline(); }
+
+bool BattleConnectManager::IsKeptInBackground() {
+    return *GameData::AllowBackgroundConnection && Rooms::Settings().backgroundTimeout > 0.1;
+}
+
+int BattleConnectManager::GetNextMasterId() {
+    for (const auto& player : Rooms::Players()) {
+        if (player != Rooms::LocalPlayer()) return player->id;
+    }
+    return -1;
+}
+
+void BattleConnectManager::AddNetworkMessageTarget(SceneObject& object) { Rooms::AddReceiver(object); }
+void BattleConnectManager::RemoveNetworkMessageTarget(SceneObject& object) { Rooms::RemoveReceiver(object); }
+void BattleConnectManager::ClearNetworkMessageTargets() { Rooms::ReplaceReceivers({}); }
+
+std::optional<Value> BattleConnectManager::GetStoredValue(const std::string& name) const {
+    const auto entry = storeForReconnect.find(name);
+    return entry == storeForReconnect.end() ? std::nullopt : std::optional(entry->second);
+}
+
+void BattleConnectManager::OnCreated() {
+    ClaimInstance();
+    Rooms::ReplaceReceivers({&Object()});
+    Listen(true);
+}
+
+void BattleConnectManager::OnDestroyed() {
+    Listen(false);
+    ReleaseInstance();
+}
+
+void BattleConnectManager::Listen(bool isListening) {
+    // clang-format off
+    SetSubscribed(isListening, {
+        {EventId::MainTankAppeared,       On<&BattleConnectManager::OnMainTankAppeared>(this)},
+        {EventId::NowImMaster,            On<&BattleConnectManager::OnNowImMaster>(this)},
+        {EventId::TankJoinedBattle,       On<&BattleConnectManager::OnTankJoinedBattle>(this)},
+        {EventId::NormalDisconnectNotice, On<&BattleConnectManager::OnNormalDisconnectNotice>(this)},
+        {EventId::MasterDisconnectAnswer, On<&BattleConnectManager::OnMasterDisconnectAnswer>(this)},
+    });
+    // clang-format on
+}
+
+// --- Into the room
+
+void BattleConnectManager::OnNetworkConnected() { state = CatcherState::Connected; }
+void BattleConnectManager::OnNetworkRoomListUpdated() { Tell(EventId::NetworkRoomListReceived); }
+void BattleConnectManager::OnNetworkCreatedRoom() { Dispatcher::Send(EventId::NowImMaster, EventInfo_B(true)); }
+
+void BattleConnectManager::OnNetworkJoinedRoom() {
+    state = CatcherState::InRoom;
+    Tell(EventId::NetworkJoinedRoom);
+}
+
+void BattleConnectManager::OnMainTankAppeared() {
+    state = CatcherState::InBattle;
+    lastRoomName = Rooms::Room().name;
+    playersCount = Rooms::Room().playerCount;
+}
+
+void BattleConnectManager::OnNetworkMasterSwitched(const NetworkPlayer& master) {
+    if (master.id == Rooms::LocalPlayer()->id) Dispatcher::Send(EventId::NowImMaster, EventInfo_B(false));
+}
+
+void BattleConnectManager::OnNetworkPlayerJoined(const NetworkPlayer& player) {
+    playersCount = Rooms::Room().playerCount;
+    Dispatcher::Send(EventId::NewPlayerConnected, EventInfo_I(player.id));
+}
+
+void BattleConnectManager::OnNetworkPlayerLeft(const NetworkPlayer& player) {
+    playersCount = Rooms::Room().playerCount;
+    if (IsEnabled()) {
+        const VehicleController* vehicle = BattleController::FindVehicle(player.id);
+        if (!vehicle) return;
+        if (IsMasterClient()) ReservePlace(*vehicle->data);
+    }
+    Dispatcher::Send(EventId::PlayerDisconnected, EventInfo_I(player.id));
+}
+
+// --- When it fails
+
+void BattleConnectManager::OnNetworkConnectFailed(DisconnectCause cause) {
+    if (state == CatcherState::Reconnecting) {
+        state = CatcherState::ReconnectNeeded;
+        return;
+    }
+    Log::Error("The realtime service can't be reached ({}): back to the hangar", NameOf(cause));
+    ToHangar(NameOf(cause));
+}
+
+void BattleConnectManager::OnNetworkConnectionBroken(DisconnectCause cause) {
+    BattleStatisticsManager::BattleStats[BattleStatisticsManager::NETWORK_DISCONNECT] = 1;
+    Http::Manager::ReportStats(
+        "battle", "ConnectionFail",
+        {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}, {"DisconnectCause", NameOf(cause)}});
+}
+
+void BattleConnectManager::OnNetworkJoinFailed(RoomError, const std::string&) {
+    if (firstConnect) {
+        Tell(EventId::JoinRoomFailed);
+    } else {
+        // In place of the one that tells of the reconnect: a hard message that nobody hides would stay for ever.
+        MessageBox::HideHardMessage();
+        MessageBox::Show(MessageBox::Type::Hard, Localizer::GetText("NoRoomForReconnect"));
+    }
+    ToHangar("RoomWasDestroyedWhileReconnecting");
+}
+
+void BattleConnectManager::ToHangar(const std::string& disconnectCause) {
+    if (BattleConnectManager* self = Instance()) {
+        self->state = CatcherState::CannotConnect;
+        self->StopRoutines();
+    }
+    Rooms::Disconnect();
+    MessageBox::HideHardMessage();
+    MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("NTPConnectionError"));
+    BattleStatisticsManager::BattleStats["ConnectionFailed"] = 1;
+    BattleStatisticsManager::BattleStats[BattleStatisticsManager::NETWORK_DISCONNECT] = 1;
+    BattleServer::Instance().EndBattle(disconnectCause, {});
+    GameManager::ReturnToHangar();
+    Dispatcher::Send(EventId::NetworkDisconnectWithCause, EventInfo_S(disconnectCause));
+}
+
+void BattleConnectManager::OnNetworkDisconnected() {
+    if (state == CatcherState::CannotConnect) return;
+    if (IsEnabled() && state != CatcherState::ForcedDisconnect && playersCount > 1) {
+        if (const VehicleController* vehicle = BattleController::MyVehicle(); vehicle && InBattle()) {
+            KeepMyState(*vehicle);
+            reconnectUntil = Time::RealNow() + RECONNECT_DELAY + *GameData::reconnectTimeout;
+            StartReconnecting();
+        } else if (!firstConnect && state == CatcherState::InRoom) {
+            StartReconnecting(); // lost again before the vehicle was back: within the same time
+        } else if (!firstConnect && state == CatcherState::Connected) {
+            state = CatcherState::ReconnectNeeded;
+        }
+        return;
+    }
+    const BattleController* battle = BattleController::Instance();
+    if (battle && battle->NormalDisconnect()) return;
+    StopRoutines();
+    CancelTimed();
+    Dispatcher::Send(EventId::NetworkDisconnectWithCause, EventInfo_S("Disconnect due to communication problems"));
+    Tell(EventId::TroubleDisconnect);
+}
+
+void BattleConnectManager::KeepMyState(const VehicleController& vehicle) {
+    myLastPosition = vehicle.Object().Position();
+    myLastRotation = vehicle.Object().Rotation();
+    myLastTankData = vehicle.data;
+    myLastPlayerStat = vehicle.Statistics();
+    respawnAfterReconnect = !vehicle.IsAvailable();
+    if (respawnAfterReconnect) myLastTankData->armor = myLastTankData->maxArmor;
+}
+
+void BattleConnectManager::StartReconnecting() {
+    StopRoutines();
+    CancelTimed();
+    Tell(EventId::BeforeReconnecting);
+    if (!firstConnect) MessageBox::HideHardMessage();
+    Start(Reconnect());
+}
+
+/// Ends in the room: the list of rooms leads there, and `GameManager` spawns the vehicle anew.
+Routine BattleConnectManager::Reconnect() {
+    MessageBox::Show(MessageBox::Type::Hard, Localizer::GetText("NetworkReconnect"));
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(true);
+    firstConnect = false;
+    state = CatcherState::ReconnectNeeded;
+    co_yield Seconds(RECONNECT_DELAY);
+    for (; Reconnecting() || state == CatcherState::Connected; co_yield NextFrame) {
+        if (Time::RealNow() > reconnectUntil) co_return ToHangar("Reconnection failed");
+        if (state == CatcherState::Reconnecting && DeviceInput::KeyDown(Key::Escape)) {
+            co_return ToHangar("Reconnection cancelled");
+        }
+        if (state != CatcherState::ReconnectNeeded) continue;
+        co_yield Seconds(RECONNECT_REPEAT_INTERVAL);
+        if (state != CatcherState::ReconnectNeeded) continue; // the battle has ended meanwhile
+        state = CatcherState::Reconnecting;
+        GameManager::ConnectToNetwork();
+    }
+    MessageBox::HideHardMessage();
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+}
+
+// --- Leaving in good order
+
+void BattleConnectManager::ForcedDisconnect(Callback<> afterDisconnectCallback) {
+    Start(Leave(std::move(afterDisconnectCallback)));
+}
+
+Routine BattleConnectManager::Leave(Callback<> afterDisconnect) {
+    if (Rooms::InRoom()) {
+        state = CatcherState::WaitingMasterResponse; // before the notice: a lone master answers himself at once
+        const int successor = IsMasterClient() ? GetNextMasterId() : -1;
+        Dispatcher::Send(
+            EventId::NormalDisconnectNotice, EventInfo_I(Rooms::LocalPlayer()->id),
+            successor > 0 ? Dispatcher::EventTargetType::ToSpecific : Dispatcher::EventTargetType::ToMaster, successor);
+        const double limit = Time::RealNow() + MAX_MASTER_RESPONSE_WAITING;
+        do {
+            co_yield NextFrame;
+        } while (state != CatcherState::ForcedDisconnect && Time::RealNow() < limit);
+    }
+    state = CatcherState::ForcedDisconnect;
+    Rooms::Disconnect();
+    afterDisconnect();
+}
+
+void BattleConnectManager::OnNormalDisconnectNotice(EventId, const EventInfo* info) {
+    const int playerId = As<EventInfo_I>(info).int1;
+    if (!BattleController::FindVehicle(playerId)) return;
+    normalDisconnect.insert(playerId);
+    Dispatcher::Send(EventId::MasterDisconnectAnswer, EventInfo_SimpleEvent(), Dispatcher::EventTargetType::ToSpecific,
+                     playerId);
+}
+
+void BattleConnectManager::OnMasterDisconnectAnswer() {
+    if (state == CatcherState::WaitingMasterResponse) state = CatcherState::ForcedDisconnect;
+}
+
+void BattleConnectManager::OnNetworkLeftRoom() {
+    if (state == CatcherState::ForcedDisconnect) Tell(EventId::LeftRoom);
+}
+
+} // namespace game::Disconnect

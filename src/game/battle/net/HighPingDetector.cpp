@@ -1,0 +1,56 @@
+#include "game/battle/net/HighPingDetector.h"
+
+#include "engine/math/Numbers.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/net/BattleConnectManager.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+
+namespace game {
+
+using namespace engine;
+
+void HighPingDetector::OnCreated() {
+    *isSampling = true; // the last battle may have ended in the background
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&HighPingDetector::OnMainTankAppeared>(this));
+    Dispatcher::Subscribe(EventId::BeforeReconnecting, On<&Component::StopRoutines>(this));
+}
+
+void HighPingDetector::OnDestroyed() {
+    Dispatcher::Unsubscribe(EventId::MainTankAppeared, On<&HighPingDetector::OnMainTankAppeared>(this));
+    Dispatcher::Unsubscribe(EventId::BeforeReconnecting, On<&Component::StopRoutines>(this));
+}
+
+void HighPingDetector::OnAppPaused(bool paused) {
+    if (BattleConnectManager::IsKeptInBackground()) *isSampling = !paused;
+}
+
+void HighPingDetector::OnMainTankAppeared() {
+    if (!Rooms::IsOffline()) Start(Watch());
+}
+
+Routine HighPingDetector::Watch() {
+    const float interval = *GameData::pingDetectionInterval;
+    const int detectionCount = std::max(1, Nearest(Ratio(*GameData::pingDetectionPeriod, interval)));
+    const int maxFailureCount = std::clamp(detectionCount / 2 - 1, 1, detectionCount);
+    bool pingAlertEnabled = false;
+    while (Rooms::IsConnected()) {
+        while (!*isSampling) co_yield NextFrame;
+        int failureCount = 0;
+        for (int sample = 1; sample <= detectionCount && *isSampling && Rooms::IsConnected(); ++sample) {
+            if (Rooms::Ping() > GameData::MaxPing() && ++failureCount > maxFailureCount) {
+                // A master slows everybody down: he hands the room on and comes back as an ordinary player.
+                if (Rooms::IsMaster()) co_return Rooms::Disconnect();
+                co_return Ref(BattleConnectManager::Instance())->ForcedDisconnect();
+            }
+            const bool highPingByMedian = failureCount > sample / 2;
+            if (highPingByMedian != pingAlertEnabled && sample >= detectionCount / 2) {
+                pingAlertEnabled = highPingByMedian;
+                Dispatcher::Send(EventId::HighPingAlarm, EventInfo_B(pingAlertEnabled));
+            }
+            co_yield Seconds(interval);
+        }
+    }
+}
+
+} // namespace game
