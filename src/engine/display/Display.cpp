@@ -115,6 +115,7 @@ void Display::StartFrame() {
         canvas = std::make_unique<Canvas>(screen.width, screen.height, parts->samples);
     }
     canvas->Bind();
+    parts->painter->Counts() = {};
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -136,6 +137,8 @@ void Display::Show() {
     SDL_GL_SwapWindow(parts->window);
     parts->painter->DropUnused();
 }
+
+DrawCounts Display::Counts() const { return parts->painter->Counts(); }
 
 Texture Display::Picture() const {
     parts->Select();

@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "engine/display/DrawCounts.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
@@ -28,6 +29,8 @@ public:
     Texture Picture() const;
     /// What there is to see now, in any size.
     Texture Paint(int width, int height);
+    /// Of the last frame.
+    DrawCounts Counts() const;
 
 private:
     struct Parts;

@@ -1,13 +1,18 @@
 #include "engine/display/GpuAssets.h"
 
+#include <map>
+#include <tuple>
+
 namespace engine {
 namespace {
 
 struct MeshVertex {
     Vector3 place;
     Vector3 normal;
-    Vector2 uv;
+    Vector4 uv;
     Color color;
+    Vector3 swell; ///< the mean normal of all vertices at this place: an outline along it has no gaps at edges
+    Vector2 flow;
 };
 
 template <class T>
@@ -46,10 +51,13 @@ void Fill(GLuint id, const Texture& texture) {
 }
 
 void Fill(GpuMesh& copy, const Mesh& mesh) {
+    const auto keyOf = [&](std::size_t i) { return std::tuple(mesh.vertices[i].x, mesh.vertices[i].y, mesh.vertices[i].z); };
+    std::map<std::tuple<float, float, float>, Vector3> swells;
+    for (std::size_t i = 0; i < mesh.vertices.size(); ++i) swells[keyOf(i)] += At(mesh.normals, i, UP);
     std::vector<MeshVertex> vertices;
     for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
-        vertices.push_back({mesh.vertices[i], At(mesh.normals, i, UP), Vector2(At(mesh.uvs[0], i, Vector4(0))),
-                            At(mesh.colors, i, Colors::WHITE)});
+        vertices.push_back({mesh.vertices[i], At(mesh.normals, i, UP), At(mesh.uvs[0], i, Vector4(0)),
+ At(mesh.colors, i, Colors::WHITE), swells[keyOf(i)], Vector2(At(mesh.uvs[1], i, Vector4(0)))});
     }
     std::vector<std::uint32_t> indices;
     copy.submeshes.clear();
@@ -74,8 +82,10 @@ GpuMesh MakeLists(GLuint instanceBuffer) {
     glBindBuffer(GL_ARRAY_BUFFER, mesh.vertices);
     Attribute(0, 3, sizeof(MeshVertex), offsetof(MeshVertex, place));
     Attribute(1, 3, sizeof(MeshVertex), offsetof(MeshVertex, normal));
-    Attribute(2, 2, sizeof(MeshVertex), offsetof(MeshVertex, uv));
+    Attribute(2, 4, sizeof(MeshVertex), offsetof(MeshVertex, uv));
     Attribute(3, 4, sizeof(MeshVertex), offsetof(MeshVertex, color));
+    Attribute(9, 3, sizeof(MeshVertex), offsetof(MeshVertex, swell));
+    Attribute(10, 2, sizeof(MeshVertex), offsetof(MeshVertex, flow));
     glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
     for (GLuint column = 0; column < 4; ++column) {
         Attribute(4 + column, 4, sizeof(Instance), offsetof(Instance, matrix) + column * sizeof(Vector4), true);

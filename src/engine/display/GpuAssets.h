@@ -3,6 +3,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/display/DrawCounts.h"
 #include "engine/display/Gl.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Texture.h"
@@ -38,6 +39,8 @@ public:
     const GpuMesh& Upload(const std::shared_ptr<Mesh>& mesh);
     void SetInstances(const std::vector<Instance>& instances);
     void DropUnused();
+
+    DrawCounts counts; ///< of this frame
 
 private:
     template <class Copy>

@@ -1,115 +1,133 @@
 #include "engine/display/MeshBatch.h"
 
-#include "engine/render/Light.h"
+#include "engine/display/ShadowMap.h"
+#include "engine/display/SurfaceTexts.h"
 #include "engine/render/Rendering.h"
 
 namespace engine {
 namespace {
 
-constexpr const char* VERTEX_TEXT = R"(#version 330 core
-layout(location = 0) in vec3 place;
-layout(location = 1) in vec3 normal;
-layout(location = 2) in vec2 uv;
-layout(location = 3) in vec4 color;
-layout(location = 4) in mat4 toWorld;
-layout(location = 8) in vec4 instanceColor;
-uniform mat4 toClip;
-uniform vec2 uvOffset;
-uniform vec2 uvScale;
-out vec3 placeOut;
-out vec3 normalOut;
-out vec2 uvOut;
-out vec4 colorOut;
-void main() {
-    vec4 world = toWorld * vec4(place, 1);
-    gl_Position = toClip * world;
-    placeOut = world.xyz;
-    // Across a surface that the matrix stretches unevenly; cross products need no inverse.
-    normalOut = mat3(cross(toWorld[1].xyz, toWorld[2].xyz), cross(toWorld[2].xyz, toWorld[0].xyz),
-                     cross(toWorld[0].xyz, toWorld[1].xyz)) * normal;
-    uvOut = uv * uvScale + uvOffset;
-    colorOut = color * instanceColor;
-})";
+using Surface = Shader::Surface;
 
-// Light adds up in linear space: colours are squared first, and the root is taken at the end. The true curve makes a
-// frame a third dearer where the processor draws.
-constexpr const char* FRAGMENT_TEXT = R"(#version 330 core
-in vec3 placeOut;
-in vec3 normalOut;
-in vec2 uvOut;
-in vec4 colorOut;
-uniform sampler2D picture;
-uniform vec3 eye;
-uniform vec3 toSun;
-uniform vec3 sunColor;
-uniform vec3 ambient;
-uniform vec4 fogColor;
-uniform vec2 fogRange;
-out vec4 result;
-void main() {
-    vec4 surface = texture(picture, uvOut) * colorOut;
-    vec3 toEye = eye - placeOut;
-    vec3 normal = normalize(normalOut);
-    if (dot(normal, toEye) < 0.0) normal = -normal;
+struct MaterialNumber {
+    const char* name;
+    float otherwise;              ///< where the shader does not list it
+    const char* needed = nullptr; ///< a keyword without which it counts as not listed
+};
+// clang-format off
+constexpr std::array<MaterialNumber, 10> MATERIAL_NUMBERS{{
+    {"_Outline", 0}, {"_RimMult", 1}, {"_Slice", 1}, {"_InstDist", 0}, {"_FadeDist", 0}, {"_FrameBlend", 0},
+    {"_Exposure", 1}, {"_FogHeight", 0}, {"_Speed", 0, "_FLOWSKY_ON"}, {"_FogCrease", 0, "_FAKEFOG_ON"},
+}};
+// clang-format on
 
-    vec3 sky = ambient * ambient;
-    vec3 soft = mix(sky * vec3(0.5, 0.45, 0.4), sky * 1.5, normal.y * 0.5 + 0.5);
-    vec3 light = soft + sunColor * max(dot(normal, toSun), 0.0);
-    vec3 lit = surface.rgb * sqrt(light);
+Material::TextureUse SecondPicture(const Material& material, const Rendering& scene) {
+    switch (material.UsedShader().surface) {
+        case Surface::Armor: return material.GetTextureUse("_MaskTex");
+        case Surface::Cliff: return material.GetTextureUse("_Strata");
+        case Surface::Ground:
+        case Surface::Water: return material.GetTextureUse("_Detail");
+        case Surface::Plant:
+        case Surface::Foliage: {
+            const auto gusts = scene.globalTextures.find("_WindMap");
+            return {gusts == scene.globalTextures.end() ? nullptr : gusts->second};
+        }
+        default: return {};
+    }
+}
 
-    float fog = clamp((length(toEye) - fogRange.x) / (fogRange.y - fogRange.x), 0.0, 1.0);
-    result = vec4(mix(lit, fogColor.rgb, fog * fogColor.a), surface.a);
-})";
+void ChooseFaces(Surface surface, MeshBatch::Pass pass, bool isMirrored) {
+    glFrontFace(isMirrored ? GL_CCW : GL_CW);
+    glCullFace(pass == MeshBatch::Pass::Outline ? GL_FRONT : GL_BACK);
+    if (surface != Surface::Card && surface != Surface::Effect && surface != Surface::Dome) glEnable(GL_CULL_FACE);
+}
 
 } // namespace
 
-MeshBatch::MeshBatch(GpuAssets& assets) : assets(assets), program(VERTEX_TEXT, FRAGMENT_TEXT) {}
+MeshBatch::Look MeshBatch::LookOf(const MeshUse& use) {
+    const bool isOnlyColor = use.material && !use.material->shader && use.material->textures.empty();
+    const bool isMirrored = glm::determinant(glm::mat3(use.matrix)) < 0;
+    return {use.mesh.Get(), isOnlyColor ? nullptr : use.material.Get(), use.submesh, isMirrored, use.receivesShadows};
+}
 
-void MeshBatch::Begin(const Camera& camera, const Rendering& scene) {
-    Vector3 toSun = Normalized(Vector3(0.4f, 1, -0.5f));
-    Color sunColor = Colors::WHITE;
-    for (const Light* light : scene.lights) {
-        if (light->kind != Light::Kind::Directional) continue;
-        toSun = -light->Object().Forward();
-        sunColor = light->color * light->intensity;
-        break;
-    }
-    const Atmosphere& air = scene.atmosphere;
-    program.Use();
-    program.Set("toClip", camera.Projection() * camera.ToView());
-    program.Set("eye", camera.Object().Position());
-    program.Set("toSun", toSun);
-    program.Set("sunColor", Vector3(sunColor));
-    program.Set("ambient", Vector3(air.ambient));
-    program.Set("fogColor", Color(Vector3(air.fogColor), air.isFoggy ? 1 : 0));
-    program.Set("fogRange", Vector2(air.fogStart, std::max(air.fogEnd, air.fogStart + 0.01f)));
+void MeshBatch::Begin(Pass newPass, const Lighting& light) {
+    pass = newPass;
+    lighting = &light;
+    ++passes;
 }
 
 void MeshBatch::Add(const MeshUse& use, const Color& color) {
-    if (!(use.mesh == current.mesh && use.submesh == current.submesh && use.material == current.material)) {
+    const Look look = LookOf(use);
+    if (instances.empty() || look != currentLook) {
         Flush();
         current = use;
+        currentLook = look;
     }
     instances.push_back({use.matrix, color});
+}
+
+const ShaderProgram& MeshBatch::Use(const Variant& variant) {
+    auto found = programs.find(variant);
+    if (found == programs.end()) {
+        const auto [surface, forPass, shadowSamples, hasPicture, hasSecond] = variant;
+        std::string head = fmt::format("#version 330 core\n#define {}\n#define SHADOW_SAMPLES {}\n",
+                                       forPass == Pass::Outline ? "OUTLINE" : NameOf(surface), shadowSamples);
+        if (forPass == Pass::Depth) head += "#define DEPTH\n";
+        if (hasPicture) head += "#define PICTURE\n";
+        if (hasSecond) head += "#define SECOND\n";
+        head += SURFACE_SHARED_TEXT;
+        const ShaderProgram made((head + SURFACE_VERTEX_TEXT).c_str(), (head + SURFACE_FRAGMENT_TEXT).c_str());
+        found = programs.emplace(variant, Program{made}).first;
+    }
+    const ShaderProgram& program = found->second.program;
+    program.Use();
+    if (std::exchange(found->second.toldIn, passes) != passes) {
+        lighting->Tell(program);
+        program.Set("second", 1);
+        program.Set("shadowMap", ShadowMap::TEXTURE_UNIT);
+    }
+    return program;
+}
+
+void MeshBatch::SetMaterial(const Material& material) {
+    const Shader& shader = material.UsedShader();
+    const Material::TextureUse picture = material.GetTextureUse("_MainTex");
+    const Material::TextureUse second = SecondPicture(material, lighting->scene);
+    const bool isColor = pass == Pass::Color;
+    const ShaderProgram& program =
+        Use({shader.surface, pass, isColor && current.receivesShadows ? lighting->shadowSamples : 0,
+             bool(picture.texture), isColor && second.texture});
+
+    program.Set("pictureWindow", Vector4(picture.scale, picture.offset));
+    program.Set("secondWindow", Vector4(second.scale, second.offset));
+    program.Set("additive", shader.additive);
+    for (const char* name : {"_Color1", "_Color2", "_Color3", "_OutlineColor"}) program.Set(name, material.GetColor(name));
+    for (const auto& [name, otherwise, keyword] : MATERIAL_NUMBERS) {
+        const bool counts = material.HasProperty(name) && (!keyword || material.HasKeyword(keyword));
+        program.Set(name, counts ? material.GetFloat(name) : otherwise);
+    }
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, assets.Upload(second.texture.Share()));
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, assets.Upload(picture.texture.Share()));
+    ChooseFaces(shader.surface, pass, std::get<3>(currentLook));
 }
 
 void MeshBatch::Flush() {
     if (instances.empty()) return;
     const GpuMesh& mesh = assets.Upload(current.mesh.Share());
-    const Material::TextureUse picture =
-        current.material ? current.material->GetTextureUse("_MainTex") : Material::TextureUse{};
     if (current.submesh >= 0 && current.submesh < int(mesh.submeshes.size())) {
         const GpuMesh::Part& part = mesh.submeshes[current.submesh];
-        program.Use();
-        program.Set("uvOffset", picture.offset);
-        program.Set("uvScale", picture.scale);
-        glBindTexture(GL_TEXTURE_2D, assets.Upload(picture.texture.Share()));
+        SetMaterial(current.material ? *current.material : plain);
         assets.SetInstances(instances);
         glBindVertexArray(mesh.lists);
         glDrawElementsInstanced(GL_TRIANGLES, part.count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(part.start),
                                 GLsizei(instances.size()));
+        glDisable(GL_CULL_FACE);
+        assets.counts.Add(part.count / 3 * int(instances.size()));
     }
     instances.clear();
+    current = {};
 }
 
 } // namespace engine

@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "engine/math/Numbers.h"
+#include "engine/render/Frustum.h"
 #include "engine/render/Rendering.h"
 
 namespace engine {
@@ -14,76 +15,110 @@ void Painter::Draw(const Camera& camera, Rendering& scene, int width, int height
     const int partWidth = Nearest(part.width * float(width));
     const int partHeight = Nearest(part.height * float(height));
     if (partWidth <= 0 || partHeight <= 0) return;
+
+    toView = camera.ToView();
+    Lighting lighting(camera, scene);
+    glDepthMask(GL_TRUE);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glDisable(GL_BLEND);
+    glDisable(GL_SCISSOR_TEST);
+    if (lighting.sunCastsShadows && camera.clearsColor && Quality::ShadowDistance() > 0) DrawShadows(camera, scene, lighting);
+
     glViewport(left, bottom, partWidth, partHeight);
     glEnable(GL_SCISSOR_TEST);
     glScissor(left, bottom, partWidth, partHeight);
-    glDepthMask(GL_TRUE);
     glClearColor(camera.background.r, camera.background.g, camera.background.b, camera.background.a);
-    glClear(GL_DEPTH_BUFFER_BIT | (camera.clearsColor ? GL_COLOR_BUFFER_BIT : 0));
+    const bool hasSky = camera.clearsColor && !camera.isOrthographic && scene.atmosphere.sky;
+    glClear(GL_DEPTH_BUFFER_BIT | (camera.clearsColor && !hasSky ? GL_COLOR_BUFFER_BIT : 0));
 
-    toView = camera.ToView();
     DrawList list{camera, {}, {}, {}};
-    Collect(camera, scene, list);
-    AddRequests(camera, scene);
+    Collect(Frustum(lighting.toClip), false, scene, list);
+    DrawSolids(MeshBatch::Pass::Color, lighting);
+    glDepthMask(GL_FALSE);
+    if (hasSky) sky.Draw(*scene.atmosphere.sky, lighting);
 
     glEnable(GL_BLEND);
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glEnable(GL_DEPTH_TEST);
-    meshes.Begin(camera, scene);
-    quads.Begin(camera.Projection() * toView);
-    DrawSolids();
-    glDepthMask(GL_FALSE);
-    DrawTransparent(list);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); // premultiplied: covering and adding need no change of state
+    std::erase_if(opaque, [](const Solid& solid) { return !solid.use.material || solid.use.material->GetFloat("_Outline") <= 0; });
+    DrawSolids(MeshBatch::Pass::Outline, lighting);
+    quads.Begin(lighting.toClip);
+    DrawTransparent(list, lighting);
     glDisable(GL_DEPTH_TEST);
     DrawSprites(list);
 }
 
-void Painter::Collect(const Camera& camera, Rendering& scene, DrawList& list) {
+void Painter::Collect(const Frustum& frustum, bool castersOnly, Rendering& scene, DrawList& list) {
     opaque.clear();
     transparent.clear();
     sprites.clear();
-    for (Renderer* renderer : scene.Cull(camera)) {
+    for (Renderer* renderer : scene.Cull(list.camera, frustum)) {
+        if (castersOnly && !renderer->castsShadows) continue;
         const std::size_t first = list.quads.size();
         renderer->Draw(list);
+        for (MeshUse& use : list.meshes) {
+            use.receivesShadows = use.receivesShadows && renderer->receivesShadows;
+            if (use.castsShadows || !castersOnly) AddSolid(frustum, use, Colors::WHITE);
+        }
+        list.meshes.clear();
         if (list.quads.size() == first) continue;
         const float distance = TransformPoint(toView, renderer->WorldBounds().center).z;
         sprites.push_back({renderer->sortingOrder, distance, first, list.quads.size()});
     }
-    for (const MeshUse& use : list.meshes) AddSolid(use, Colors::WHITE);
+    AddRequests(frustum, castersOnly, list.camera, scene);
 }
 
-void Painter::AddRequests(const Camera& camera, const Rendering& scene) {
+void Painter::AddRequests(const Frustum& frustum, bool castersOnly, const Camera& camera, const Rendering& scene) {
     for (const DrawRequest& request : scene.requests) {
         const bool isMeant = !request.hasCamera || request.camera == &camera;
-        if (!isMeant || !camera.layerMask.Has(request.layer)) continue;
+        if (!isMeant || !camera.layerMask.Has(request.layer) || (castersOnly && !request.castsShadows)) continue;
         const auto colors = request.properties.find("_Color");
+        MeshUse use{request.mesh, request.submesh, request.material, {}, true, request.receivesShadows};
         for (std::size_t i = 0; i < request.matrices.size(); ++i) {
             const bool hasColor = colors != request.properties.end() && i < colors->second.size();
-            AddSolid({request.mesh, request.submesh, request.material, request.matrices[i]},
-                     hasColor ? colors->second[i] : Colors::WHITE);
+            use.matrix = request.matrices[i];
+            AddSolid(frustum, use, hasColor ? colors->second[i] : Colors::WHITE);
         }
     }
 }
 
-void Painter::AddSolid(const MeshUse& use, const Color& tint) {
-    const Color color = use.material ? use.material->MainColor() * tint : tint;
+void Painter::AddSolid(const Frustum& frustum, const MeshUse& use, const Color& tint) {
+    using Surface = Shader::Surface;
+    const Surface surface = use.material ? use.material->UsedShader().surface : Surface::Plain;
+    const Bounds bounds = use.mesh->bounds.Transformed(use.matrix);
+    if (surface != Surface::Dome && !frustum.Touches(bounds)) return;
+
+    const Color color = use.material ? use.material->Tint() * tint : tint;
+    const bool fades = color.a < 1 && surface <= Surface::Plain; // the others have no use for an alpha
     const bool isTransparent =
-        color.a < 1 || (use.material && use.material->RenderQueue() >= RenderQueues::TRANSPARENT);
-    const float distance = TransformPoint(toView, TransformPoint(use.matrix, use.mesh->bounds.center)).z;
-    (isTransparent ? transparent : opaque).push_back({use, color, distance});
+        fades || surface >= Surface::Dome || (use.material && use.material->RenderQueue() >= RenderQueues::TRANSPARENT);
+    const float distance = surface == Surface::Dome ? INFINITY : TransformPoint(toView, bounds.center).z;
+    (isTransparent ? transparent : opaque).push_back({use, color, distance, surface, MeshBatch::LookOf(use)});
 }
 
-void Painter::DrawSolids() {
-    // Neighbours with the same mesh and material are drawn together.
-    const auto key = [](const Solid& solid) {
-        return std::tuple(solid.use.mesh.Get(), solid.use.material.Get(), solid.use.submesh);
+void Painter::DrawShadows(const Camera& camera, Rendering& scene, Lighting& lighting) {
+    shadowMap.Begin(camera, lighting);
+    DrawList list{camera, {}, {}, {}};
+    Collect(Frustum(lighting.toShadow), true, scene, list);
+    DrawSolids(MeshBatch::Pass::Depth, lighting);
+    shadowMap.End();
+}
+
+void Painter::DrawSolids(MeshBatch::Pass pass, const Lighting& lighting) {
+    // Equal looks are drawn together. The tiles of the ground all differ: near ones first, they hide the far ones.
+    const auto key = [](const Solid* solid) {
+        const float distance = solid->surface >= Shader::Surface::Cliff ? solid->distance : 0;
+        return std::tuple(solid->surface, distance, solid->look, solid->distance);
     };
-    std::stable_sort(opaque.begin(), opaque.end(), [&](const auto& a, const auto& b) { return key(a) < key(b); });
-    for (const Solid& solid : opaque) meshes.Add(solid.use, solid.color);
+    std::vector<const Solid*> order;
+    for (const Solid& solid : opaque) order.push_back(&solid);
+    std::ranges::stable_sort(order, {}, key);
+    meshes.Begin(pass, lighting);
+    for (const Solid* solid : order) meshes.Add(solid->use, solid->color);
     meshes.Flush();
 }
 
-void Painter::DrawTransparent(const DrawList& list) {
+void Painter::DrawTransparent(const DrawList& list, const Lighting& lighting) {
     struct Item {
         float distance;
         const Solid* solid;
@@ -93,9 +128,13 @@ void Painter::DrawTransparent(const DrawList& list) {
     for (const Solid& solid : transparent) items.push_back({solid.distance, &solid, nullptr});
     for (const Quad& particle : list.particles) {
         const Vector3 middle = (particle.corners[0] + particle.corners[2]) * 0.5f;
-        items.push_back({TransformPoint(toView, middle).z, nullptr, &particle});
+        // Glows lie over the smoke that they stand in.
+        items.push_back({TransformPoint(toView, middle).z - 3 * particle.additive, nullptr, &particle});
     }
     std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) { return a.distance > b.distance; });
+    meshes.Begin(MeshBatch::Pass::Color, lighting);
+    glEnable(GL_POLYGON_OFFSET_FILL); // a further material lies exactly on the first one
+    glPolygonOffset(-1, -1);
     for (const Item& item : items) {
         if (item.solid) {
             quads.Flush();
@@ -107,6 +146,7 @@ void Painter::DrawTransparent(const DrawList& list) {
     }
     meshes.Flush();
     quads.Flush();
+    glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
 void Painter::DrawSprites(const DrawList& list) {

@@ -1,21 +1,24 @@
 #pragma once
 #include "engine/display/MeshBatch.h"
 #include "engine/display/QuadBatch.h"
+#include "engine/display/ShadowMap.h"
+#include "engine/display/Sky.h"
 
 namespace engine {
 
+class Frustum;
 class Renderer;
 class Rendering;
 
-/// Draws what one camera sees: opaque meshes, then what is transparent from far to near, then the 2D kit by sorting
-/// order.
+/// Draws what one camera sees: the sun's shadow map, opaque meshes, the sky, outlines, then what is transparent from far to near, then the 2D kit by sorting order.
 class Painter {
 public:
-    Painter() : quads(assets), meshes(assets) {}
+    Painter() : quads(assets), meshes(assets), sky(assets) {}
 
     /// Into its part of a picture of this size.
     void Draw(const Camera& camera, Rendering& scene, int width, int height);
     void DropUnused() { assets.DropUnused(); }
+    DrawCounts& Counts() { return assets.counts; }
 
 private:
     /// The quads of one renderer of the 2D kit.
@@ -29,18 +32,24 @@ private:
         MeshUse use;
         Color color;
         float distance;
+        Shader::Surface surface;
+        MeshBatch::Look look;
     };
 
-    void Collect(const Camera& camera, Rendering& scene, DrawList& list);
-    void AddRequests(const Camera& camera, const Rendering& scene);
-    void AddSolid(const MeshUse& use, const Color& tint);
-    void DrawSolids();
-    void DrawTransparent(const DrawList& list);
+    /// Fills the lists with what lies in this part of space.
+    void Collect(const Frustum& frustum, bool castersOnly, Rendering& scene, DrawList& list);
+    void AddRequests(const Frustum& frustum, bool castersOnly, const Camera& camera, const Rendering& scene);
+    void AddSolid(const Frustum& frustum, const MeshUse& use, const Color& tint);
+    void DrawShadows(const Camera& camera, Rendering& scene, Lighting& lighting);
+    void DrawSolids(MeshBatch::Pass pass, const Lighting& lighting);
+    void DrawTransparent(const DrawList& list, const Lighting& lighting);
     void DrawSprites(const DrawList& list);
 
     GpuAssets assets;
     QuadBatch quads;
     MeshBatch meshes;
+    Sky sky;
+    ShadowMap shadowMap;
     Matrix4 toView{1};
     std::vector<Solid> opaque;
     std::vector<Solid> transparent;

@@ -7,13 +7,14 @@ constexpr const char* QUAD_VERTEX_TEXT = R"(#version 330 core
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
+layout(location = 3) in float additive;
 uniform mat4 toClip;
 out vec2 uvOut;
 out vec4 colorOut;
 void main() {
     gl_Position = toClip * vec4(place, 1);
     uvOut = uv;
-    colorOut = color;
+    colorOut = vec4(color.rgb, 1.0 - additive) * clamp(color.a, 0.0, 1.0);
 })";
 
 constexpr const char* QUAD_FRAGMENT_TEXT = R"(#version 330 core
@@ -21,7 +22,10 @@ in vec2 uvOut;
 in vec4 colorOut;
 uniform sampler2D picture;
 out vec4 result;
-void main() { result = texture(picture, uvOut) * colorOut; })";
+void main() {
+    vec4 texel = texture(picture, uvOut);
+    result = vec4(texel.rgb, 1) * texel.a * colorOut;
+})";
 
 } // namespace
 
@@ -37,13 +41,14 @@ QuadBatch::QuadBatch(GpuAssets& assets) : assets(assets), program(QUAD_VERTEX_TE
     attribute(0, 3, offsetof(Vertex, place));
     attribute(1, 2, offsetof(Vertex, uv));
     attribute(2, 4, offsetof(Vertex, color));
+    attribute(3, 1, offsetof(Vertex, additive));
 }
 
 void QuadBatch::Add(const Quad& quad) {
     if (!(quad.texture == texture)) Flush();
     texture = quad.texture;
     for (const int corner : {0, 1, 2, 0, 2, 3}) {
-        vertices.push_back({quad.corners[corner], quad.uvs[corner], quad.color});
+        vertices.push_back({quad.corners[corner], quad.uvs[corner], quad.color, quad.additive});
     }
 }
 
@@ -56,6 +61,7 @@ void QuadBatch::Flush() {
     glBindBuffer(GL_ARRAY_BUFFER, buffer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(Vertex)), vertices.data(), GL_STREAM_DRAW);
     glDrawArrays(GL_TRIANGLES, 0, GLsizei(vertices.size()));
+    assets.counts.Add(int(vertices.size()) / 3);
     vertices.clear();
 }
 

@@ -19,6 +19,7 @@ private:
         Vector3 place;
         Vector2 uv;
         Color color;
+        float additive;
     };
 
     GpuAssets& assets;

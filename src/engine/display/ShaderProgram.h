@@ -12,6 +12,7 @@ public:
     void Use() const { glUseProgram(id); }
     // Of the program in use.
     void Set(const char* name, int value) const { glUniform1i(Place(name), value); }
+    void Set(const char* name, float value) const { glUniform1f(Place(name), value); }
     void Set(const char* name, const Vector2& value) const { glUniform2fv(Place(name), 1, &value.x); }
     void Set(const char* name, const Vector3& value) const { glUniform3fv(Place(name), 1, &value.x); }
     void Set(const char* name, const Vector4& value) const { glUniform4fv(Place(name), 1, &value.x); }

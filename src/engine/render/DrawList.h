@@ -28,6 +28,9 @@ struct MeshUse {
     int submesh = 0;
     Asset<Material> material;
     Matrix4 matrix{1};
+    // Each only if its renderer does too.
+    bool castsShadows = true;
+    bool receivesShadows = true;
 };
 
 /// What one renderer hands to the display.

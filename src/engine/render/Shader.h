@@ -21,7 +21,7 @@ struct RenderQueues {
 class Shader {
 public:
     /// Solid ones in the order in which they are drawn: what hides most comes first.
-    ENUM_IN_CLASS(Surface, int, Armor, Plain, Foliage, Card, Cliff, Ground, Water, Dome, Effect, Rim)
+    ENUM_IN_CLASS(Surface, int, Armor, Plain, Plant, Foliage, Card, Cliff, Ground, Water, Dome, Effect, Rim)
 
     Surface surface = Surface::Plain;
     float additive = 0; ///< of effects: 0 covers what is behind, 1 only adds light

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/display/Lighting.h"
+
+namespace engine {
+
+/// What the sun sees of a square ahead of the camera. Reach, size and softness follow the quality level.
+class ShadowMap {
+public:
+    static constexpr int TEXTURE_UNIT = 2;
+
+    /// What is drawn from now until `End` goes into the map, as seen through `lighting.toShadow`.
+    void Begin(const Camera& camera, Lighting& lighting);
+    /// Goes back to the picture that was being drawn; its viewport is the caller's to set.
+    void End() const;
+
+private:
+    void Resize(int newSide);
+
+    GLuint frame = 0;
+    GLuint depths = 0;
+    int side = 0;
+    GLint canvas = 0;
+};
+
+} // namespace engine
