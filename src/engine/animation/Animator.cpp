@@ -39,7 +39,7 @@ bool Animator::IsMet(const AnimatorGraph::Condition& condition) const {
     return condition.above || condition.below || condition.equals || (value != 0) == condition.isOn;
 }
 
-bool Animator::CanTake(const AnimatorGraph::Transition& transition) const {
+bool Animator::CanTake(const Playing& current, const AnimatorGraph::Transition& transition) const {
     if (transition.when.empty()) {
         const Asset<Clip>& clip = current.run.GetClip();
         return transition.from == current.name && (!clip || current.run.IsOver() || current.run.time >= clip->length);
@@ -54,42 +54,50 @@ bool Animator::CanTake(const AnimatorGraph::Transition& transition) const {
                        [&](const auto& each) { return graph->IsTrigger(each.parameter); });
 }
 
-void Animator::TakeTransition() {
-    for (const AnimatorGraph::Transition& transition : graph->transitions) {
-        if (!CanTake(transition)) continue;
+void Animator::TakeTransition(Layer& layer) {
+    for (const AnimatorGraph::Transition& transition : layer.source->transitions) {
+        if (!CanTake(layer.current, transition)) continue;
         for (const AnimatorGraph::Condition& condition : transition.when) {
             if (graph->IsTrigger(condition.parameter)) Set(condition.parameter, 0);
         }
-        return Enter(transition.to, transition.fade);
+        return Enter(layer, transition.to, transition.fade);
     }
 }
 
-void Animator::Enter(const std::string& state, float fade) {
-    const auto found = graph->states.find(state);
-    if (found == graph->states.end()) return Warn(fmt::format("the animator has no state \"{}\"", state));
-    previous = fade > 0 ? std::exchange(current, {}) : Playing{};
-    fadeLength = fade;
-    faded = 0;
-    current = {state, &found->second, {}};
+void Animator::Enter(Layer& layer, const std::string& state, float fade) {
+    const auto found = layer.source->states.find(state);
+    if (found == layer.source->states.end()) return Warn(fmt::format("the animator has no state \"{}\"", state));
+    layer.previous = fade > 0 ? std::exchange(layer.current, {}) : Playing{};
+    layer.fadeLength = fade;
+    layer.faded = 0;
+    layer.current = {state, &found->second, {}};
     if (const Asset<Clip>& clip = found->second.clip) {
-        current.run = ClipRun(clip, found->second.loop.value_or(clip->loop), OwnPose());
+        layer.current.run = ClipRun(clip, found->second.loop.value_or(clip->loop), OwnPose());
     }
 }
 
 void Animator::Begin() {
     if (entered == graph) return;
     entered = graph;
-    current = previous = {};
-    if (!graph->states.empty()) Enter(graph->states.begin()->first, 0);
+    const auto begun = [&](const AnimatorLayer& source) {
+        Layer layer;
+        layer.source = &source;
+        if (!source.states.empty()) Enter(layer, source.states.begin()->first, 0);
+        return layer;
+    };
+    main = begun(*graph);
+    further.clear();
+    for (const AnimatorLayer& source : graph->layers) further.push_back(begun(source));
 }
 
 void Animator::Play(std::string_view state) {
     if (!graph) return;
     Begin();
-    Enter(std::string(state), 0);
+    Enter(main, std::string(state), 0);
 }
 
 float Animator::NormalizedTime() const {
+    const Playing& current = main.current;
     const Asset<Clip>& clip = current.run.GetClip();
     return clip && clip->length > 0 ? static_cast<float>(current.run.time / clip->length) : 0;
 }
@@ -106,18 +114,22 @@ Vector3 Animator::Advance(Playing& playing, float seconds, float weight, std::ve
     return playing.run.IsOver() ? Vector3(0) : playing.run.GetClip()->rootVelocity * (itsSpeed * weight);
 }
 
+Vector3 Animator::Advance(Layer& layer, float seconds, std::vector<ClipEvent>& passed) {
+    TakeTransition(layer);
+    layer.faded += seconds;
+    if (layer.faded >= layer.fadeLength) layer.previous = {};
+    const float weight = layer.previous.state ? layer.faded / layer.fadeLength : 1;
+    const Vector3 fading = Advance(layer.previous, seconds, 1 - weight, passed);
+    return fading + Advance(layer.current, seconds, weight, passed);
+}
+
 void Animator::Animate(float seconds) {
     rootVelocity = Vector3(0);
     if (!graph) return StopDriving();
     Begin();
-    TakeTransition();
-
-    faded += seconds;
-    if (faded >= fadeLength) previous = {};
-    const float weight = previous.state ? faded / fadeLength : 1;
     std::vector<ClipEvent> passed;
-    if (previous.state) rootVelocity += Advance(previous, seconds, 1 - weight, passed);
-    if (current.state) rootVelocity += Advance(current, seconds, weight, passed);
+    rootVelocity = Advance(main, seconds, passed);
+    for (Layer& layer : further) Advance(layer, seconds, passed);
     OwnPose().Write(true);
 
     if (!applyRootMotion || rootVelocity == Vector3(0)) {
@@ -167,18 +179,22 @@ void Animator::FindFaults(std::vector<std::string>& faults) const {
     const auto needParameter = [&](const std::string& name) {
         if (!Knows(name)) faults.push_back(fmt::format("the graph has no parameter \"{}\"", name));
     };
-    const auto needState = [&](const std::string& name) {
-        if (!graph->states.contains(name)) faults.push_back(fmt::format("the graph has no state \"{}\"", name));
+    const auto check = [&](const AnimatorLayer& layer) {
+        const auto needState = [&](const std::string& name) {
+            if (!layer.states.contains(name)) faults.push_back(fmt::format("the graph has no state \"{}\"", name));
+        };
+        for (const auto& [name, state] : layer.states) {
+            if (!state.speed.empty()) needParameter(state.speed);
+            if (state.clip) FindFaultsOf(*state.clip, faults);
+        }
+        for (const AnimatorGraph::Transition& transition : layer.transitions) {
+            if (!transition.from.empty()) needState(transition.from);
+            needState(transition.to);
+            for (const AnimatorGraph::Condition& condition : transition.when) needParameter(condition.parameter);
+        }
     };
-    for (const auto& [name, state] : graph->states) {
-        if (!state.speed.empty()) needParameter(state.speed);
-        if (state.clip) FindFaultsOf(*state.clip, faults);
-    }
-    for (const AnimatorGraph::Transition& transition : graph->transitions) {
-        if (!transition.from.empty()) needState(transition.from);
-        needState(transition.to);
-        for (const AnimatorGraph::Condition& condition : transition.when) needParameter(condition.parameter);
-    }
+    check(*graph);
+    for (const AnimatorLayer& layer : graph->layers) check(layer);
 }
 
 } // namespace engine

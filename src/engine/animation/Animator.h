@@ -28,9 +28,9 @@ public:
     float GetFloat(std::string_view parameter) const { return static_cast<float>(Get(parameter)); }
     bool GetBool(std::string_view parameter) const { return Get(parameter) != 0; }
 
-    /// At once, from its start.
+    /// A state of the main layer, at once, from its start.
     void Play(std::string_view state);
-    const std::string& State() const { return current.name; }
+    const std::string& State() const { return main.current.name; }
     /// 0 to 1 within the clip, then 1 more for each loop.
     float NormalizedTime() const;
 
@@ -48,28 +48,36 @@ private:
         ClipRun run; ///< empty for a state without a clip
     };
 
+    /// Where one layer of the graph stands.
+    struct Layer {
+        const AnimatorLayer* source = nullptr;
+        Playing current;
+        Playing previous; ///< while it fades out
+        float fadeLength = 0;
+        float faded = 0; ///< seconds
+    };
+
     void Set(std::string_view parameter, double value);
     double Get(std::string_view parameter) const;
     bool Knows(std::string_view parameter) const;
     bool IsMet(const AnimatorGraph::Condition& condition) const;
-    bool CanTake(const AnimatorGraph::Transition& transition) const;
-    /// With the first state of a new graph.
+    bool CanTake(const Playing& current, const AnimatorGraph::Transition& transition) const;
+    /// With the first states of a new graph.
     void Begin();
-    void TakeTransition();
-    void Enter(const std::string& state, float fade);
+    void TakeTransition(Layer& layer);
+    void Enter(Layer& layer, const std::string& state, float fade);
     float SpeedOf(const Playing& playing) const;
     /// Moves it on and gives the velocity at which it carries the object.
     Vector3 Advance(Playing& playing, float seconds, float weight, std::vector<ClipEvent>& passed);
+    Vector3 Advance(Layer& layer, float seconds, std::vector<ClipEvent>& passed);
     RigidBody* DynamicBody() const;
     void Drive(const Vector3& worldVelocity);
     void StopDriving();
 
     std::map<std::string, double, std::less<>> values;
-    Asset<AnimatorGraph> entered; ///< the graph that `current` belongs to
-    Playing current;
-    Playing previous; ///< while it fades out
-    float fadeLength = 0;
-    float faded = 0;         ///< seconds
+    Asset<AnimatorGraph> entered; ///< the graph that the layers belong to
+    Layer main;
+    std::vector<Layer> further;
     Vector3 rootVelocity{0}; ///< own axes
     Ref<RigidBody> driven;
     bool hadFriction = true; ///< the driven body, before

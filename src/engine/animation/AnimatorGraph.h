@@ -8,10 +8,8 @@
 
 namespace engine {
 
-/// What an animator can do: its states, and when it goes from one to the next.
-struct AnimatorGraph {
-    ENUM_IN_CLASS(Parameter, int, Int, Float, Bool, Trigger)
-
+/// States of which one plays at a time, and when it goes from one to the next.
+struct AnimatorLayer {
     struct State {
         Asset<Clip> clip;
         std::string speed;        ///< parameter by which the clip's speed is multiplied; none when empty
@@ -39,16 +37,26 @@ struct AnimatorGraph {
         BOOST_DESCRIBE_CLASS(Transition, (), (from, to, when, fade), (), ())
     };
 
-    std::map<std::string, Parameter, std::less<>> parameters;
     OrderedMap<std::string, State> states; ///< it begins in the first one
     std::vector<Transition> transitions;   ///< the first that can be taken is taken
+
+    BOOST_DESCRIBE_CLASS(AnimatorLayer, (), (states, transitions), (), ())
+};
+
+/// What an animator can do. It is its main layer itself.
+struct AnimatorGraph : AnimatorLayer {
+    ENUM_IN_CLASS(Parameter, int, Int, Float, Bool, Trigger)
+
+    std::map<std::string, Parameter, std::less<>> parameters;
+    /// They play beside the main one, on numbers that it leaves alone, and never carry the object.
+    std::vector<AnimatorLayer> layers;
 
     bool IsTrigger(std::string_view parameter) const {
         const auto found = parameters.find(parameter);
         return found != parameters.end() && found->second == Parameter::Trigger;
     }
 
-    BOOST_DESCRIBE_CLASS(AnimatorGraph, (), (parameters, states, transitions), (), ())
+    BOOST_DESCRIBE_CLASS(AnimatorGraph, (AnimatorLayer), (parameters, layers), (), ())
 };
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/physics/Walking.h"
 
 namespace engine {
 
@@ -7,9 +8,9 @@ namespace engine {
 struct NavAgent {
     float radius = 0.6f;
     float height = 2;
-    float step = 0.4f;     ///< highest one that it takes
-    float slope = 45;      ///< steepest one, degrees
-    float cellSize = 0.3f; ///< width of what the ground is measured in
+    float step = 0.4f;                     ///< highest one that it takes
+    float slope = Walking::STEEPEST_SLOPE; ///< steepest one, degrees
+    float cellSize = 0.3f;                 ///< width of what the ground is measured in
 
     BOOST_DESCRIBE_CLASS(NavAgent, (), (radius, height, step, slope, cellSize), (), ())
 };

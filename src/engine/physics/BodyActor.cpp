@@ -16,9 +16,10 @@ namespace engine {
 namespace {
 
 constexpr float STEP = Time::FIXED_DELTA;
-constexpr float LIGHTEST = 0.001f;  ///< kilograms
-constexpr float SLEEP_SPEED = 0.1f; ///< metres or radians a second, for two seconds
-constexpr float LONGEST_PUSH = 2;   ///< metres: a kinematic body that moves further in one step has jumped
+constexpr float LIGHTEST = 0.001f;    ///< kilograms
+constexpr float SLEEP_SPEED = 0.1f;   ///< metres or radians a second, for two seconds
+constexpr float LONGEST_PUSH = 2;     ///< metres: a kinematic body that moves further in one step has jumped
+constexpr float LONGEST_NUDGE = 0.5f; ///< metres: a longer move of a body that is shown between steps is a jump
 
 /// Where a collider sits on its body: in the body's axes, from its object's position.
 btTransform LocalPose(const Collider& collider, const Vector3& offset, const SceneObject& bodyObject) {
@@ -124,6 +125,7 @@ BodyActor::Settings BodyActor::Wanted() const {
 
 void BodyActor::Apply(const Settings& wanted) {
     if (wanted.isKinematic && !settings.isKinematic) body->velocity = body->angularVelocity = Vector3(0);
+    if (wanted.isRotationFrozen && !settings.isRotationFrozen) body->angularVelocity = Vector3(0);
     settings = wanted;
     if (settings.isKinematic) {
         rigid->setMassProps(0, btVector3(0, 0, 0));
@@ -148,7 +150,10 @@ void BodyActor::Place() {
     const bool hasMoved = !shown || shown->position != at.Position();
     const Quaternion oldRotation = ToQuaternion(old.getRotation());
     const Quaternion rotation = hasTurned ? at.Rotation() : oldRotation;
-    const Vector3 position = hasMoved ? at.Position() : ToVector(old.getOrigin()) - oldRotation * centerOfMass;
+    // A nudge counts from the true place, which lies ahead of the shown one: else it would undo the last step.
+    const Vector3 nudge = shown ? at.Position() - shown->position : Vector3(0);
+    const bool isNudged = shown && glm::length(nudge) <= LONGEST_NUDGE;
+    const Vector3 position = isNudged ? ToVector(old.getOrigin()) - oldRotation * centerOfMass + nudge : at.Position();
     const btTransform pose(ToBullet(rotation), ToBullet(position + rotation * centerOfMass));
     if (pose == old || !(hasTurned || hasMoved)) return;
     if (!IsFinite(pose)) {
@@ -158,7 +163,8 @@ void BodyActor::Place() {
     const bool isInWorld = rigid->getBroadphaseHandle() != nullptr;
     if (isInWorld) WakeNeighbours();
     rigid->setWorldTransform(pose);
-    if (hasMoved) before = ToVector(pose.getOrigin());
+    before = isNudged ? before + nudge : ToVector(pose.getOrigin());
+    if (shown) shown = {at.Position(), at.Rotation()};
     if (hasTurned) turnBefore = rotation;
     // A kinematic body's speed comes from the difference of the two.
     if (!settings.isKinematic || !isInWorld) rigid->setInterpolationWorldTransform(pose);
@@ -211,6 +217,7 @@ void BodyActor::BeforeStep() {
         pending = {};
     }
     if (!body->wheels.empty()) RollWheels();
+    if (body->isWalker) Walk();
 }
 
 void BodyActor::RollWheels() {

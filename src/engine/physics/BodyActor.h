@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/physics/Actor.h"
+#include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 
 class btCompoundShape;
@@ -49,6 +50,10 @@ private:
     void ChooseShape();
     void MoveKinematic();
     void RollWheels();
+    void Walk();
+    std::vector<ContactPoint> Touches() const;
+    bool IsStep(const ContactPoint& touch, float footHeight) const;
+    bool LiftOutOfGround(float footHeight, float topHeight);
     void LimitMove();
     void StopAtWalls();
 

@@ -80,7 +80,7 @@ void ContactPairs::Tell() {
     for (std::size_t i = 0; i < pairs.size(); ++i) {
         Pair& pair = pairs[i];
         if (pair.isOver) continue;
-        if (pair.seen != step) {
+        if (step - pair.seen > (pair.isTrigger ? 0 : LONGEST_GAP)) {
             End(pair);
         } else {
             Tell(pair, std::exchange(pair.isTold, true) ? Notice::Lasting : Notice::Began);

@@ -34,6 +34,8 @@ public:
     bool IsEmpty() const { return pairs.empty(); }
 
 private:
+    static constexpr int LONGEST_GAP = 4; ///< steps without a point that a contact outlasts: sliding bodies skip
+
     struct Pair {
         Collider* a; ///< the lower id; both stay readable until the pair is over
         Collider* b;

@@ -35,6 +35,8 @@ public:
     /// Moves by its transform alone and pushes others: forces and velocities leave it cold.
     bool isKinematic = false;
     bool isRotationFrozen = false;
+    /// Stands firm on ground up to `Walking::STEEPEST_SLOPE`, takes steps, and climbs nothing steeper.
+    bool isWalker = false;
     bool hasFriction = true;            ///< else it slides, whatever its colliders say
     float maxAngularSpeed = 7;          ///< radians a second
     float maxDepenetrationSpeed = 1e6f; ///< at which it is pushed out of what it overlaps, metres a second
@@ -96,7 +98,7 @@ private:
     bool isChanged = false;
 
     BOOST_DESCRIBE_CLASS(RigidBody, (Component),
-                         (mass, drag, angularDrag, hasGravity, isKinematic, isRotationFrozen, hasFriction,
+                         (mass, drag, angularDrag, hasGravity, isKinematic, isRotationFrozen, isWalker, hasFriction,
                           maxAngularSpeed, maxDepenetrationSpeed, interpolation, detection, centerOfMass),
                          (), ())
 };

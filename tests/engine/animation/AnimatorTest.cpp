@@ -58,6 +58,30 @@ TEST_F(Animators, GoFromStateToStateAsTheParametersSay) {
     EXPECT_EQ(animator.NormalizedTime(), 0);
 }
 
+TEST_F(Animators, PlayFurtherLayersWithoutInterruptingTheWalk) {
+    const SceneObject& gun = app.Create("Gun", &robot);
+    auto recoil = MakeClip(0.3f, false, {{"at.z", "Gun", Line(-1, 0, 0.3f)}});
+    recoil->rootVelocity = {5, 0, 0};
+    AnimatorLayer hand;
+    hand.states["Ready"] = {};
+    hand.states["Recoil"].clip = recoil;
+    hand.transitions = {{"", "Recoil", {{"Fire", {}, {}, {}}}, 0}, {"Recoil", "Ready", {}, 0}};
+    graph->layers = {hand};
+    graph->parameters["Fire"] = AnimatorGraph::Parameter::Trigger;
+
+    animator.SetInt("Walk", 1);
+    for (int shot = 0; shot < 4; ++shot) {
+        animator.SetTrigger("Fire");
+        app.RunFor(0.1);
+        EXPECT_LT(gun.LocalPosition().z, -0.5f);
+        app.RunFor(0.4);
+        EXPECT_EQ(gun.LocalPosition().z, 0);
+    }
+    EXPECT_EQ(animator.State(), "Walk");
+    EXPECT_NEAR(robot.Position().z, 4, 0.01f);
+    EXPECT_EQ(robot.Position().x, 0);
+}
+
 TEST_F(Animators, WarnOnceOfWhatTheyDoNotKnow) {
     for (int i = 0; i < 3; ++i) {
         animator.SetFloat("Jump", 1);

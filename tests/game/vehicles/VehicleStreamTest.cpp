@@ -1,0 +1,57 @@
+#include "engine/physics/RigidBody.h"
+#include "engine/rooms/Rooms.h"
+#include "game/vehicles/VehicleController.h"
+#include "support/GameFixture.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+/// The copy of a vehicle that only moves.
+class Copy : public VehicleController {
+public:
+    void OnCreated() override { rb = &Object().Add<RigidBody>(); }
+    /// As if it was sent that many seconds ago.
+    void Receive(double age, float x) {
+        BufferState({.timestamp = Rooms::NetworkTime() - age, .pos = {x, 0, 0}, .isAvailable = true});
+    }
+
+    void UpdateBotTemplates(VehicleController&) override {}
+    void MovePlayerOrOurBot() override {}
+    bool PrimaryFire() override { return false; }
+    float MaxShootAngle() const override { return 0; }
+    float OdometerRatioLegacy() const override { return 1; }
+    float SpeedRatioLegacy() const override { return 1; }
+    float CorrectionTime() const override { return 0; }
+    bool NeedCorrectAimY() const override { return false; }
+};
+
+using VehicleCopies = GameFixture;
+
+TEST_F(VehicleCopies, StandWhereTheOwnerWasAQuarterOfASecondAgo) {
+    struct Case {
+        const char* what;
+        std::vector<std::pair<double, float>> states; ///< age and x, the oldest first
+        float shown;
+    };
+    const Case cases[] = {
+        {"no state yet", {}, -7},
+        {"one fresh state", {{0.1, 3}}, 3},
+        {"one old state", {{2, 3}}, 3},
+        {"between two", {{0.4, 0}, {0.3, 1}, {0.2, 2}}, 1.5f},
+        {"before all", {{0.2, 1}, {0.1, 2}}, 1},
+        {"beyond the newest", {{0.5, 0}, {0.4, 1}}, 2.5f},
+        {"three steps beyond at most", {{0.8, 0}, {0.7, 1}}, 4},
+        {"a short last step", {{0.5, 0}, {0.4, 0.15f}}, 0.15f},
+    };
+    for (const Case& c : cases) {
+        auto& copy = app.Create("copy").Add<Copy>();
+        copy.Object().SetPosition({-7, 0, 0});
+        for (const auto& [age, x] : c.states) copy.Receive(age, x);
+        copy.MoveClone();
+        EXPECT_NEAR(copy.Object().Position().x, c.shown, 0.001f) << c.what;
+    }
+}
+
+} // namespace
