@@ -42,6 +42,7 @@ void ShieldEffectZEM::Build(Effects& effects, const Template<ParticleSystem>& ef
         if (!IsShielded(place.name)) continue;
         ParticleSystem& copy = Content::Instantiate(*effect, place.Position(), place.Rotation(), &place);
         copy.Object().SetLocalScale(Vector3(1));
+        copy.emitterMesh = part->mesh;
         copy.Object().SetActive(false);
         effects.emplace_back(&copy);
     }

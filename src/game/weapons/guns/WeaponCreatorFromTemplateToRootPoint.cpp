@@ -8,14 +8,16 @@ namespace game {
 
 using namespace engine;
 
-WeaponZGM* WeaponCreatorFromTemplateToRootPoint::CreateWeaponFromContainer(const ContainerWeaponAndRootPont& container) {
+WeaponZGM* WeaponCreatorFromTemplateToRootPoint::CreateWeaponFromContainer(const ContainerWeaponAndRootPont& container, WeaponHand hand) {
     if (!container.Weapon || !container.RootForCreate) return nullptr;
-    return &Content::Instantiate(*container.Weapon, container.RootForCreate.Get());
+    WeaponZGM& gun = Content::Instantiate(*container.Weapon, container.RootForCreate.Get());
+    if (gun.hand == WeaponHand::None) gun.hand = hand;
+    return &gun;
 }
 
 void WeaponCreatorFromTemplateToRootPoint::ForceCreateAllWeapons() {
-    CreateWeaponFromContainer(rightWeapon);
-    CreateWeaponFromContainer(leftWeapon);
+    GetRightWeaponTemplate();
+    GetLeftWeaponTemplate();
 }
 
 void WeaponCreatorFromTemplateToRootPoint::ForceDeleteWeapons() {

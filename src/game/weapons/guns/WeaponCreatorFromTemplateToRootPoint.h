@@ -1,18 +1,19 @@
 #pragma once
 #include "game/vehicles/robot/BaseComponentWeaponController.h"
 #include "game/vehicles/robot/ContainerWeaponAndRootPont.h"
+#include "game/weapons/guns/WeaponHand.h"
 
 namespace game {
 
 /// Supplies guns from templates of their own: each question makes a new one on its mount.
 class WeaponCreatorFromTemplateToRootPoint : public BaseComponentWeaponController {
 public:
-    WeaponZGM* GetHeadtWeaponTemplate() override { return CreateWeaponFromContainer(headWeapon); }
-    WeaponZGM* GetRightWeaponTemplate() override { return CreateWeaponFromContainer(rightWeapon); }
-    WeaponZGM* GetLeftWeaponTemplate() override { return CreateWeaponFromContainer(leftWeapon); }
+    WeaponZGM* GetHeadtWeaponTemplate() override { return CreateWeaponFromContainer(headWeapon, WeaponHand::Head); }
+    WeaponZGM* GetRightWeaponTemplate() override { return CreateWeaponFromContainer(rightWeapon, WeaponHand::Right); }
+    WeaponZGM* GetLeftWeaponTemplate() override { return CreateWeaponFromContainer(leftWeapon, WeaponHand::Left); }
 
-    /// Null for an empty mount.
-    static WeaponZGM* CreateWeaponFromContainer(const ContainerWeaponAndRootPont& container);
+    /// Null for an empty mount. One template serves both hands: a gun that names none gets that of its mount.
+    static WeaponZGM* CreateWeaponFromContainer(const ContainerWeaponAndRootPont& container, WeaponHand hand);
     // Those of both hands, for a robot that only stands to be looked at.
     void ForceCreateAllWeapons();
     void ForceDeleteWeapons();

@@ -40,7 +40,7 @@ void ATGWMissile::OnNetworkInstantiate(const MessageInfo& info) {
 }
 
 void ATGWMissile::OnFrame() {
-    if (isExploded) return;
+    if (isExploded || !consumableInfo) return; // it exists a frame before it is launched
     if (flightDistance > LONGEST_DISTANCE) return Abandon();
     Move();
     if (!CheckHitting()) return;
