@@ -106,6 +106,8 @@ protected:
         senders.insert(Dispatcher::SenderId());
     }
 
+    static void SendOn() { Dispatcher::Send(EventId::PlayerFled); }
+
     Match match{3};
     std::array<std::set<int>, 3> heard;
     std::set<int> senders;
@@ -151,8 +153,9 @@ TEST_F(BusInRoomTest, TakesOnlyWhatItsSenderMaySend) {
         });
         match.Settle();
     };
-    const std::set<int> anyPlayers{102, 103, 115, 133, 153,  201,  203,  206,  207,  213,  300, 502,
-                                   503, 504, 600, 601, 1100, 1102, 1500, 1501, 1502, 1504, 1509};
+    // Not those in which a player must name himself: these payloads name nobody.
+    const std::set<int> anyPlayers{102, 103, 115, 153, 201, 203,  206,  207,  213,  300,
+                                   502, 503, 504, 600, 601, 1100, 1102, 1501, 1504, 1509};
     std::set<int> masters = anyPlayers;
     masters.insert({70, 111, 500});
     std::set<int> toMaster = anyPlayers;
@@ -165,4 +168,11 @@ TEST_F(BusInRoomTest, TakesOnlyWhatItsSenderMaySend) {
     EXPECT_EQ(senders, std::set<int>{2});
     sendEverything(0);
     EXPECT_EQ(heard[1], masters);
+}
+
+TEST_F(BusInRoomTest, WhatAHandlerSendsOnComesFromThisClient) {
+    match.In(0, [] { Dispatcher::Subscribe(EventId::TankOutOfTime, On<&SendOn>()); });
+    match.In(1, [] { Dispatcher::Send(EventId::TankOutOfTime, EventInfo_I(2), Target::ToMaster); });
+    match.Settle();
+    EXPECT_EQ(senders, (std::set<int>{0, 2}));
 }

@@ -144,3 +144,19 @@ TEST_F(BattleServerTest, WithoutABattleIdNothingWaits) {
     app.RunFor(30);
     EXPECT_TRUE(Batches().empty());
 }
+
+TEST_F(BattleServerTest, AnEarlierBattleLeavesNothingToTheNext) {
+    Web::Script().Answer("/battle/start", ScriptedAnswer{.body = R"({"status": 1, "battleId": 4})", .delay = 2});
+    Start();
+    AnswerStart(R"({"status": 1, "battleId": 5})");
+    Start();
+    app.RunFor(2);
+    Answer(R"({"status": 1})", 5);
+    End();
+    app.RunFor(0.1);
+    EXPECT_THAT(Batches(), ElementsAre("5: end"));
+
+    server.PrepareToBattle();
+    EXPECT_FALSE(BattleServer::IsWaitingForBattleEnd());
+    EXPECT_THAT(told, ElementsAre("start yes", "end no"));
+}

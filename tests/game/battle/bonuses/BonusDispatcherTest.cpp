@@ -1,0 +1,112 @@
+#include "game/battle/DuelFixture.h"
+#include "game/battle/net/PropertyKeys.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/data/options/GameData.h"
+#include "game/net/server/BattleServer.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+
+class BonusDispatcherTest : public DuelFixture {
+protected:
+    /// By name: kind, place and whether it can be taken.
+    static std::map<std::string, std::string> Described(Player& viewer) {
+        std::map<std::string, std::string> all;
+        for (const auto& bonus : Bonuses(viewer)) {
+            const SceneObject& object = bonus->Object();
+            all[object.name] = fmt::format("{} at {} {}, {}", NameOf(bonus->bonusType), object.Position().x,
+                                           object.Position().z, Layers::Name(object.Layer()));
+        }
+        return all;
+    }
+    /// The master's next round comes at once, with this kind alone.
+    void Offer(Player& master, int Http::BonusDispatcher::*chance, int count) {
+        master.In([&] {
+            auto& options = BattleServer::Instance().options.bonusDispatcher;
+            options.healthBonusChance = options.fuelBonusChance = options.attackBonusChance = 0;
+            options.reloadBonusChance = options.speedupBonusChance = 0;
+            options.*chance = 1;
+            options.bonusesInRoom = 0;
+            BonusDispatcher::Instance()->SetChances();
+            BonusDispatcher::Instance()->GenerateMapBonuses(count);
+        });
+        stage.RunFor(0.5);
+    }
+};
+
+TEST_F(BonusDispatcherTest, AMapBonusWorksOnlyAfterItsTimeAndThenForOne) {
+    Player& master = Join();
+    Player& player = Join();
+    Hit(master, player, 300);
+    Offer(master, &Http::BonusDispatcher::healthBonusChance, 1);
+    MoveTo(player, Bonuses(player).at(0)->Object().Position());
+    stage.RunFor(8);
+    EXPECT_EQ(Vehicle(player).Armor(), Vehicle(player).MaxArmor() - 300);
+    stage.RunFor(1.5);
+    for (Player* viewer : {&master, &player}) {
+        EXPECT_EQ(Seen(*viewer, Id(player)).Armor(), Vehicle(player).MaxArmor());
+        EXPECT_THAT(Bonuses(*viewer), testing::IsEmpty());
+        EXPECT_EQ(RoomProperty(*viewer, RoomKey::MAP_BONUS_COUNT).AsInt(), 0);
+    }
+}
+
+TEST_F(BonusDispatcherTest, ALateJoinerSeesThemAsTheyAre) {
+    Player& master = Join();
+    const int attack = Vehicle(master).Attack();
+    Offer(master, &Http::BonusDispatcher::attackBonusChance, 3);
+    stage.RunFor(10);
+    MoveTo(master, Bonuses(master).at(0)->Object().Position());
+    EXPECT_EQ(Vehicle(master).Attack(), attack * 3 / 2);
+    Offer(master, &Http::BonusDispatcher::fuelBonusChance, 1);
+
+    Player& late = Join();
+    EXPECT_EQ(Described(late).size(), 3u);
+    EXPECT_EQ(Described(late), Described(master));
+}
+
+TEST_F(BonusDispatcherTest, WithMoreBonusesThanPointsEachPointGetsOne) {
+    Player& master = Join();
+    Offer(master, &Http::BonusDispatcher::fuelBonusChance, 100);
+    std::set<int> points;
+    for (const auto& bonus : Bonuses(master)) points.insert(bonus->info.pointIndex);
+    EXPECT_GT(points.size(), std::size_t{BonusDispatcher::MAX_BONUSES_IN_ROOM});
+    EXPECT_EQ(points.size(), Bonuses(master).size());
+    EXPECT_EQ(RoomProperty(master, RoomKey::MAP_BONUS_COUNT).AsInt(), std::ssize(points));
+}
+
+TEST_F(BonusDispatcherTest, AKillDropsSilverThatPaysItsTakerOnce) {
+    Player& master = Join();
+    Player& player = Join();
+    master.In([] { *GameData::BonusChancesData = {.goldChanceMin = 0, .goldChance = 0, .experienceChance = 0}; });
+    Hit(player, master, DEADLY);
+    const Ref<BonusItem> drop = Bonuses(player).at(0);
+    const int amount = drop->info.amount;
+    EXPECT_GE(amount, BonusDispatcher::MIN_SILVER_AMOUNT);
+    MoveTo(player, drop->Object().Position());
+    EXPECT_EQ(player.In([] { return BattleStatisticsManager::BattleStats["EarnedSilver"]; }), amount);
+    EXPECT_THAT(Bonuses(master), testing::IsEmpty());
+}
+
+TEST_F(BonusDispatcherTest, BonusesAndClockGoOnWhenTheMasterIsGone) {
+    Player& master = Join();
+    Player& next = Join();
+    Player& third = Join();
+    stage.Await(
+        "map bonuses", [&] { return Bonuses(third).size() == 5; }, 25);
+    const double nextRound = RoomProperty(next, RoomKey::NEXT_BONUS_REFRESH).AsDouble();
+    const float clock = third.In(BattleController::TimeInBattleNetwork);
+    const double start = stage.Seconds();
+
+    master.Kill();
+    stage.Await("a new master", [&] { return next.In(Rooms::IsMaster); });
+    stage.RunFor(1);
+    MoveTo(third, Bonuses(third).at(0)->Object().Position());
+    EXPECT_EQ(Bonuses(next).size(), 4u);
+    stage.Await("the next round", [&] { return Bonuses(third).size() == 5; });
+    EXPECT_NEAR(next.In(Rooms::NetworkTime), nextRound + 0.6, 0.6);
+    EXPECT_NEAR(third.In(BattleController::TimeInBattleNetwork) - clock, stage.Seconds() - start, 0.1);
+}
+
+} // namespace

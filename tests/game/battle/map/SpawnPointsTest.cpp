@@ -1,0 +1,40 @@
+#include "game/battle/map/SpawnPoints.h"
+
+#include "game/battle/DuelFixture.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+
+using SpawnPointsTest = DuelFixture;
+
+TEST_F(SpawnPointsTest, APointIsNotGivenOutWhileItIsTakenOrJustUsed) {
+    Player& player = Join({}, false);
+    stage.RunFor(SpawnPoints::SPAWN_POINT_CD);
+    player.In([&] {
+        SpawnPoints& points = *SpawnPoints::Instance();
+        EXPECT_THAT(points.Object().name, testing::EndsWith("_D"));
+        std::set<const SceneObject*> given;
+        for (std::size_t free = points.Points()[0].size() - 1; free > 0; --free) {
+            const SceneObject& point = points.GetRandomPoint(0, true);
+            EXPECT_TRUE(given.insert(&point).second);
+            EXPECT_GE(glm::distance(point.Position(), Vehicle(player).Object().Position()), SpawnPoints::CHECK_RADIUS);
+        }
+        EXPECT_THAT(stage.errors, testing::IsEmpty());
+        points.GetRandomPoint(0, true);
+    });
+    EXPECT_EQ(ExcuseErrors("There are no available spawn points!"), 1u);
+}
+
+TEST_F(SpawnPointsTest, AVehicleThatFallsOffTheMapComesBackAsDamagedAsItWas) {
+    Player& player = Join();
+    Hit(player, player, 100);
+    player.In([&] { Vehicle(player).MakeRespawn({600, -40, 0}, {1, 0, 0, 0}, false); });
+    stage.Await("the fall", [&] { return ExcuseErrors("TankUnderground") > 0; });
+    stage.RunFor(1);
+    EXPECT_GT(Vehicle(player).Object().Position().y, -20);
+    EXPECT_EQ(Vehicle(player).Armor(), Vehicle(player).MaxArmor() - 100);
+}
+
+} // namespace

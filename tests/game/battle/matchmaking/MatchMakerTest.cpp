@@ -1,0 +1,90 @@
+#include "game/battle/matchmaking/MatchMaker.h"
+
+#include "game/battle/DuelFixture.h"
+#include "game/battle/bots/BotDispatcher.h"
+#include "game/battle/matchmaking/RoomInfoManager.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/data/profile/VehicleUpgrades.h"
+#include "game/hangar/pages/GUIPager.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+
+class MatchMakerTest : public DuelFixture {
+protected:
+    static std::string RoomOf(Player& player) {
+        return player.In([] { return Rooms::Room().name; });
+    }
+};
+
+TEST_F(MatchMakerTest, TheLevelIsDrawnByTheRuleForHisBattlesAndSetsTheKindsOfBots) {
+    AddInHangar().In([] {
+        MatchMaker::SetMatchmakerRules(ReadJson(R"([
+            {"battlesLimit": 3, "lastRoomChance": 1, "fighterBotNextRoomChance": 7, "targetBotBeforeLastRoomChance": 9},
+            {"battlesLimit": 6, "afterNextRoomChance": 1},
+            {"battlesLimit": 9}])")
+                                           .value);
+        for (const auto& [battles, level] : {std::pair{50, 1}, {3, 6}, {2, 3}}) {
+            ProfileInfo::InstalledVehicleUpgrades()->battlesCount = battles;
+            EXPECT_EQ(MatchMaker::GetMatchmakingGroup(4), level) << battles;
+        }
+        EXPECT_EQ(BotDispatcher::botTypePriorities[BotBehaviours::Fighter], 7);
+
+        *GameData::playerSandboxLevel = ProfileInfo::Level();
+        EXPECT_EQ(MatchMaker::GetMatchmakingGroup(1), MatchMaker::SANDBOX_MATCHMAKING_GROUP);
+        EXPECT_EQ(BotDispatcher::botTypePriorities[BotBehaviours::Target], 9);
+
+        MatchMaker::SetMatchmakerRules(Value::List());
+        EXPECT_EQ(MatchMaker::GetMatchmakingGroup(4), 4);
+    });
+}
+
+TEST_F(MatchMakerTest, PlayersOfOneModeMeetAndFillTheSmallerTeam) {
+    Player& first = Join();
+    Player& loner = Join({}, false);
+    Player& second = Join();
+    Player& third = Join();
+    EXPECT_NE(RoomOf(loner), RoomOf(first));
+    EXPECT_EQ(RoomOf(second), RoomOf(first));
+    EXPECT_EQ(RoomOf(third), RoomOf(first));
+    EXPECT_THAT(third.In([] { return MatchMaker::CountTeamMembers(true); }), testing::ElementsAre(2, 1));
+    EXPECT_EQ(third.In([] { return MatchMaker::CountriesOf(Rooms::Room()); }),
+              (MatchMaker::Countries{{"**", 2}, {"**", 1}}));
+}
+
+TEST_F(MatchMakerTest, ASpecialCountryClaimsATeamOfItsOwn) {
+    Join().In([] {
+        MatchMaker::SetSpecialCountries({"br", "cn"});
+        const auto teamFor = [](const char* country, int playerId) {
+            TankData data;
+            data.country = country;
+            data.playerId = playerId;
+            return MatchMaker::GetTeamForNewPlayer(data);
+        };
+        EXPECT_EQ(teamFor("xx", 1000), 1) << "a bot claims nothing";
+        EXPECT_EQ(teamFor("br", 2), 1);
+        EXPECT_EQ(teamFor("de", 3), 0) << "although it is the larger team";
+        EXPECT_EQ(teamFor("br", 4), 1);
+        EXPECT_EQ(teamFor("cn", 5), -1);
+        *GameData::maxPlayers = 2;
+        EXPECT_EQ(teamFor("de", 6), -1) << "his team is full";
+    });
+}
+
+TEST_F(MatchMakerTest, TheMapSelectionPreviewsRoomsUntilItTimesOut) {
+    Player& fighter = Join();
+    Player& chooser = AddInHangar();
+    chooser.In([] { GUIPager::SetActivePage("MapSelection"); });
+    stage.RunFor(1);
+    EXPECT_EQ(chooser.In([] { return RoomInfoManager::SelectRoomOrDefault(MapId::scnb_zgm_factory); }),
+              RoomOf(fighter));
+    EXPECT_EQ(chooser.In([] { return RoomInfoManager::SelectRoomOrDefault(MapId::scnb_zgm_canyon); }), "");
+    stage.RunFor(RoomInfoManager::MAP_SELECT_TIMEOUT);
+    EXPECT_EQ(chooser.Page(), "MainMenu");
+    EXPECT_FALSE(chooser.In(Rooms::IsConnected));
+}
+
+} // namespace

@@ -1,0 +1,112 @@
+#include "game/battle/net/BattleConnectManager.h"
+
+#include "game/battle/DuelFixture.h"
+#include "game/battle/flow/ScoreCounter.h"
+#include "game/battle/net/PropertyKeys.h"
+#include "game/localization/Localizer.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+
+class BattleConnectManagerTest : public DuelFixture {
+protected:
+    BattleConnectManagerTest() : DuelFixture(R"("reconnectTimeout": 12,)") {}
+
+    void AwaitMessage(Player& player, const char* key) {
+        const std::string text = player.In([&] { return Localizer::GetText(key); });
+        stage.Await(key, [&] { return player.Message() == text; });
+    }
+    static int Reserved(Player& viewer) { return RoomProperty(viewer, RoomKey::RESERVED_COUNT).AsInt(); }
+};
+
+TEST_F(BattleConnectManagerTest, APlayerWhoLostHisLineComesBackToHisPlaceWithHisScore) {
+    Player& master = Join();
+    Player& player = Join();
+    Hit(player, master, DEADLY);
+    AwaitRespawn(master);
+    Hit(master, player, 100);
+    const Vector3 place = Vehicle(player).Object().Position();
+    const TankData data = *Vehicle(player).data;
+    const int score = Vehicle(player).Statistics()->score;
+
+    player.CutLine();
+    AwaitMessage(player, "NetworkReconnect");
+    const int timeLeft = player.In(BattleController::TimeRemaining);
+    stage.Await("a kept place", [&] { return Reserved(master) == 1; });
+    player.AwaitBattle();
+    stage.RunFor(0.5);
+
+    EXPECT_EQ(player.Message(), "");
+    EXPECT_EQ(Reserved(master), 0);
+    EXPECT_NEAR(player.In(BattleController::TimeRemaining), timeLeft, 1) << "his clock stood still";
+    for (Player* viewer : {&master, &player}) {
+        const VehicleController& seen = Seen(*viewer, Id(player));
+        EXPECT_LT(glm::distance(seen.Object().Position(), place), 1);
+        EXPECT_EQ(seen.data->teamId, data.teamId);
+        EXPECT_EQ(seen.Armor(), data.armor);
+        EXPECT_EQ(seen.Statistics()->score, score);
+    }
+    EXPECT_EQ(master.In(ScoreCounter::EnemyTeamScore), score);
+    EXPECT_EQ(player.In(ScoreCounter::FriendTeamScore), score);
+}
+
+TEST_F(BattleConnectManagerTest, ASecondLossBeforeTheVehicleIsBackIsMendedToo) {
+    Join();
+    Player& player = Join();
+    player.In(Rooms::Disconnect);
+    stage.Await("the room", [&] { return player.In(Rooms::InRoom); });
+    player.In(Rooms::Disconnect);
+    player.AwaitBattle();
+    EXPECT_EQ(player.Message(), "");
+}
+
+TEST_F(BattleConnectManagerTest, ALineThatStaysDownLeadsToTheHangarAndFreesThePlace) {
+    Player& master = Join();
+    Player& player = Join();
+    player.CutLine(true);
+    stage.Await("a kept place", [&] { return Reserved(master) == 1; });
+    AwaitMessage(player, "NTPConnectionError");
+    stage.Await("the hangar", [&] { return player.IsInHangar(); });
+    stage.Await(
+        "a free place", [&] { return Reserved(master) == 0; }, 3);
+    EXPECT_TRUE(RoomProperty(master, RoomKey::RESERVED_PLACES).IsNone());
+}
+
+TEST_F(BattleConnectManagerTest, ALonePlayerWhoLosesHisLineIsToldAndBroughtHome) {
+    Player& player = Join();
+    player.CutLine();
+    AwaitMessage(player, "NetworkDisconnect");
+    stage.Await("the hangar", [&] { return player.IsInHangar(); });
+}
+
+TEST_F(BattleConnectManagerTest, AServiceThatCannotBeReachedLeadsBackToTheHangar) {
+    Player& player = AddInHangar();
+    player.CutLine(true);
+    player.ChooseBattle("scnb_zgm_factory");
+    AwaitMessage(player, "NTPConnectionError");
+    stage.Await("the hangar", [&] { return player.IsInHangar(); });
+    EXPECT_EQ(ExcuseErrors("can't be reached"), 1u);
+}
+
+TEST_F(BattleConnectManagerTest, NoPlaceIsKeptForAMasterWhoLeavesInGoodOrder) {
+    Player& master = Join();
+    Player& next = Join();
+    master.In([] { BattleController::ExitToHangar(true); });
+    stage.Await(
+        "a new master", [&] { return next.In(Rooms::IsMaster); }, 1);
+    EXPECT_EQ(Reserved(next), 0);
+    master.AwaitHangar();
+    EXPECT_EQ(master.Message(), "");
+}
+
+TEST_F(BattleConnectManagerTest, APingThatStaysHighTakesThePlayerOut) {
+    Join();
+    Player& player = Join();
+    stage.network.conditions.delay = 0.25;
+    stage.Await(
+        "his leaving", [&] { return !player.In(Rooms::InRoom); }, 30);
+}
+
+} // namespace
