@@ -64,6 +64,12 @@ std::string BundleManifest::Hash(std::string_view name) const {
     return bundle ? bundle->hash : std::string();
 }
 
+std::string BundleManifest::FileOf(const std::string& name) const {
+    const std::string folder = name + "/";
+    const auto liesBelow = [&](const Bundle& other) { return other.name.starts_with(folder); };
+    return std::ranges::any_of(bundles, liesBelow) ? name + ".bundle" : name;
+}
+
 std::vector<std::string> BundleManifest::Dependencies(std::string_view name) const {
     std::set<std::string> reached;
     std::vector<std::string> open{std::string(name)};

@@ -29,6 +29,8 @@ public:
     std::vector<std::string> All() const;
     std::vector<std::string> WithVariants() const;
     std::string Hash(std::string_view name) const; ///< empty when there is no such bundle
+    /// Its file below the platform's folder: its name, with ".bundle" added when that is the folder of other bundles.
+    std::string FileOf(const std::string& name) const;
     /// With the dependencies of the dependencies, in byte order, without the bundle itself.
     std::vector<std::string> Dependencies(std::string_view name) const;
 

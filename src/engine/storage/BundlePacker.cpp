@@ -25,11 +25,12 @@ std::vector<std::string> DependenciesOf(const std::string& name, const BundleFil
     return {names.begin(), names.end()};
 }
 
-void DeleteOthers(Folder& target, const std::string& platform, const std::map<std::string, BundleFile>& bundles) {
+void DeleteOthers(Folder& target, const std::string& platform, const BundleManifest& manifest) {
+    std::set<std::string> kept{platform, platform + ".json"};
+    for (const std::string& name : manifest.All()) kept.insert(manifest.FileOf(name));
     for (const std::string& file : target.List()) {
         if (!file.starts_with(platform + "/")) continue;
-        const std::string name = file.substr(platform.size() + 1);
-        if (name != platform && name != platform + ".json" && !bundles.contains(name)) target.Delete(file);
+        if (!kept.contains(file.substr(platform.size() + 1))) target.Delete(file);
     }
 }
 
@@ -49,20 +50,24 @@ bool PackBundles(const Folder& content, Folder& target, const BundleReferences& 
         bundles[file.substr(0, slash)].assets.push_back({asset.substr(0, dot), ending, std::move(*bytes)});
     }
 
-    DeleteOthers(target, platform, bundles); // first: what was a folder may be a bundle now
-    std::vector<BundleManifest::Bundle> manifest;
+    std::vector<BundleManifest::Bundle> entries;
+    std::map<std::string, std::string> bytesOf;
     Value::Table sizes;
-    auto write = [&](const std::string& name, const std::string& bytes) {
-        return target.Write(platform + "/" + name, bytes);
-    };
     for (const auto& [name, bundle] : bundles) {
-        std::string bytes = bundle.Write();
-        if (!write(name, bytes)) return false;
-        manifest.push_back({name, BundleManifest::HashOf(bytes), DependenciesOf(name, bundle, references)});
+        const std::string& bytes = bytesOf[name] = bundle.Write();
+        entries.push_back({name, BundleManifest::HashOf(bytes), DependenciesOf(name, bundle, references)});
         sizes[name] = Value::Table{{"size", std::int64_t(bytes.size())}};
     }
+    const BundleManifest manifest(std::move(entries));
+    auto write = [&](const std::string& file, const std::string& bytes) {
+        return target.Write(platform + "/" + file, bytes);
+    };
+    DeleteOthers(target, platform, manifest); // first: what was a folder may be a bundle now
+    for (const auto& [name, bytes] : bytesOf) {
+        if (!write(manifest.FileOf(name), bytes)) return false;
+    }
     if (!write(platform + ".json", WriteJson(sizes, JsonLayout::Indented))) return false;
-    return write(platform, BundleManifest(std::move(manifest)).ToFile().Write());
+    return write(platform, manifest.ToFile().Write());
 }
 
 } // namespace engine

@@ -73,9 +73,9 @@ void AssetBundleDownloader::CheckLocalFiles() {
     isLocalAssetsGood = true;
     for (const std::string& name : manifest->All()) {
         if (base->PathOf(name).empty()) continue; // refused: never downloaded
-        const auto local = localBundles.find(name);
+        const auto local = localBundles.find(manifest->FileOf(name));
         const std::int64_t required = sizes[name]["size"].AsInt64(-1);
-        const auto length = static_cast<std::int64_t>(base->Length(name).value_or(0));
+        const auto length = static_cast<std::int64_t>(base->Length(manifest->FileOf(name)).value_or(0));
         if (local == localBundles.end()) {
             Log::Warning("Local bundle does not exist: '{}'", name);
         } else if (required >= 1 && required != length) {
@@ -130,7 +130,7 @@ Routine AssetBundleDownloader::LoadRemoteManifest() {
     if (sizes.IsTable()) contents.sizeTable = table.Text();
     for (const std::string& name : manifest->All()) {
         if (base->PathOf(name).empty()) continue; // it leads out of the folder
-        contents.bundles.push_back({name, manifest->Hash(name), sizes[name]["size"].AsInt64()});
+        contents.bundles.push_back({manifest->FileOf(name), manifest->Hash(name), sizes[name]["size"].AsInt64()});
     }
     remote = std::move(contents);
 }

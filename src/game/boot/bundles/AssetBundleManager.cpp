@@ -139,7 +139,8 @@ void AssetBundleManager::LoadAssetBundleInternal(const std::string& assetBundleN
 }
 
 std::shared_ptr<AssetBundleDownloadOperation> AssetBundleManager::StartDownload(const std::string& assetBundleName) {
-    const std::string url = WithSlash(*baseDownloadingURL) + assetBundleName;
+    const std::optional<BundleManifest>& manifest = *assetBundleManifest;
+    const std::string url = WithSlash(*baseDownloadingURL) + (manifest ? manifest->FileOf(assetBundleName) : assetBundleName);
     std::shared_ptr<AssetBundleDownloadOperation> download;
     for (const Folder* folder : {&std::as_const(Files::Data()), &Files::BuiltIn()}) {
         if (download || !url.starts_with(folder->Root() + "/")) continue;

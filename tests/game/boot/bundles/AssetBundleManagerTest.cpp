@@ -63,6 +63,14 @@ TEST_F(Bundles, ANameStandsForItsOwnBundleBeforeLongerOnes) {
     EXPECT_EQ(AssetBundleManager::FindAssetBundle("gathmor/vehicles-"), "gathmor/vehicles-old");
 }
 
+TEST_F(Bundles, AFolderMayHoldBothFilesAndOtherBundles) {
+    Serve({{"gathmor/battle/Screen.json", R"({ "extends": "sights/Sight" })"}, {"gathmor/battle/sights/Sight.json", "{}"}});
+    LoadManager();
+    EXPECT_TRUE(Get(AssetBundleManager::LoadGameAssetAsync<SceneObject>("battle", "Screen")));
+    EXPECT_TRUE(Download());
+    EXPECT_TRUE(Requests().empty());
+}
+
 TEST_F(Bundles, AFailedLoadCanBeTriedAgain) {
     Serve({{"gathmor/other/Advices.json", R"({ "extends": "gathmor/shells/Rocket" })"},
            {"gathmor/shells/Rocket.json", "{}"}});
