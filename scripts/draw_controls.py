@@ -147,7 +147,8 @@ def icons():
              (ring(cut_box(-27, -27, 54, 54, 9), cut_box(-25.5, -25.5, 51, 51, 8.4)), color("#6C869C"))]
     shapes = icon_shapes()
     return {**{name: sprite(44, *parts) for name, parts in shapes.items()},
-            **{name + "_square": sprite(56, *plate, *parts) for name, parts in shapes.items()}}
+            **{name + "_square": sprite(56, *plate, *parts) for name, parts in shapes.items()},
+            "empty_square": sprite(56, *plate)}
 
 
 def save_collection(folder, name, texture, comment, sprites, width):
