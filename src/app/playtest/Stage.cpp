@@ -64,6 +64,7 @@ void Stage::Await(const std::string& what, const std::function<bool()>& conditio
     if (RunUntil(condition, limit)) return;
     std::string text = fmt::format("Waited {} s in vain for {}", limit, what);
     for (const auto& player : players) text += fmt::format("\n  player {}: {}", player->place, player->Whereabouts());
+    for (std::size_t i = 0; i < std::min<std::size_t>(errors.size(), 10); ++i) text += "\n  " + errors[i];
     throw std::runtime_error(text);
 }
 

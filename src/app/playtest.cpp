@@ -1,0 +1,84 @@
+// Whole games played by scripts: playtest --help
+#include "app/playtest/BattleTrial.h"
+#include "app/playtest/Pictures.h"
+#include "engine/device/CommandLine.h"
+
+namespace {
+
+using engine::CommandLine;
+
+constexpr const char* HELP = R"(usage: playtest battle [OPTION]...
+  Veterans play from the hangar through one battle and back. The status is 1 when a line of the result is bad.
+  --map SCENE            scnb_zgm_canyon (default), _factory, _farm, _port or _chelyabinsk
+  --mode team|deathmatch
+  --players 1            up to 10; bots take the other places
+  --vehicle ID           of the catalogue
+  --seconds 300          of the battle
+  --bad-network          150 ms of delay, jitter and 5 % loss
+  --drop-master SECONDS  the room's master is cut off then
+  --screenshot FILE --at SECONDS
+       playtest pictures FOLDER [OPTION]...
+  A picture of each page of the hangar, of a fight on each map, of the touch controls and of the scoreboard.
+  --only TEXT            those with this in their name
+  --width 1280           of 720 pixels high; 960 is 4:3
+For both:
+  --seed 1               the same seed gives the same battle
+)";
+
+constexpr int FULL_SECONDS = 300;
+
+engine::Value BattlesOf(std::int64_t seconds) {
+    return engine::Value::Table{{"GameData", engine::Value::Table{{"battleDuration", seconds}}}};
+}
+
+int Report(const std::vector<std::string>& complaints) {
+    for (const std::string& line : complaints) fmt::print(stderr, "{}\n", line);
+    return complaints.empty() ? 0 : 1;
+}
+
+int Battle(CommandLine& line, playtest::StageOptions options) {
+    playtest::BattlePlan plan;
+    plan.map = line.Choice("--map", playtest::BATTLE_MAPS).value_or(plan.map);
+    plan.isTeamMode = line.Choice("--mode", {"team", "deathmatch"}) != "deathmatch";
+    plan.players = static_cast<int>(line.Number("--players", 1, 10).value_or(1));
+    plan.vehicle = static_cast<int>(line.Number("--vehicle", 1, 9999).value_or(0));
+    plan.hasBadNetwork = line.Flag("--bad-network");
+    plan.dropMaster = line.Number("--drop-master", 0, 3600);
+    plan.screenshot = line.Text("--screenshot").value_or("");
+    plan.screenshotAt = static_cast<double>(line.Number("--at", 0, 3600).value_or(30));
+    if (const auto seconds = line.Number("--seconds", 10, 3600)) {
+        options.serverOptions = BattlesOf(*seconds);
+        plan.leastKills = static_cast<int>(plan.leastKills * *seconds / FULL_SECONDS);
+    }
+    line.End();
+    if (plan.dropMaster && plan.players < 2) throw CommandLine::Bad("--drop-master needs two players or more");
+
+    playtest::Stage stage(options);
+    const playtest::BattleVerdict verdict = playtest::PlayBattle(stage, plan);
+    const int status = Report(verdict.complaints);
+    for (const std::string& result : verdict.lines) fmt::print("{}\n", result);
+    return status;
+}
+
+int Pictures(CommandLine& line, playtest::StageOptions options) {
+    const auto folder = line.Word();
+    if (!folder) throw CommandLine::Bad("pictures needs a folder");
+    const std::string only = line.Text("--only").value_or("");
+    const auto width = static_cast<int>(line.Number("--width", 640, 2560).value_or(1280));
+    line.End();
+    options.serverOptions = BattlesOf(150);
+    return Report(playtest::TakePictures(options, {.screenWidth = width}, *folder, only));
+}
+
+int Run(CommandLine& line) {
+    const auto command = line.Word();
+    const playtest::StageOptions options{
+        .seed = static_cast<std::uint64_t>(line.Number("--seed", 0, INT32_MAX).value_or(1))};
+    if (command == "battle") return Battle(line, options);
+    if (command == "pictures") return Pictures(line, options);
+    throw CommandLine::Bad("the first word says what to play");
+}
+
+} // namespace
+
+int main(int count, char** arguments) { return CommandLine::Main(count, arguments, HELP, Run); }

@@ -1,0 +1,155 @@
+#include "app/playtest/BattleTrial.h"
+
+#include "app/playtest/Pilot.h"
+#include "app/playtest/Referee.h"
+#include "engine/rooms/Rooms.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/data/options/GameData.h"
+#include "game/net/server/BattleServer.h"
+
+namespace playtest {
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+constexpr int FULL_BATTLE = 10;
+
+/// Whether a label on the screen shows this number, in whatever dress.
+bool IsShown(int number) {
+    return std::ranges::any_of(App::Current().FindAll<Ui2dTextMesh>(), [&](const Ui2dTextMesh* label) {
+        std::string digits = label->text;
+        std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
+        return digits == std::to_string(number);
+    });
+}
+
+/// What differs between the page after the battle and the gain of the stored account; empty when nothing does.
+std::string CheckRewards(Player& player, const Value& before) {
+    const Value after = player.StoredProfile();
+    const App::Scope scope(player.Game());
+    const Http::BattleResult& result = BattleServer::Instance().result;
+    const auto award = [&](PriceCurrency currency) {
+        return result.award.currency == currency ? result.award.value : 0;
+    };
+    const std::tuple<const char*, int, int> earnings[] = {
+        {"Silver", result.silverBase, award(PriceCurrency::Silver)},
+        {"Gold", result.gold, award(PriceCurrency::Gold)},
+        {"Experience", result.experienceBase, 0},
+    };
+    if (!result.isProperBattleEnd) return "the battle did not count";
+    for (const auto& [name, earned, forPlace] : earnings) {
+        const int gained = after[name].AsInt() - before[name].AsInt();
+        if (gained != earned + forPlace)
+            return fmt::format("{}: told {} + {}, gained {}", name, earned, forPlace, gained);
+        if (earned != 0 && !IsShown(earned))
+            return fmt::format("{}: {} is not shown, {}", name, earned, player.Whereabouts());
+    }
+    return "";
+}
+
+class Trial {
+public:
+    Trial(Stage& stage, const BattlePlan& plan) : stage(stage), plan(plan) {}
+
+    void Enter() {
+        if (plan.hasBadNetwork) stage.network.conditions = {.delay = 0.075, .jitter = 0.03, .loss = 0.05}; // each way
+        for (int place = 0; place < plan.players; ++place) {
+            players.push_back(&stage.Add({.vehicle = plan.vehicle,
+                                          .isAtDesk = true,
+                                          .canTakePictures = place == 0 && !plan.screenshot.empty()}));
+        }
+        for (Player* player : players) player->AwaitHangar();
+        for (Player* player : players) {
+            accountsBefore.push_back(player->StoredProfile());
+            player->beforeFrame = Pilot();
+            player->ChooseBattle(plan.map, plan.isTeamMode);
+            player->AwaitBattle();
+        }
+    }
+
+    void Fight() {
+        const double start = stage.Seconds();
+        const double duration = players[0]->In([] { return static_cast<double>(*GameData::battleDuration); });
+        bool hasPicture = plan.screenshot.empty();
+        const auto step = [&] {
+            referee.Watch(stage);
+            const double time = stage.Seconds() - start;
+            if (!hasPicture && time >= plan.screenshotAt) {
+                players[0]->SavePicture(plan.screenshot);
+                hasPicture = true;
+            }
+            if (plan.dropMaster && !dropped && time >= *plan.dropMaster) DropMaster();
+            for (Player* player : players) {
+                if (player != dropped && Time::FIXED_DELTA > std::fmod(time, 1.0)) LeaveFinalScoreboard(*player);
+            }
+            return std::ranges::all_of(players,
+                                       [&](Player* player) { return player == dropped || player->IsInHangar(); });
+        };
+        stage.Await("the end of the battle", step, duration + 90);
+        stage.RunFor(5); // the page counts its figures up
+        if (!hasPicture) throw std::runtime_error("The battle was over before the picture's time");
+    }
+
+    BattleVerdict Judge() {
+        std::vector<std::string> errors = stage.errors, wrongRewards;
+        if (dropped)
+            std::erase_if(errors, [&](const std::string& line) {
+                return line.starts_with(fmt::format("player {} ", dropped->place));
+            });
+        for (std::size_t place = 0; place < players.size(); ++place) {
+            const std::string wrong =
+                players[place] == dropped ? "" : CheckRewards(*players[place], accountsBefore[place]);
+            if (!wrong.empty()) wrongRewards.push_back(fmt::format("player {}: {}", place, wrong));
+        }
+        BattleVerdict verdict;
+        const auto say = [&](bool isGood, const std::string& line) {
+            verdict.lines.push_back(line);
+            if (!isGood) verdict.complaints.push_back("bad: " + line);
+        };
+        say(referee.mostVehicles == FULL_BATTLE, fmt::format("vehicles {}", referee.mostVehicles));
+        say(referee.Kills() >= plan.leastKills, fmt::format("kills {}", referee.Kills()));
+        say(referee.idle.empty(), fmt::format("idle {}", referee.idle.size()));
+        say(referee.fallen.empty(), fmt::format("fallen {}", referee.fallen.size()));
+        say(errors.empty(), fmt::format("errors {}", errors.size()));
+        say(referee.doBoardsAgree, referee.doBoardsAgree ? "boards agree" : "boards differ");
+        say(wrongRewards.empty(), wrongRewards.empty() ? "rewards paid" : "rewards wrong");
+        say(true, fmt::format("hash {:016x}", referee.hash));
+        errors.resize(std::min<std::size_t>(errors.size(), 20));
+        for (const auto& details : {referee.findings, errors, wrongRewards})
+            verdict.complaints.insert(verdict.complaints.end(), details.begin(), details.end());
+        return verdict;
+    }
+
+private:
+    void DropMaster() {
+        const auto master = std::ranges::find_if(players, [](Player* player) { return player->In(Rooms::IsMaster); });
+        if (master == players.end()) throw std::runtime_error("There is no master to cut off");
+        dropped = *master;
+        dropped->CutLine(true);
+    }
+
+    static void LeaveFinalScoreboard(Player& player) {
+        const auto button = player.Find("btnEnd");
+        if (button) player.Play(Script().MouseMove(*button).Wait().MouseDown().Wait(2).MouseUp());
+    }
+
+    Stage& stage;
+    const BattlePlan& plan;
+    std::vector<Player*> players;
+    std::vector<Value> accountsBefore;
+    Player* dropped = nullptr;
+    Referee referee;
+};
+
+} // namespace
+
+BattleVerdict PlayBattle(Stage& stage, const BattlePlan& plan) {
+    Trial trial(stage, plan);
+    trial.Enter();
+    trial.Fight();
+    return trial.Judge();
+}
+
+} // namespace playtest

@@ -1,0 +1,134 @@
+#include "app/playtest/Pictures.h"
+
+#include <filesystem>
+
+#include "app/playtest/Pilot.h"
+#include "engine/render/Camera.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace playtest {
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+/// How a player comes to the pages that need more than their name.
+struct WayToPage {
+    const char* page;
+    void (*go)(Stage& stage, Player& player);
+};
+
+void PlayShortBattle(Stage& stage, Player& player) {
+    player.beforeFrame = Pilot();
+    player.ChooseBattle(BATTLE_MAPS.front());
+    player.AwaitBattle();
+    stage.Await(
+        "the final scoreboard", [&] { return player.Find("btnEnd").has_value(); }, 200);
+    player.Tap("btnEnd");
+    player.AwaitHangar();
+    stage.RunFor(4);
+}
+
+constexpr WayToPage WAYS_TO_PAGES[] = {
+    {"QuitGame", [](Stage&, Player& player) { player.Press(Key::Escape); }},
+    {"AfterBattleScreen", PlayShortBattle},
+};
+
+/// Alive, firing, and with an enemy not far ahead.
+bool IsInMidFight() {
+    const VehicleController* own = BattleController::MyVehicle();
+    if (!own || !own->IsAvailable() || !own->PrimaryFireIsOn) return false;
+    return std::ranges::any_of(*BattleController::allVehicles, [&](const auto& entry) {
+        const VehicleController* other = entry.second.Get();
+        if (!other || other == own || !other->IsAvailable() || other->IsMainsFriend()) return false;
+        const Vector3 way = other->Object().Position() - own->Object().Position();
+        return glm::length(way) < 45 && glm::dot(glm::normalize(way), Camera::Main()->Object().Forward()) > 0.9f;
+    });
+}
+
+class Photographer {
+public:
+    Photographer(StageOptions options, PlayerOptions device, std::string folder, std::string only)
+        : options(std::move(options)), device(std::move(device)), folder(std::move(folder)), only(std::move(only)) {}
+
+    /// Each picture has a game of its own, in which `arrange` goes on from the main menu.
+    void Take(const std::string& name, bool isAtDesk, const std::function<void(Stage&, Player&)>& arrange) {
+        if (name.find(only) == name.npos) return;
+        Stage stage(options);
+        device.isAtDesk = isAtDesk;
+        Player& player = stage.Add(device);
+        player.AwaitHangar();
+        arrange(stage, player);
+        const std::string file = fmt::format("{}/{}.png", folder, name);
+        player.SavePicture(file);
+        fmt::print("{}\n", file);
+        for (const std::string& line : stage.errors) errors.push_back(name + ": " + line);
+    }
+
+    std::vector<std::string> errors;
+
+private:
+    StageOptions options;
+    PlayerOptions device;
+    std::string folder;
+    std::string only;
+};
+
+std::vector<std::string> PageNames(const StageOptions& options) {
+    Stage stage(options);
+    Player& player = stage.Add();
+    player.AwaitHangar();
+    std::vector<std::string> names;
+    for (const GUIPager::Page& page : player.In(GUIPager::Instance)->pages) names.push_back(page.name);
+    return names;
+}
+
+void OpenPage(Stage& stage, Player& player, const std::string& page) {
+    const auto* way = std::ranges::find(WAYS_TO_PAGES, page, &WayToPage::page);
+    if (way == std::end(WAYS_TO_PAGES)) {
+        player.In([&] { GUIPager::SetActivePage(page); });
+    } else {
+        way->go(stage, player);
+    }
+    stage.RunFor(1.5);
+    if (player.Page() != page) throw std::runtime_error(fmt::format("{} did not open: {}", page, player.Whereabouts()));
+}
+
+void FightOn(Stage& stage, Player& player, const std::string& map) {
+    player.beforeFrame = Pilot();
+    player.ChooseBattle(map);
+    player.AwaitBattle();
+    stage.RunFor(20);
+    stage.Await(
+        "a fight", [&] { return player.In(IsInMidFight); }, 120);
+    stage.RunFor(0.5);
+}
+
+} // namespace
+
+std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions device, const std::string& folder,
+                                      const std::string& only) {
+    std::filesystem::create_directories(folder);
+    device.canTakePictures = true;
+    Photographer photographer(options, std::move(device), folder, only);
+    for (const std::string& page : PageNames(options)) {
+        photographer.Take(page, true, [&](Stage& stage, Player& player) { OpenPage(stage, player, page); });
+    }
+    for (const std::string& map : BATTLE_MAPS) {
+        photographer.Take("battle-" + map, true, [&](Stage& stage, Player& player) { FightOn(stage, player, map); });
+    }
+    photographer.Take("battle-touch", false,
+                      [](Stage& stage, Player& player) { FightOn(stage, player, BATTLE_MAPS.back()); });
+    photographer.Take("scoreboard", true, [](Stage& stage, Player& player) {
+        FightOn(stage, player, BATTLE_MAPS.back());
+        stage.RunFor(40);
+        player.Press(Key::Tab);
+        stage.RunFor(0.3);
+    });
+    return photographer.errors;
+}
+
+} // namespace playtest
