@@ -68,4 +68,16 @@ TEST_F(BattleTest, PaysNoPlaceToWhoLeaves) {
     EXPECT_FALSE(reply["result"].AsTable().contains("award"));
 }
 
+TEST_F(BattleTest, AFasterRespawnIsFreeOnlyForBeginners) {
+    for (const int level : {6, 7}) {
+        const auto goldAfter = [&](const char* event) {
+            const std::string start = fmt::format(R"({{"player": {{"level": {}}}}})", level);
+            id = Ask("/battle/start", With({{"timestamp", "1"}, {"json", start}}))["battleId"].AsInt();
+            return Report({event, R"({"path": "/battle/end", "eventId": 2})"})["profileChanges"]["Gold"].AsInt();
+        };
+        const int before = goldAfter(GOLD);
+        EXPECT_EQ(goldAfter(R"({"path": "/battle/buyHastenRespawn", "eventId": 0})"), before - (level > 6 ? 1 : 0)) << level;
+    }
+}
+
 } // namespace

@@ -69,6 +69,7 @@ void AfterBattleStatistic::Fill() {
     }
     ShowOutcome(BattleServer::Instance().result);
     battleStatisticFrame->FillStatisticFrame();
+    ProfileInfo::SaveToServer(); // with the new lifetime statistics: the player may well end the game on this page
     battleStatisticFrame->CheckIfFrameIsEmpty();
     commonIncomeFrame->Init(false);
     vipIncomeFrame->Init(true);

@@ -117,6 +117,7 @@ void StatTable::QuitCancel() {
     if (BattleController::IsBattleFinished()) return;
     exitCounter->StopTimer();
     waitingForExit = false;
+    state = TableState::None;
     Hide();
     const VehicleController* vehicle = BattleController::MyVehicle();
     if (scheduledShow && vehicle && !vehicle->IsAvailable()) ShowTable(*scheduledShow, TableState::AfterDeath);

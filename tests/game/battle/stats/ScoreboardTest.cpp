@@ -1,0 +1,165 @@
+#include "DuelFixture.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/battle/ui/indicators/TopPanelValues.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+using testing::_;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsSupersetOf;
+using TableState = StatTable::TableState;
+
+class ScoreboardTest : public DuelFixture {
+protected:
+    using DuelFixture::DuelFixture;
+
+    void KillAnn() {
+        Hit(Bob(), Ann(), DEADLY);
+        AwaitTable(Ann(), TableState::AfterDeath);
+    }
+    void LeaveWithAnn() {
+        if (!Ann().In(StatTable::OnScreen)) Ann().Press(Key::Escape);
+        Ann().Tap("btnExit");
+        Ann().AwaitHangar();
+    }
+};
+
+TEST_F(ScoreboardTest, BackOpensAndClosesTheTableOfBothTeams) {
+    Begin();
+    Hit(Ann(), Bob(), DEADLY);
+    Ann().Press(Key::Escape);
+    AwaitTable(Ann(), TableState::Quit);
+    EXPECT_THAT(Read(Ann(), "OwnRow"), ElementsAre("1", "Ann", testing::Ne("0"), "1", "0"));
+    EXPECT_THAT(Read(Ann(), "OtherRow"), ElementsAre("1", "Bob", "0", "0", "1"));
+    Ann().Press(Key::Escape);
+    EXPECT_FALSE(Ann().In(StatTable::OnScreen));
+}
+
+TEST_F(ScoreboardTest, TheOwnRowKeepsItsTruePlaceOnTheLastLine) {
+    Begin(false);
+    Ann().In([] {
+        PlayerStats entries = BattleController::GameStat();
+        for (const int id : {901, 902, 903}) {
+            entries[id] = std::make_shared<PlayerStat>(id, 0, 1, fmt::format("Bot{}", id), "de", false, -id, "Clan");
+            entries[id]->score = id;
+        }
+        StatTable::Show(entries, BattleController::MyPlayerId(), TableState::Quit);
+    });
+    EXPECT_THAT(Read(Ann(), "OtherRow"), ElementsAre("1", "Bot903", " [Clan]", "903", "0", "0"));
+    EXPECT_THAT(Read(Ann(), "OwnRow"), ElementsAre("4", "Ann", "0", "0", "0"));
+    EXPECT_EQ(Ann().In([&] { return Ann().Game().Find("OwnRow")->LocalPosition().y; }), -37);
+}
+
+TEST_F(ScoreboardTest, EachPurchaseAfterADeathIsChargedOnce) {
+    Begin();
+    KillAnn();
+    for (const char* button : {"btnBuyBonusAttack", "btnBuyBonusAttack", "btnBuyBonusReload", "btnHasten"}) Ann().Tap(button);
+    Ann().In([] { StatTable::Instance()->OnHasten(); }); // a second tap that came too late
+    constexpr int LEFT = GOLD - 1 - 2 - 1;
+    EXPECT_EQ(Ann().In(ProfileInfo::Gold), LEFT);
+    EXPECT_FALSE(Ann().In(StatTable::OnScreen));
+
+    stage.RunFor(2.5);
+    KillAnn();
+    EXPECT_THAT(Read(Ann(), "btnBuyBonusAttack"), Contains("4"));
+    EXPECT_THAT(Read(Ann(), "btnBuyBonusReload"), Contains("4"));
+    LeaveWithAnn();
+    EXPECT_EQ(Ann().StoredProfile()["Gold"].AsInt(), LEFT);
+    EXPECT_EQ(Ann().In(ProfileInfo::Gold), LEFT);
+}
+
+TEST_F(ScoreboardTest, ACancelledExitGoesBackToTheRunningRespawnCountdown) {
+    Begin();
+    KillAnn();
+    stage.RunFor(1);
+    Ann().Tap("btnExit");
+    AwaitTable(Ann(), TableState::ExitWaiting);
+    Ann().Tap("btnCancel");
+    AwaitTable(Ann(), TableState::AfterDeath, 0.1);
+    EXPECT_THAT(Read(Ann(), "Counter"), ElementsAre("3"));
+    stage.RunFor(6);
+    EXPECT_TRUE(Ann().IsInBattle());
+    EXPECT_FALSE(Ann().In(StatTable::OnScreen));
+}
+
+TEST_F(ScoreboardTest, ARespawnDoesNotHideTheCountdownToTheExit) {
+    Begin();
+    KillAnn();
+    stage.RunFor(2);
+    Ann().Tap("btnExit");
+    AwaitRespawn(Ann());
+    EXPECT_TRUE(Ann().Find("btnCancel"));
+}
+
+TEST_F(ScoreboardTest, ABattleThatWasLeftAddsItsFiguresButDoesNotCount) {
+    Begin();
+    const int battles = Ann().In(BattleStatisticsManager::BattlesCount);
+    Hit(Ann(), Bob(), 40);
+    LeaveWithAnn();
+    EXPECT_EQ(Ann().Page(), "AfterBattleScreen");
+    EXPECT_THAT(Read(Ann(), "Outcome"), ElementsAre("You left before the end"));
+    EXPECT_EQ(Ann().In(BattleStatisticsManager::BattlesCount), battles);
+    EXPECT_EQ(Ann().In([] { return BattleStatisticsManager::OverallStat("TotalGivenDemage"); }), 40);
+}
+
+class BattleEndTest : public ScoreboardTest {
+protected:
+    BattleEndTest() : ScoreboardTest(16) {}
+
+    void Finish(Player& player) {
+        AwaitTable(player, TableState::BattleEnd);
+        player.Tap("btnEnd");
+        player.AwaitHangar();
+    }
+};
+
+TEST_F(BattleEndTest, TheWinnerAndTheLoserSeeWhatTheServerPaid) {
+    Begin();
+    const int silverBefore = Ann().StoredProfile()["Silver"].AsInt();
+    Hit(Ann(), Bob(), 100);
+    Hit(Ann(), Bob(), DEADLY, Shell::Missile_ATGW);
+    AwaitTable(Ann(), TableState::BattleEnd);
+    EXPECT_THAT(Read(Ann(), "OwnRow"), ElementsAre("1", "Ann", _, "1", "0"));
+    EXPECT_THAT(Read(Ann(), "OtherRow"), ElementsAre("1", "Bob", "0", "0", "1"));
+    Finish(Ann());
+
+    EXPECT_THAT(Read(Ann(), "Outcome"), ElementsAre("Victory!"));
+    EXPECT_THAT(Read(Ann(), "Figures"), ElementsAre("Your battle", "Kills", "1", "Hits", "1", "Damage dealt", "100"));
+    EXPECT_THAT(Read(Ann(), "Income"), Contains(std::to_string(Ann().StoredProfile()["Silver"].AsInt() - silverBefore)));
+    EXPECT_EQ(Ann().StoredProfile()["Gold"].AsInt(), GOLD + 3);
+
+    Finish(Bob());
+    EXPECT_THAT(Read(Bob(), "Outcome"), ElementsAre("Defeat"));
+    EXPECT_EQ(Bob().StoredProfile()["Gold"].AsInt(), GOLD);
+}
+
+TEST_F(BattleEndTest, LifetimeStatisticsSurviveARestart) {
+    Begin(false);
+    const int battles = Ann().In(BattleStatisticsManager::BattlesCount);
+    Hit(Ann(), Bob(), DEADLY);
+    Finish(Ann());
+    EXPECT_THAT(Read(Ann(), "Banner"), IsSupersetOf({"Award for place 1", "3"}));
+    stage.RunFor(1);
+
+    Ann().Restart();
+    Ann().AwaitHangar();
+    EXPECT_EQ(Ann().In(BattleStatisticsManager::BattlesCount), battles + 1);
+    EXPECT_EQ(Ann().In([] { return BattleStatisticsManager::OverallStat("TotalFrags"); }), 1);
+}
+
+TEST_F(BattleEndTest, AProlongationCostsThePriceOnItsButton) {
+    AddInBattle({.profile = {{"Gold", GOLD}, {"DoubleExpTanks", Value::List{}}}});
+    stage.Await("the offer", [&] { return Ann().In(TopPanelValues::CriticalTime); });
+    EXPECT_THAT(Read(Ann(), "btnProlongGame"), ElementsAre("Fight 3 min longer", "4"));
+    Ann().Tap("btnProlongGame");
+    EXPECT_FALSE(Ann().Find("btnProlongGame"));
+    EXPECT_THAT(Ann().In(TopPanelValues::Timer), testing::StartsWith("03:0"));
+    EXPECT_THAT(Read(Ann(), "Gold"), ElementsAre("16"));
+    LeaveWithAnn();
+    EXPECT_EQ(Ann().StoredProfile()["Gold"].AsInt(), GOLD - 4);
+}
+
+} // namespace
