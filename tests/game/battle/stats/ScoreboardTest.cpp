@@ -1,4 +1,4 @@
-#include "DuelFixture.h"
+#include "ScoresFixture.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
 
@@ -12,9 +12,9 @@ using testing::ElementsAre;
 using testing::IsSupersetOf;
 using TableState = StatTable::TableState;
 
-class ScoreboardTest : public DuelFixture {
+class ScoreboardTest : public ScoresFixture {
 protected:
-    using DuelFixture::DuelFixture;
+    using ScoresFixture::ScoresFixture;
 
     void KillAnn() {
         Hit(Bob(), Ann(), DEADLY);
@@ -56,7 +56,8 @@ TEST_F(ScoreboardTest, TheOwnRowKeepsItsTruePlaceOnTheLastLine) {
 TEST_F(ScoreboardTest, EachPurchaseAfterADeathIsChargedOnce) {
     Begin();
     KillAnn();
-    for (const char* button : {"btnBuyBonusAttack", "btnBuyBonusAttack", "btnBuyBonusReload", "btnHasten"}) Ann().Tap(button);
+    for (const char* button : {"btnBuyBonusAttack", "btnBuyBonusAttack", "btnBuyBonusReload", "btnHasten"})
+        Ann().Tap(button);
     Ann().In([] { StatTable::Instance()->OnHasten(); }); // a second tap that came too late
     constexpr int LEFT = GOLD - 1 - 2 - 1;
     EXPECT_EQ(Ann().In(ProfileInfo::Gold), LEFT);
@@ -128,7 +129,8 @@ TEST_F(BattleEndTest, TheWinnerAndTheLoserSeeWhatTheServerPaid) {
 
     EXPECT_THAT(Read(Ann(), "Outcome"), ElementsAre("Victory!"));
     EXPECT_THAT(Read(Ann(), "Figures"), ElementsAre("Your battle", "Kills", "1", "Hits", "1", "Damage dealt", "100"));
-    EXPECT_THAT(Read(Ann(), "Income"), Contains(std::to_string(Ann().StoredProfile()["Silver"].AsInt() - silverBefore)));
+    EXPECT_THAT(Read(Ann(), "Income"),
+                Contains(std::to_string(Ann().StoredProfile()["Silver"].AsInt() - silverBefore)));
     EXPECT_EQ(Ann().StoredProfile()["Gold"].AsInt(), GOLD + 3);
 
     Finish(Bob());

@@ -1,5 +1,5 @@
 // What the screen tells of the other vehicles and of hits: labels, minimap, radar, kill feed, arcs, tint and crack.
-#include "../stats/DuelFixture.h"
+#include "../stats/ScoresFixture.h"
 #include "engine/content/Content.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/battle/ui/chat/BattleChatCommands.h"
@@ -23,7 +23,7 @@ using namespace game;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class FightDisplayTest : public DuelFixture {
+class FightDisplayTest : public ScoresFixture {
 protected:
     /// Puts Bob where Ann's vehicle has him at this offset.
     void PlaceBob(const Vector3& offset) {
@@ -31,7 +31,9 @@ protected:
         Bob().beforeFrame = [place] { BattleController::MyVehicle()->Object().SetPosition(place); };
         stage.RunFor(1);
     }
-    int MaxArmorOfAnn() { return Ann().In([] { return BattleController::MyVehicle()->MaxArmor(); }); }
+    int MaxArmorOfAnn() {
+        return Ann().In([] { return BattleController::MyVehicle()->MaxArmor(); });
+    }
 };
 
 TEST_F(FightDisplayTest, ALabelShowsHealthAndThePlayersOwnHits) {
@@ -51,7 +53,9 @@ TEST_F(FightDisplayTest, ALabelShowsHealthAndThePlayersOwnHits) {
 
 TEST_F(FightDisplayTest, TheKillerIsMarkedUntilTheRevenge) {
     Begin();
-    const auto isMarked = [&] { return Ann().In([&] { return TankIndicators::GetIndicator(IdOf(Bob()))->IsOffenderForMain(); }); };
+    const auto isMarked = [&] {
+        return Ann().In([&] { return TankIndicators::GetIndicator(IdOf(Bob()))->IsOffenderForMain(); });
+    };
     Hit(Bob(), Ann(), DEADLY);
     EXPECT_TRUE(isMarked());
     AwaitRespawn(Ann());
@@ -186,7 +190,8 @@ TEST_F(FightDisplayTest, RadarAndPointersShowAnEnemyFromTheOwnVehicle) {
     EXPECT_TRUE(pointer.Object().IsActive());
     EXPECT_NEAR(pointer.Object().LocalPosition().x, -320, 5);
 
-    for (int shot = 0; shot < 2; ++shot) Dispatcher::Send(EventId::SecondaryWeaponUsed, EventInfo_IIIV(IdOf(Ann()), 2, bob));
+    for (int shot = 0; shot < 2; ++shot)
+        Dispatcher::Send(EventId::SecondaryWeaponUsed, EventInfo_IIIV(IdOf(Ann()), 2, bob));
     EXPECT_TRUE(pointer.IsMain());
     EXPECT_EQ(point.mainPoint->scale.x, 1.5f);
 }

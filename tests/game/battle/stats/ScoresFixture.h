@@ -8,14 +8,14 @@
 #include "support/WholeGameFixture.h"
 
 /// Two players in a room that has no place for bots: nothing happens but what the test does.
-class DuelFixture : public WholeGameFixture {
+class ScoresFixture : public WholeGameFixture {
 protected:
     using Texts = std::vector<std::string>;
     using Shell = game::GunShellInfo::ShellType;
     static constexpr int GOLD = 20;
     static constexpr int DEADLY = 1'000'000;
 
-    explicit DuelFixture(int battleDuration = 300)
+    explicit ScoresFixture(int battleDuration = 300)
         : WholeGameFixture(fmt::format(
               R"({{"GameData": {{"maxPlayers": 2, "respawnTime": 4, "battleDuration": {}, "prolongTimeShow": 10}}}})",
               battleDuration)) {}
@@ -39,11 +39,13 @@ protected:
     }
     void AwaitTable(Player& player, game::StatTable::TableState state, double limit = 20) {
         const auto isShown = [state] { return game::StatTable::OnScreen() && game::StatTable::State() == state; };
-        stage.Await("the scoreboard in " + engine::NameOf(state), [&] { return player.In(isShown); }, limit);
+        stage.Await(
+            "the scoreboard in " + engine::NameOf(state), [&] { return player.In(isShown); }, limit);
         stage.RunFor(0.1);
     }
     void AwaitRespawn(Player& player) {
-        stage.Await("the respawn", [&] { return player.In([] { return game::BattleController::MyVehicle()->IsAvailable(); }); });
+        stage.Await("the respawn",
+                    [&] { return player.In([] { return game::BattleController::MyVehicle()->IsAvailable(); }); });
         stage.RunFor(0.1);
     }
 
