@@ -1,0 +1,171 @@
+#include "engine/rooms/Rooms.h"
+#include "game/battle/bots/BotBattleFixture.h"
+#include "game/battle/bots/BotSettings.h"
+#include "game/battle/net/PropertyKeys.h"
+#include "game/data/catalogue/ConsumableInfo.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/UserVehicle.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+using BotRoom = BotBattleFixture;
+
+TEST_F(BotRoom, ALonePlayerMeetsTwoFullTeamsWithinSeconds) {
+    Player& master = AddInBattle();
+    ASSERT_TRUE(stage.RunUntil([&] { return Bots(master).size() == 9; }, 5));
+    stage.RunFor(0.5);
+    master.In([&] {
+        std::set<std::string> names;
+        std::set<int> layers;
+        int friends = 0;
+        for (const auto& bot : Bots(master)) {
+            names.insert(bot->data->playerName);
+            layers.insert(bot->OwnLayer());
+            friends += bot->IsMainsFriend() ? 1 : 0;
+            EXPECT_TRUE(BotDispatcher::IsPlayerBot(bot->PlayerId()));
+            EXPECT_NE(bot->data->country, "xx"); // a name from the server
+        }
+        EXPECT_EQ(friends, 4);
+        EXPECT_EQ(names.size(), 9u);
+        EXPECT_EQ(layers.size(), 9u);
+        EXPECT_EQ(Rooms::Room().properties[RoomKey::BOT_COUNT].AsInt(), 9);
+    });
+}
+
+class BotRoomOfMode : public BotBattleFixture, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(TeamAndDeathmatch, BotRoomOfMode, testing::Bool());
+
+TEST_P(BotRoomOfMode, ABotMakesRoomForAPlayerWhoSeesTheOthersAndOneComesBackWhenHeLeaves) {
+    Player& master = AddMaster(9, GetParam());
+    Player& guest = AddInBattle({}, "scnb_zgm_factory", GetParam());
+    stage.RunFor(2);
+    EXPECT_EQ(CountVehicles(master), 10u);
+    EXPECT_EQ(BotIds(master).size(), 8u);
+    EXPECT_EQ(BotIds(guest), BotIds(master));
+    for (const auto& copy : Bots(guest)) {
+        const VehicleController* bot = master.In([&] { return BattleController::FindVehicle(copy->PlayerId()); });
+        if (!bot->IsAvailable() || !copy->IsAvailable()) continue;
+        EXPECT_LT(glm::distance(copy->Object().Position(), bot->Object().Position()), 5);
+    }
+    guest.In([&] {
+        BotDispatcher::Instance()->RemoveBot(*BotIds(guest).begin());
+        EXPECT_EQ(ExcuseErrors("Only master can add/remove bots"), 1u);
+        BattleController::EndBattle(BattleController::EndBattleCause::Manually);
+    });
+    EXPECT_TRUE(stage.RunUntil([&] { return Bots(master).size() == 9; }, 5));
+    EXPECT_EQ(CountVehicles(master), 10u);
+}
+
+TEST_F(BotRoom, BotsGoOnUnderTheNextMasterWhoAlsoBringsBackTheDead) {
+    Player& master = AddMaster(9);
+    Player& heir = AddInBattle();
+    stage.RunFor(1);
+    const int deadId = Bots(master)[0]->PlayerId();
+    master.In([&] { Hit(*Bots(master)[0], 0, 1'000'000); });
+    stage.RunFor(1.5);
+    master.In([] { BattleController::EndBattle(BattleController::EndBattleCause::Manually); });
+    stage.Await("the new master", [&] { return heir.In(Rooms::IsMaster); });
+    stage.RunFor(1);
+    EXPECT_TRUE(heir.In([&] { return BattleController::FindVehicle(deadId)->IsAvailable(); }));
+
+    std::vector<std::pair<Ref<VehicleController>, Vector3>> before;
+    for (const auto& bot : Bots(heir)) before.emplace_back(bot, bot->Object().Position());
+    const auto haveAllMoved = [&] {
+        std::erase_if(before, [](const auto& was) { return glm::distance(was.first->Object().Position(), was.second) > 5; });
+        return before.empty();
+    };
+    EXPECT_TRUE(stage.RunUntil(haveAllMoved, 15));
+    EXPECT_EQ(Bots(heir).size(), 9u);
+    EXPECT_NE(heir.In(BotDispatcher::EnemiesEpicenter), Vector3());
+}
+
+TEST_F(BotRoom, TheLowestScoresOfTheLargerTeamGoFirstAndEachOnlyOnce) {
+    Player& master = AddMaster(9);
+    std::set<int> expected = BotIds(master);
+    master.In([&] {
+        // Five enemies against four friends: first an enemy goes, then one of team 0, then one of team 1.
+        std::array<Vehicles, 2> teams;
+        for (const auto& bot : Bots(master)) teams.at(static_cast<std::size_t>(bot->data->teamId)).push_back(bot);
+        const std::size_t larger = teams[1].size() > teams[0].size() ? 1 : 0;
+        for (const std::size_t team : {larger, std::size_t(0), std::size_t(1)}) {
+            teams[team].back()->Statistics()->score = -1;
+            expected.erase(teams[team].back()->PlayerId());
+            teams[team].pop_back();
+        }
+        BotDispatcher::Instance()->RemoveUnnecessaryBots(3);
+    });
+    stage.Frame();
+    EXPECT_EQ(BotIds(master), expected);
+}
+
+class BotRoomOfShortLives : public BotBattleFixture {
+protected:
+    BotRoomOfShortLives()
+        : BotBattleFixture(R"({"BotSettings": {"botLifetime": 3, "minBotCount": 1, "maxBotCount": 1}})") {}
+};
+
+TEST_F(BotRoomOfShortLives, ABotWhoseTimeIsUpLeavesAfterEightQuietSecondsWithoutATrace) {
+    Player& master = AddMaster(1);
+    const Ref<VehicleController> bot = Bots(master)[0];
+    const std::string scoreKey = bot->KeyForScore;
+    stage.RunFor(6);
+    master.In([&] { Hit(*bot, 0, 1); });
+    stage.RunFor(7.9);
+    EXPECT_TRUE(bot);
+    stage.RunFor(0.2);
+    EXPECT_FALSE(bot);
+    EXPECT_TRUE(master.In([&] { return Rooms::Room().properties[scoreKey].IsNone(); }));
+
+    Player& guest = AddInBattle();
+    stage.RunFor(1);
+    EXPECT_EQ(BotIds(guest), BotIds(master)); // its successor, and no ghost
+}
+
+class BotRoomThatFillsSlowly : public BotBattleFixture {
+protected:
+    BotRoomThatFillsSlowly()
+        : BotBattleFixture(
+              R"({"BotSettings": {"minBotCount": 1, "maxBotCount": 3, "minBotEngageDelay": 2, "maxBotEngageDelay": 2}})") {}
+};
+
+TEST_F(BotRoomThatFillsSlowly, FurtherBotsEnterOneByOneUpToTheMost) {
+    Player& master = AddMaster(1);
+    std::vector<double> entries;
+    for (const std::size_t count : {2u, 3u}) {
+        stage.Await("a further bot", [&] { return Bots(master).size() == count; });
+        entries.push_back(stage.Seconds());
+    }
+    EXPECT_GE(entries[1] - entries[0], 2);
+    stage.RunFor(5);
+    EXPECT_EQ(Bots(master).size(), 3u);
+}
+
+TEST_F(BotRoom, EquipmentFollowsTheMastersStrengthAndTheShippedListsFitTogether) {
+    Player& master = AddMaster(9);
+    master.In([&] {
+        using enum VehicleInfo::VehicleParameter;
+        const UserVehicle robot(1, nullptr, UsualWeaponTypes::None);
+        EXPECT_EQ(BotEquipment::DrawParameters(robot, BotBehaviours::Tutorial, 100)[Armor], robot.Armor());
+        EXPECT_LT(BotEquipment::DrawParameters(robot, BotBehaviours::Fighter, 10)[Armor],
+                  BotEquipment::DrawParameters(robot, BotBehaviours::Fighter, 61)[Armor]);
+
+        // Repair kit and patch exclude each other; nothing comes twice.
+        for (int i = 0; i < 50; ++i) {
+            std::multiset<int> ids;
+            for (const auto& drawn : BotEquipment::GenerateBotConsumables({{1, 5}, {2, 5}, {3, 5}}, {{1, 9}, {2, 9}, {3, 9}})) {
+                ids.insert(drawn.Id);
+            }
+            EXPECT_EQ(ids.count(1) + ids.count(2), 1u);
+            EXPECT_LE(ids.count(3), 1u);
+        }
+        for (const auto& [behaviour, lists] : *GameData::botsBodyKitChanceData) {
+            const auto cooldowns = BotSettings::Loaded().GetBotSettings(behaviour);
+            for (const auto& entry : lists->Consumables) EXPECT_TRUE(entry.id == 0 || cooldowns->contains(entry.id));
+        }
+    });
+}
+
+} // namespace

@@ -1,0 +1,78 @@
+#include "game/battle/camera/BattleCamera.h"
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
+#include "game/battle/bots/BotBattleFixture.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+class RobotCamera : public BotBattleFixture {
+protected:
+    RobotCamera()
+        : BotBattleFixture(R"({"BotSettings": {"minBotCount": 1, "maxBotCount": 1}})"),
+          player(AddInBattle({.isAtDesk = true})) {
+        stage.RunFor(0.5);
+    }
+    /// For the robot as it stands.
+    Vector3 CameraPlace() {
+        return player.In([] { return BattleController::MyVehicle()->Object().PointToLocal(Camera::Main()->Object().Position()); });
+    }
+    void ExpectBehindTheRobot() {
+        EXPECT_NEAR(CameraPlace().z, -14, 2);
+        EXPECT_NEAR(CameraPlace().y, 8, 2);
+    }
+
+    Player& player;
+};
+
+TEST_F(RobotCamera, HangsBehindTheRobotAndInFrontOfAWall) {
+    ExpectBehindTheRobot();
+    player.In([&] {
+        SceneObject& wall = player.Game().Create("wall");
+        wall.SetPosition(BattleController::MyVehicle()->Object().PointToWorld({0, 0, -7}));
+        wall.SetRotation(BattleController::MyVehicle()->Object().Rotation());
+        wall.Add<BoxCollider>().SetSize({30, 40, 2});
+    });
+    stage.Frame();
+    EXPECT_NEAR(CameraPlace().z, -5.5f, 0.5f);
+}
+
+TEST_F(RobotCamera, LagsWhileTheRobotWalksAcrossTheView) {
+    const auto aside = [&] {
+        return player.In([] { return Camera::Main()->Object().PointToLocal(BattleController::MyVehicle()->Object().Position()).x; });
+    };
+    const float atRest = aside();
+    player.Play(Script().KeyDown(Key::D).Wait(125).KeyUp(Key::D));
+    stage.RunFor(2.4);
+    EXPECT_GT(aside(), atRest + 0.2f);
+    stage.RunFor(2);
+    EXPECT_NEAR(aside(), atRest, 0.05f);
+}
+
+TEST_F(RobotCamera, GoesToItsStartWhenTheKillerLeavesAndIsBackAfterTheRespawn) {
+    AwaitBots(player, 1);
+    player.In([&] {
+        Hit(*BattleController::MyVehicle(), Bots(player)[0]->PlayerId(), 1'000'000);
+        BotDispatcher::Instance()->RemoveUnnecessaryBots(1);
+    });
+    stage.Frame();
+    EXPECT_GT(glm::length(CameraPlace()), 20);
+    stage.Await("the respawn", [&] { return player.In([] { return BattleController::MyVehicle()->IsAvailable(); }); });
+    stage.RunFor(0.2);
+    ExpectBehindTheRobot();
+}
+
+TEST_F(RobotCamera, OutlivesTheRobotThatALostConnectionTakesAway) {
+    AddInBattle(); // keeps the room
+    player.CutLine();
+    stage.Await("the loss", [&] { return !player.IsInBattle(); });
+    player.AwaitBattle();
+    stage.RunFor(0.5);
+    ExpectBehindTheRobot();
+    stage.errors.clear();
+}
+
+} // namespace
