@@ -1,7 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/math/Angles.h"
 #include "game/battle/camera/BattleCamera.h"
-#include "game/vehicles/DuelFixture.h"
+#include "game/vehicles/RobotFixture.h"
 
 using namespace engine;
 using namespace game;
@@ -11,7 +11,7 @@ namespace {
 
 float Heading(const Vector3& direction) { return std::atan2(direction.x, direction.z) * DEGREES_PER_RADIAN; }
 
-class Robots : public DuelFixture {
+class Robots : public RobotFixture {
 protected:
     static float ViewHeading(Player& player) {
         return player.In([] { return Heading(BattleCamera::Instance()->Object().Forward()); });
@@ -20,7 +20,7 @@ protected:
 };
 
 TEST_F(Robots, WalkWhereTheCameraLooksAtTheCataloguesSpeed) {
-    Player& player = Join();
+    Player& player = JoinAtDesk();
     const RobotController& robot = RobotOf(player);
     const Vector3 start = robot.Object().Position();
     Hold(player, "W", 2);
@@ -34,7 +34,7 @@ TEST_F(Robots, WalkWhereTheCameraLooksAtTheCataloguesSpeed) {
 }
 
 TEST_F(Robots, KeepSpineAndViewWhileTheLegsTurnAndTurnBothOnInput) {
-    Player& player = Join();
+    Player& player = JoinAtDesk();
     const RobotController& robot = RobotOf(player);
     const float start = ViewHeading(player);
     Hold(player, "A", 1);
@@ -51,7 +51,7 @@ TEST_F(Robots, KeepSpineAndViewWhileTheLegsTurnAndTurnBothOnInput) {
 }
 
 TEST_F(Robots, WalkOnByThemselvesUnderAutoWalk) {
-    Player& player = Join();
+    Player& player = JoinAtDesk();
     Hold(player, "R", 0.1);
     Hold(player, "W", 0.5);
     stage.RunFor(1);
@@ -62,8 +62,8 @@ TEST_F(Robots, WalkOnByThemselvesUnderAutoWalk) {
 }
 
 TEST_F(Robots, AreFollowedByTheirCopiesAQuarterOfASecondLater) {
-    Player& walker = Join();
-    Player& watcher = Join();
+    Player& walker = JoinAtDesk();
+    Player& watcher = JoinAtDesk();
     const RobotController& robot = RobotOf(walker);
     const RobotController& copy = RobotOf(walker, watcher);
     Hold(walker, "E", 0.3);
@@ -77,8 +77,8 @@ TEST_F(Robots, AreFollowedByTheirCopiesAQuarterOfASecondLater) {
 }
 
 TEST_F(Robots, FireTheirHandsInTurnsAndTellTheOthers) {
-    Player& shooter = Join();
-    Player& watcher = Join();
+    Player& shooter = JoinAtDesk();
+    Player& watcher = JoinAtDesk();
     const EventLog& log = Listen(watcher, {EventId::StartBurstFireWithPositionAndWeaponId});
     Hold(shooter, "Space", 3.5 * 60 / RobotOf(shooter).ROF());
     stage.RunFor(0.2);
@@ -86,7 +86,7 @@ TEST_F(Robots, FireTheirHandsInTurnsAndTellTheOthers) {
 }
 
 TEST_F(Robots, LeaveTheCameraBehindWhenTheyAreRemoved) {
-    Player& player = Join();
+    Player& player = JoinAtDesk();
     const Ref<Component> hierarchy = RobotOf(player).pointInHierarchyForCamera->Components().front().get();
     player.In([] { BattleController::EndBattle(BattleController::EndBattleCause::Manually); });
     stage.Await("the robot's end", [&] { return !hierarchy; });

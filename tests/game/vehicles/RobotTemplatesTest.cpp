@@ -3,7 +3,7 @@
 #include "game/data/ModuleType.h"
 #include "game/data/catalogue/VehicleInfo.h"
 #include "game/data/options/GameData.h"
-#include "game/vehicles/DuelFixture.h"
+#include "game/vehicles/RobotFixture.h"
 #include "game/vehicles/robot/RobotToWeaponTypeMap.h"
 #include "game/vehicles/robot/RobotsSpeedTable.h"
 #include "game/weapons/guns/WeaponCreatorFromTemplateToRootPoint.h"
@@ -14,11 +14,11 @@ using namespace game;
 
 namespace {
 
-using RobotTemplates = DuelFixture;
+using RobotTemplates = RobotFixture;
 
 TEST_F(RobotTemplates, AgreeWithTheCatalogueAndTheTables) {
     constexpr float STRONGEST_BOOST = 1.5f;
-    Player& player = Join();
+    Player& player = JoinAtDesk();
     const App::Scope scope(player.Game());
     const auto weaponTable = Content::Load<RobotToWeaponTypeMap>("gathmor/hangar/RobotWeapons");
     ASSERT_TRUE(weaponTable);

@@ -6,7 +6,7 @@
 #include "engine/rooms/Rooms.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/stats/PlayerStat.h"
-#include "game/vehicles/DuelFixture.h"
+#include "game/vehicles/RobotFixture.h"
 
 using namespace engine;
 using namespace game;
@@ -16,7 +16,7 @@ namespace {
 using Parameter = VehicleEffect::ParameterType;
 using Modifier = VehicleEffect::ModifierType;
 
-class Vehicles : public DuelFixture {
+class Vehicles : public RobotFixture {
 protected:
     /// Of a consumable with that id; of a bonus for 0.
     static void Apply(Player& owner, Parameter parameter, Modifier modifier, float value, float seconds,
@@ -35,8 +35,8 @@ protected:
 };
 
 TEST_F(Vehicles, TakeTheirRolesAndLayersFromEachPlayersPointOfView) {
-    Player& first = Join();
-    Player& second = Join();
+    Player& first = JoinAtDesk();
+    Player& second = JoinAtDesk();
     for (const auto& [viewer, other] : {std::pair(&first, &second), {&second, &first}}) {
         const RobotController& own = RobotOf(*viewer);
         const RobotController& copy = RobotOf(*other, *viewer);
@@ -54,19 +54,16 @@ TEST_F(Vehicles, TakeTheirRolesAndLayersFromEachPlayersPointOfView) {
 }
 
 TEST_F(Vehicles, DieOnAllClientsAndComeBackWhole) {
-    Player& killer = Join();
-    Player& victim = Join();
+    Player& killer = JoinAtDesk();
+    Player& victim = JoinAtDesk();
     const RobotController& own = RobotOf(victim);
     const RobotController& copy = RobotOf(victim, killer);
     const EventLog& log = Listen(victim, {EventId::TankKilled, EventId::DeathAnimationDone, EventId::MyTankRespawned});
     Hold(victim, "A", 0.5); // so that the spine is turned when it dies
 
     Hit(killer, victim, 300);
-    stage.RunFor(0.3);
     EXPECT_EQ(copy.Armor(), 700);
     Hit(killer, victim, 900);
-    Hit(killer, victim, 900);
-    stage.RunFor(1.5);
     for (const RobotController* robot : {&own, &copy}) {
         EXPECT_EQ(robot->Armor(), 0);
         EXPECT_FALSE(robot->IsAvailable() || IsShown(*robot));
@@ -88,16 +85,16 @@ TEST_F(Vehicles, DieOnAllClientsAndComeBackWhole) {
 }
 
 TEST_F(Vehicles, ThatAreDeadStayHiddenFromWhoJoinsLater) {
-    Player& dead = Join();
-    Hit(dead, dead, 5000);
+    Player& dead = JoinAtDesk();
+    Hit(dead, dead, DEADLY);
     dead.In([] { Time::SetScale(0.01); }); // his countdown is still running when the other comes
-    Player& joiner = Join();
+    Player& joiner = JoinAtDesk();
     EXPECT_FALSE(RobotOf(dead, joiner).IsAvailable() || IsShown(RobotOf(dead, joiner)));
     EXPECT_EQ(RobotOf(dead, joiner).Armor(), 0);
 }
 
 TEST_F(Vehicles, WorkOutDamageWithinTheRandomBounds) {
-    Player& player = Join();
+    Player& player = JoinAtDesk();
     RobotController& robot = RobotOf(player);
     const App::Scope scope(player.Game());
     struct Case {
@@ -117,14 +114,14 @@ TEST_F(Vehicles, WorkOutDamageWithinTheRandomBounds) {
 }
 
 TEST_F(Vehicles, RefuseADamageMessageOfTheWrongForm) {
-    Player& player = Join();
+    Player& player = JoinAtDesk();
     player.In([&] { Dispatcher::Send(EventId::TankTakesDamage, EventInfo_U({RobotOf(player).PlayerId(), "much"})); });
     EXPECT_GE(ExcuseErrors("Dispatcher event exception"), 1u);
     EXPECT_EQ(RobotOf(player).Armor(), 1000);
 }
 
 TEST_F(Vehicles, RegenerateAtOnceAndThenEachSecond) {
-    Player& player = Join();
+    Player& player = JoinAtDesk();
     Hit(player, player, 100);
     Apply(player, Parameter::Regeneration, Modifier::Sum, 30, 1.5f);
     EXPECT_EQ(RobotOf(player).Armor(), 930);
@@ -133,10 +130,9 @@ TEST_F(Vehicles, RegenerateAtOnceAndThenEachSecond) {
 }
 
 TEST_F(Vehicles, ShowTheSameValuesOnAllClientsDuringAndAfterAnEffect) {
-    Player& owner = Join();
-    Player& watcher = Join();
+    Player& owner = JoinAtDesk();
+    Player& watcher = JoinAtDesk();
     Hit(watcher, owner, 700);
-    stage.RunFor(0.3);
     Apply(owner, Parameter::Armor, Modifier::Product, 0.3f, 1); // the heal stays when the effect ends
     Apply(owner, Parameter::Speed, Modifier::Fixed, 80, 1);
     Apply(owner, Parameter::MaxArmor, Modifier::Product, 1.0015f, 1);
@@ -156,7 +152,7 @@ TEST_F(Vehicles, ShowTheSameValuesOnAllClientsDuringAndAfterAnEffect) {
 }
 
 TEST_F(Vehicles, ProlongAnEffectOfTheSameSourceAndReplaceThoseOfAnother) {
-    Player& player = Join();
+    Player& player = JoinAtDesk();
     const RobotController& robot = RobotOf(player);
     const int attack = robot.Attack();
     Apply(player, Parameter::Attack, Modifier::Product, 2, 1, 4);
@@ -171,7 +167,7 @@ TEST_F(Vehicles, ProlongAnEffectOfTheSameSourceAndReplaceThoseOfAnother) {
 
     player.In(VehicleEffect::Init); // as on a new master, whose ids begin again
     for (int i = 0; i < 5; ++i) Apply(player, Parameter::Shield, Modifier::Sum, 1, 30, 10 + i);
-    Hit(player, player, 5000);
+    Hit(player, player, DEADLY);
     EXPECT_EQ(std::pair(robot.Attack(), robot.Shield()), std::pair(attack, 0));
 }
 

@@ -1,10 +1,8 @@
 #pragma once
 #include "engine/math/Numbers.h"
-#include "game/battle/flow/BattleController.h"
+#include "game/battle/DuelFixture.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/robot/RobotController.h"
-#include "game/weapons/shells/DamageMessage.h"
-#include "support/WholeGameFixture.h"
 
 /// Writes down the events of one copy of the game, each with its payload.
 class EventLog : public engine::Component {
@@ -25,22 +23,14 @@ private:
     }
 };
 
-/// Players at their desks in a deathmatch without bots.
-class DuelFixture : public WholeGameFixture {
+class RobotFixture : public DuelFixture {
 protected:
-    DuelFixture() : WholeGameFixture(R"({"BotSettings": {"isBotsEnabled": false}})") {}
+    /// With keys, in a deathmatch.
+    Player& JoinAtDesk() { return Join({.isAtDesk = true}, false); }
 
-    Player& Join(int vehicle = 0) {
-        Player& player = AddInBattle({.vehicle = vehicle, .isAtDesk = true}, "scnb_zgm_factory", false);
-        stage.RunFor(1); // until everybody sees everybody
-        return player;
-    }
-
-    /// The robot of `owner` in the game of `viewer`. Whatever asks for the current App must be called inside `In`.
+    /// The robot of `owner` in the game of `viewer`.
     static game::RobotController& RobotOf(Player& owner, Player& viewer) {
-        const int id = owner.In(game::BattleController::MyPlayerId);
-        return *engine::Ref(
-            dynamic_cast<game::RobotController*>(viewer.In([&] { return game::BattleController::FindVehicle(id); })));
+        return dynamic_cast<game::RobotController&>(Seen(viewer, Id(owner)));
     }
     static game::RobotController& RobotOf(Player& owner) { return RobotOf(owner, owner); }
 
@@ -50,13 +40,6 @@ protected:
             log.Listen(ids);
             return log;
         });
-    }
-
-    /// As a mine or missile of `attacker` does.
-    static void Hit(Player& attacker, Player& victim, int damage) {
-        const game::VehicleController& target = RobotOf(victim, attacker);
-        const game::DamageMessage message{target.PlayerId(), damage, RobotOf(attacker).PlayerId()};
-        attacker.In([&] { message.SendAtOnce(target); });
     }
 
     void Hold(Player& player, std::string_view key, double seconds) {
