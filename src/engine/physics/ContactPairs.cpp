@@ -18,7 +18,7 @@ void ContactPairs::Collect(const BulletWorld& world) {
     btDispatcher& dispatcher = *world->getDispatcher();
     for (int i = 0; i < dispatcher.getNumManifolds(); ++i) {
         btPersistentManifold& manifold = *dispatcher.getManifoldByIndexInternal(i);
-        if (manifold.getNumContacts() > 0) Note(manifold);
+        manifold.getNumContacts() > 0 ? Note(manifold) : NoteGap(manifold);
     }
 }
 
@@ -72,6 +72,13 @@ void ContactPairs::Note(btPersistentManifold& manifold) {
     }
 }
 
+/// A sliding body loses all its points now and then. The contact lasts while the library still watches the two.
+void ContactPairs::NoteGap(const btPersistentManifold& manifold) {
+    if (manifold.m_companionIdA <= 0) return; // never part of a pair
+    const auto pair = std::ranges::find(pairs, &manifold, &Pair::manifold);
+    if (pair != pairs.end() && !pair->isTrigger && step - pair->seen <= LONGEST_GAP) pair->bridged = step;
+}
+
 bool ContactPairs::IsHeard(const Collider& collider) {
     return collider.Object().HearsContacts() || (collider.body && collider.body->Object().HearsContacts());
 }
@@ -80,7 +87,7 @@ void ContactPairs::Tell() {
     for (std::size_t i = 0; i < pairs.size(); ++i) {
         Pair& pair = pairs[i];
         if (pair.isOver) continue;
-        if (step - pair.seen > (pair.isTrigger ? 0 : LONGEST_GAP)) {
+        if (pair.seen != step && pair.bridged != step) {
             End(pair);
         } else {
             Tell(pair, std::exchange(pair.isTold, true) ? Notice::Lasting : Notice::Began);

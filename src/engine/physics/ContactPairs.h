@@ -34,7 +34,7 @@ public:
     bool IsEmpty() const { return pairs.empty(); }
 
 private:
-    static constexpr int LONGEST_GAP = 4; ///< steps without a point that a contact outlasts: sliding bodies skip
+    static constexpr int LONGEST_GAP = 4; ///< steps without a point that a contact outlasts
 
     struct Pair {
         Collider* a; ///< the lower id; both stay readable until the pair is over
@@ -42,6 +42,7 @@ private:
         std::uint64_t key;
         const btPersistentManifold* manifold = nullptr; ///< the library's own list of their points
         int seen = 0;                                   ///< step in which they touched last
+        int bridged = 0; ///< last step that counted without a touch
         int count = 0;
         std::array<ContactPoint, 4> points{}; ///< normals towards a
         Vector3 relativeVelocity{0};          ///< of b
@@ -51,6 +52,7 @@ private:
     };
 
     void Note(btPersistentManifold& manifold);
+    void NoteGap(const btPersistentManifold& manifold);
     Pair* Find(btPersistentManifold& manifold);
     void Sweep();
     static void End(Pair& pair);
