@@ -42,6 +42,7 @@ void Player::AwaitHangar() {
 void Player::ChooseBattle(const std::string& scene, bool isTeamMode) {
     Tap("btnToBattle");
     stage.RunFor(0.5);
+    if (!IsInHangar()) return; // a player of level 1 is not asked
     Tap(isTeamMode ? "Modes/Team" : "Modes/Deathmatch");
     for (int swipes = 0; swipes < 5 && !Find(scene); ++swipes) {
         const Vector2 middle = Vector2(options.screenWidth, options.screenHeight) / 2.0f;

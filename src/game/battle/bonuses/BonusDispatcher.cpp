@@ -88,7 +88,8 @@ void BonusDispatcher::BonusSpawn(const std::string& templateName, const Vector3&
 Task<> BonusDispatcher::BonusSpawnRoutine(std::string templateName, Vector3 position, int viewId, BonusInfo info) {
     const auto load = StartTask(AssetBundleManager::LoadGameAssetAsync<BonusItem>("vehicles", templateName));
     co_yield Until(load);
-    if (!load.Result() || !Rooms::InRoom() || Rooms::WasDestroyed(viewId)) co_return;
+    if (!load.Result()) co_return Log::Error("There is no bonus named '{}'", templateName);
+    if (!Rooms::InRoom() || Rooms::WasDestroyed(viewId)) co_return;
     BonusItem& item = Content::Instantiate(*load.Result(), position, Quaternion(1, 0, 0, 0));
     item.OnNetworkInstantiate(
         BattleEvents::Adopt(item.Object(), viewId, InstantiationDataBonus::Create(info)->GetObjectArray()));

@@ -105,7 +105,7 @@ Routine BattleController::BattleItemSpawnRoutine(Announcement announced) {
     const auto load =
         StartTask(AssetBundleManager::LoadGameAssetAsync<BattleItem>(VEHICLES_BUNDLE, announced.templateName));
     co_yield Until(load);
-    if (!load.Result()) co_return;
+    if (!load.Result()) co_return Log::Error("There is no battle item named '{}'", announced.templateName);
 
     // A joiner hears of the items that lie about before any vehicle has been set up.
     while (!myVehicle && Rooms::InRoom()) co_yield NextFrame;
