@@ -136,7 +136,7 @@ protected:
 };
 
 TEST_F(ProlongationTest, ItIsOfferedNearTheEndAndCostsTwiceAsMuchEachTime) {
-    Player& player = Join();
+    Player& player = Join({.profile = {{"DoubleExpTanks", Value::List()}}}); // doubled experience is not prolonged
     EXPECT_FALSE(player.In(TopPanelValues::CriticalTime));
     for (const int price : {4, 8}) {
         stage.Await("the offer", [&] { return player.In(TopPanelValues::CriticalTime); });
