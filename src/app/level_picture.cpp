@@ -49,7 +49,8 @@ int main(int count, char** arguments) {
     Content::Instantiate(level);
     Screen::SetResolution(std::atoi(arguments[3]), std::atoi(arguments[4]), false);
     Quality::SetLevel(int(Quality::NAMES.size()) - 1);
-    app.RunFor(20, 1); // smoke rises
+
+    if (count != 6) app.RunFor(12, 0.25); // smoke rises, but not over a minimap
 
     Camera& camera = app.Create("Camera").Add<Camera>();
     if (count == 6) {

@@ -193,7 +193,7 @@ void main() {
     float mirror = 1.0 - max(dot(normal, toEye), 0.0), sun = Sunlit();
     vec3 color = mix(colorOut.rgb, _Color1.rgb, smoothstep(0.0, 0.12, first + other) * 0.5) * (0.75 + 0.25 * sun);
     color = mix(color, mix(zenith, fogColor.rgb, 0.6), pow(mirror, 6.0) * 0.55) + smoothstep(0.4, 0.46, first + other) * 0.4;
-    color += sunColor * smoothstep(0.994, 0.997, dot(normal, normalize(toEye + toSun))) * sun * 0.6;
+    color += sunColor * smoothstep(0.9975, 0.999, dot(normal, normalize(toEye + toSun))) * sun * 0.6;
     vec4 haze = FogAt(placeOut); // its triangles are too large for that of their corners
     result = vec4(mix(color, haze.rgb, haze.a), 1);
 }

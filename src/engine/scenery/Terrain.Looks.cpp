@@ -31,33 +31,32 @@ void Terrain::MakeLooks() {
 }
 
 Asset<Texture> Terrain::PaintGround() const {
-    // Noise is dear and smooth: a coarser grid holds it. Its values are ragged borders, patches and hollows.
-    GroundGrid<Vector3> noises(size, PICTURE_SIDE / 3);
-    noises.Change([&](Vector3& noise, const Vector2& place) {
+    // Noise is dear and smooth: a coarser grid holds it. Its values are ragged borders, patches, hollows and hills.
+    GroundGrid<Vector4> noises(size, PICTURE_SIDE / 3);
+    noises.Change([&](Vector4& noise, const Vector2& place) {
+        const float height = HeightAt(place);
         float around = 0;
         for (const Vector2& step : {Vector2(7, 0), Vector2(-7, 0), Vector2(0, 7), Vector2(0, -7)}) {
-            around += std::max(HeightAt(place + step) - HeightAt(place), 0.0f);
+            around += std::max(HeightAt(place + step) - height, 0.0f);
         }
-        noise = {GroundNoise(place, 7, seed + 6), Patchiness(place), std::min(around * 0.02f, 0.22f)};
+        noise = {GroundNoise(place, 7, seed + 6), Patchiness(place), std::min(around * 0.02f, 0.22f),
+                 glm::smoothstep(4.0f, 14.0f, height)};
     });
-    GroundGrid<Color> colors(size * (PICTURE_SIDE - 1) / PICTURE_SIDE, PICTURE_SIDE); // the middles of the pixels
+    // At the middles of the pixels. The alpha carries the noise of borders on to the strokes.
+    GroundGrid<Color> colors(size * (PICTURE_SIDE - 1) / PICTURE_SIDE, PICTURE_SIDE);
+    const auto mottled = [](const Color& color, float noise) { return Color(Vector3(color) * (1 + noise * 0.04f), noise); };
     colors.Change([&](Color& color, const Vector2& place) {
-        const Vector3 noise = noises.Sample(place);
+        const Vector4 noise = noises.Sample(place);
         color = glm::mix(groundColor, patchColor, glm::smoothstep(0.02f, 0.14f, noise.y + noise.x * 0.22f));
-        color = glm::mix(color, hillColor, glm::smoothstep(4.0f, 14.0f, HeightAt(place)));
-        color.a = noise.x;
+        color = mottled(glm::mix(color, hillColor, noise.w) * (1 - noise.z), noise.x);
     });
     for (const Stroke& stroke : strokes) {
         if (!stroke.color) continue;
         const auto paint = [&](Color& color, const Vector2& place) {
-            const float cover = stroke.Cover(place, color.a) * stroke.color->a;
-            color = {glm::mix(Vector3(color), Vector3(*stroke.color), cover), color.a};
+            color = glm::mix(color, mottled(*stroke.color, color.a), stroke.Cover(place, color.a) * stroke.color->a);
         };
         colors.Change(paint, stroke.Reach());
     }
-    colors.Change([&](Color& color, const Vector2& place) {
-        color = {Vector3(color) * (1 + color.a * 0.04f) * (1 - noises.Sample(place).z), 1};
-    });
 
     // All that stands on the ground sits in a soft dark rim, also where no shadows are drawn.
     const auto darken = [&](Footprint footprint) {
@@ -78,7 +77,7 @@ Asset<Texture> Terrain::PaintGround() const {
         }
     }
 
-    const auto picture = std::make_shared<Texture>(PICTURE_SIDE, PICTURE_SIDE);
+    const auto picture = std::make_shared<Texture>(PICTURE_SIDE, PICTURE_SIDE, Texture::Format::RGB24);
     picture->wrap = Texture::Wrap::Clamp;
     picture->SetPixels(colors.Values());
     return picture;

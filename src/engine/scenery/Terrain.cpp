@@ -3,6 +3,7 @@
 
 #include "engine/core/App.h"
 #include "engine/core/SceneObject.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/render/MeshRenderer.h"
 
@@ -87,12 +88,20 @@ void Terrain::PlaceStanding() {
             const Vector3 place = thing->Position();
             thing->SetPosition(place + UP * HeightAt({place.x, place.z}));
         }
-        for (MeshRenderer* renderer : group->GetAllBelow<MeshRenderer>(true)) {
-            if (!renderer->castsShadows || !renderer->mesh) continue;
-            const Bounds seen = renderer->WorldBounds();
-            const bool touchesGround = seen.Min().y < HeightAt({seen.center.x, seen.center.z}) + 1;
-            if (touchesGround) footprints.emplace_back(renderer->Object().ToWorld(), renderer->mesh->bounds);
-        }
+        for (MeshRenderer* renderer : group->GetAllBelow<MeshRenderer>(true)) AddFootprints(*renderer);
+    }
+}
+
+void Terrain::AddFootprints(const MeshRenderer& renderer) {
+    if (!renderer.castsShadows || !renderer.mesh) return;
+    // Its boxes, if it has any: a crane stands on its legs, not on all that its boom covers.
+    std::vector<Bounds> parts;
+    for (const BoxCollider* box : renderer.Object().GetAll<BoxCollider>()) parts.push_back({box->Center(), box->Size() / 2.0f});
+    if (parts.empty()) parts.push_back(renderer.mesh->bounds);
+    for (const Bounds& part : parts) {
+        const Bounds placed = part.Transformed(renderer.Object().ToWorld());
+        const bool touchesGround = placed.Min().y < HeightAt({placed.center.x, placed.center.z}) + 1;
+        if (touchesGround) footprints.emplace_back(renderer.Object().ToWorld(), part);
     }
 }
 

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/render/Mesh.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scenery/GroundGrid.h"
 #include "engine/scenery/Stroke.h"
 
@@ -70,6 +69,7 @@ private:
     bool HasSoundGrid() const;
     void MakeHeights();
     void PlaceStanding();
+    void AddFootprints(const MeshRenderer& renderer);
     /// The triangles of one square of the grid, by the numbers of its corners: x and z, then z + 1, both + 1, x + 1.
     std::array<std::uint32_t, 6> Cut(int x, int z, const std::array<std::uint32_t, 4>& corners) const;
     void MakeCollider();

@@ -130,6 +130,80 @@ TEST_F(DisplayTest, RequestsAreDrawnWithTheirOwnColours) {
     EXPECT_EQ(Look(2, 0).blue, 0);
 }
 
+TEST_F(DisplayTest, EveryKindOfSurfaceIsDrawnAtEveryQuality) {
+    app.log.keepsLines = true;
+    app.Create("Sun").Add<Light>().castsShadows = true;
+    MeshRenderer& box = Add(Shape::Box, {0, 0, 0}, Colors::WHITE);
+    const auto white = std::make_shared<Texture>(1, 1);
+    white->Set(0, 0, {255, 255, 255, 255});
+    for (const Shader::Surface surface : ValuesOf<Shader::Surface>()) {
+        const Asset<Shader> shader = std::make_shared<Shader>();
+        shader->surface = surface;
+        shader->properties = {"_Color", "_Color1", "_MainTex"};
+        box.SetMaterial(std::make_shared<Material>("Look", shader));
+        box.Material()->SetMainTexture(white);
+        Quality::SetLevel(int(surface) % 4);
+        app.Frame();
+        EXPECT_GT(Look(0, 0).red, 30) << NameOf(surface);
+    }
+    EXPECT_FALSE(app.log.Has("display shader"));
+}
+
+TEST_F(DisplayTest, WhatIsOutOfViewThrowsShadowsIntoItUnlessTheQualityIsLowest) {
+    Light& sun = app.Create("Sun").Add<Light>();
+    sun.castsShadows = true;
+    sun.Object().SetRotation(FromEuler(45, 0, 0));
+    Add(Shape::Box, {0, 0, 1}, Colors::WHITE).Object().SetLocalScale({4, 4, 1});
+    MeshRenderer& cloud = Add(Shape::Box, {-2, 8, -8}, Colors::WHITE);
+    const auto isShaded = [&] {
+        app.Frame();
+        return Look(-2, 0).red + 50 < Look(2, 0).red;
+    };
+    EXPECT_TRUE(isShaded());
+    cloud.castsShadows = false;
+    EXPECT_FALSE(isShaded());
+    cloud.castsShadows = true;
+    Quality::SetLevel(0);
+    EXPECT_FALSE(isShaded());
+}
+
+TEST_F(DisplayTest, AMirroredRobotHasItsCamouflageAndOutline) {
+    const Asset<Shader> shader = std::make_shared<Shader>();
+    shader->surface = Shader::Surface::Armor;
+    shader->properties = {"_MaskTex", "_Color1", "_Color2", "_Outline", "_OutlineColor"};
+    const auto mask = std::make_shared<Texture>(1, 1);
+    mask->Set(0, 0, {0, 255, 0, 255});
+    const Asset<Material> armor = std::make_shared<Material>("Armor", shader);
+    armor->SetTexture("_MaskTex", mask);
+    armor->SetColor("_Color2", Colors::BLUE);
+    armor->SetColor("_OutlineColor", Colors::RED);
+    armor->SetFloat("_Outline", 1);
+    MeshRenderer& robot = Add(Shape::Box, {0, 0, 0}, Colors::WHITE);
+    robot.SetMaterial(armor);
+    robot.Object().SetLocalScale({-1, 1, 1});
+    app.Frame();
+    EXPECT_GT(Look(0, 0).blue, Look(0, 0).red + 100);
+    EXPECT_EQ(Look(1.25f, 0), (Texture::Pixel{255, 0, 0, 255}));
+    EXPECT_EQ(Look(2, 0).red, 0);
+}
+
+TEST_F(DisplayTest, SmokeStaysBehindInTheWorldAndLightAddsUp) {
+    camera.background = Colors::BLUE;
+    ParticleSystem& smoke = app.Create("Rocket").Add<ParticleSystem>();
+    smoke.inWorld = true;
+    smoke.startSpeed = 0;
+    smoke.startSize = 1;
+    smoke.startColor = Colors::RED;
+    app.Frame();
+    smoke.Object().SetPosition({3, 0, 0});
+    app.RunFor(0.25, 0.05);
+    EXPECT_EQ(Look(0, 0), (Texture::Pixel{255, 0, 0, 255}));
+    EXPECT_EQ(Look(3, 0), (Texture::Pixel{255, 0, 0, 255}));
+    smoke.additive = 1;
+    app.Frame();
+    EXPECT_EQ(Look(0, 0), (Texture::Pixel{255, 0, 255, 255}));
+}
+
 TEST_F(DisplayTest, CamerasShareTheScreenAndTheFileIsLarger) {
     Camera& right = app.Create("Right").Add<Camera>();
     right.viewport = {0.5f, 0, 0.5f, 1};

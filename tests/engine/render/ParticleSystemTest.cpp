@@ -35,6 +35,21 @@ TEST_F(ParticleSystemTest, ARunPlaysUntilItsLastParticleHasDied) {
     EXPECT_TRUE(smoke.IsPlaying());
 }
 
+TEST_F(ParticleSystemTest, ABurstIsThereAtOnceAndPlaysForOneLifetime) {
+    ParticleSystem& sparks = Make();
+    sparks.loop = false;
+    sparks.duration = 0;
+    sparks.emissionRate = 0;
+    sparks.burst = 12;
+    sparks.startLifetime = 0.5f;
+    sparks.Play();
+    EXPECT_EQ(sparks.ParticleCount(), 12);
+    app.RunFor(0.4);
+    EXPECT_TRUE(sparks.IsPlaying());
+    app.RunFor(0.2);
+    EXPECT_FALSE(sparks.IsPlaying());
+}
+
 TEST_F(ParticleSystemTest, StopEndsThePlayingAtOnceWhileParticlesFade) {
     ParticleSystem& smoke = Make();
     ParticleSystem& sparks = Make(&smoke.Object());

@@ -1,0 +1,76 @@
+#include "engine/content/Content.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Texture.h"
+#include "game/RegisterGame.h"
+#include "support/AppFixture.h"
+#include "support/Folders.h"
+
+using namespace engine;
+
+namespace {
+
+/// The ground of a map with its points, and none of the battle's managers.
+class MapsTest : public AppFixture, public ::testing::WithParamInterface<std::string> {
+protected:
+    void SetUp() override {
+        game::RegisterGame(app.Use<Content>().types);
+        app.Use<Content>().files.AddFolder(ProjectFolder() + "/content");
+        const auto file = Content::Load<SceneObject>(fmt::format("gathmor/{0}/{0}", GetParam()));
+        ASSERT_TRUE(file);
+        scene = &Content::CopyAsleep(*file);
+        for (SceneObject* root : scene->Children()) root->SetActive(root->name == "Level");
+        app.Wake(*scene);
+        app.Frame();
+    }
+
+    std::vector<Vector3> Points(std::string_view path) const {
+        std::vector<Vector3> points;
+        for (const SceneObject* point : scene->Child(path)->Children()) points.push_back(point->Position());
+        return points;
+    }
+    static std::string Text(const Vector3& point) { return fmt::format("[{}, {}]", point.x, point.z); }
+
+    /// Ways lead both ways: what one point reaches, all others that it reaches do.
+    void ExpectOpenAndReached(const Vector3& point, const Vector3& from) const {
+        constexpr float ROBOT_RADIUS = 2.5f;
+        SCOPED_TRACE(Text(point));
+        const auto ground = Physics::RayCast(point + UP, -UP, 1.5f, TERRAIN);
+        EXPECT_TRUE(ground && ground->normal.y > 0.9f) << "not on level ground";
+        EXPECT_FALSE(Physics::CheckCapsule(point + UP * 3.2f, point + UP * 6.0f, ROBOT_RADIUS, TERRAIN)) << "no room";
+        EXPECT_EQ(Navigation::FindPath(from, point).status, NavPath::Status::Complete);
+        const Vector3 lowest = scene->Child("MapCornerBL")->Position();
+        const Vector3 highest = scene->Child("MapCornerBL/MapCornerTR")->Position();
+        EXPECT_TRUE(point.x > lowest.x && point.z > lowest.z && point.x < highest.x && point.z < highest.z);
+    }
+
+    static constexpr std::uint32_t TERRAIN = Layers::Bit(Layers::Terrain);
+    Ref<SceneObject> scene;
+};
+
+TEST_P(MapsTest, AllPointsAreReachedAndTeamsStartOutOfSight) {
+    const std::vector<Vector3> team = Points("SpawnPoints_T/0");
+    ASSERT_GE(team.size(), 2u);
+    for (const char* path : {"SpawnPoints_T/0", "SpawnPoints_T/1", "SpawnPoints_D/0", "BonusPoints"}) {
+        SCOPED_TRACE(path);
+        for (const Vector3& point : Points(path)) ExpectOpenAndReached(point, team[0]);
+    }
+    EXPECT_GT(Points("BonusPoints").size(), 15u);
+    EXPECT_TRUE(Content::Load<Texture>("gathmor/minimap/minimap_" + GetParam()));
+    if (GetParam().starts_with("scnt_")) return; // a lesson shows its opponent
+
+    EXPECT_GE(Points("SpawnPoints_D/0").size(), 12u);
+    const Vector3 head = UP * 6.0f;
+    for (const Vector3& own : team) {
+        for (const Vector3& enemy : Points("SpawnPoints_T/1")) {
+            EXPECT_TRUE(Physics::LineCast(own + head, enemy + head, TERRAIN)) << Text(own) << " sees " << Text(enemy);
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Shipped, MapsTest,
+                         ::testing::Values("scnb_zgm_canyon", "scnb_zgm_chelyabinsk", "scnb_zgm_factory", "scnb_zgm_farm",
+                                           "scnb_zgm_port", "scnt_zgm_tutorial"),
+                         [](const auto& test) { return test.param; });
+
+} // namespace
