@@ -130,21 +130,30 @@ Task<> BotDispatcher::CreateBotForCurrentProject() {
 
 Task<> BotDispatcher::CreateBot(BotBehaviours botBehaviour, bool randomEquipment) {
     const std::shared_ptr<VehicleInfo> info = ChooseVehicle();
-    if (!info) co_return;
+    if (!info || !BattleConnectManager::IsMasterClient()) co_return;
+    const int botViewId = Rooms::AllocateRoomViewId();
+    const int playerId = botViewId + DEFAULT_BOT_ID;
+    arriving.push_back(playerId); // it holds its place from now on
     co_yield NextFrame;
-    if (!BattleConnectManager::IsMasterClient()) co_return;
 
-    const UserVehicle vehicle(info->Id(), nullptr, UsualWeaponTypes::None);
+    if (BattleConnectManager::IsMasterClient() && Compose(botViewId, *info, botBehaviour, randomEquipment)) {
+        const double givenUpAt = Time::Now() + LONGEST_ARRIVAL;
+        while (std::ranges::count(arriving, playerId) > 0 && Time::Now() < givenUpAt) co_yield NextFrame;
+    }
+    std::erase(arriving, playerId);
+}
+
+bool BotDispatcher::Compose(int botViewId, const VehicleInfo& info, BotBehaviours botBehaviour, bool randomEquipment) {
+    const UserVehicle vehicle(info.Id(), nullptr, UsualWeaponTypes::None);
     const BotBehaviours modulesOf = ProfileInfo::IsBattleTutorial() ? BotBehaviours::Tutorial : botBehaviour;
     TankData data(BotEquipment::DrawParameters(vehicle, modulesOf, *playerUpgradeModulesLevel));
-    const int botViewId = Rooms::AllocateRoomViewId();
     data.playerId = botViewId + DEFAULT_BOT_ID;
     data.profileId = -data.playerId;
     data.playerLevel = GetAveragePlayerLevel();
     data.takenDamageRatio = 1;
     data.country = "xx"; // so that it claims no team for its country
     data.teamId = MatchMaker::GetTeamForNewPlayer(data);
-    if (data.teamId < 0) co_return;
+    if (data.teamId < 0) return false;
     data.hideMyFlag = GameData::IsTeamMode();
     const BotName name = ChooseName();
     data.playerName = name.Name;
@@ -161,11 +170,8 @@ Task<> BotDispatcher::CreateBot(BotBehaviours botBehaviour, bool randomEquipment
         }
     }
 
-    arriving.push_back(data.playerId);
-    Announce(botViewId, *info, data, botBehaviour);
-    const double givenUpAt = Time::Now() + LONGEST_ARRIVAL;
-    while (std::ranges::count(arriving, data.playerId) > 0 && Time::Now() < givenUpAt) co_yield NextFrame;
-    std::erase(arriving, data.playerId);
+    Announce(botViewId, info, data, botBehaviour);
+    return true;
 }
 
 void BotDispatcher::Announce(int botViewId, const VehicleInfo& vehicle, const TankData& data,

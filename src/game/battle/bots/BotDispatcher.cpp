@@ -130,8 +130,7 @@ Task<> BotDispatcher::Fill(bool waitBeforeBotCreating) {
         for (int tries = *GameData::minBotCount; tries > 0; --tries) {
             co_yield NextPhysicsStep;
             if (!IsMaster()) co_return;
-            const int inRoom = static_cast<int>(allBots.size() + arriving.size());
-            if (CountFreePlaces() <= 0 || inRoom >= *GameData::minBotCount || botGenerationDelayed) break;
+            if (CountFreePlaces() <= 0 || CountBots() >= *GameData::minBotCount || botGenerationDelayed) break;
             const auto creation = StartTask(CreateBotForCurrentProject());
             co_yield Until(creation);
         }
@@ -150,13 +149,14 @@ Task<> BotDispatcher::LetBotsEnter() {
     double nextEntry = drawNextEntry();
     while (IsMaster()) {
         while (!filling.IsDone()) co_yield NextFrame;
-        const bool hasRoom =
-            CountFreePlaces() > 0 && std::ssize(allBots) + std::ssize(arriving) < *GameData::maxBotCount;
-        if (IsMaster() && *GameData::isBotsEnabled && hasRoom && Time::Now() >= nextEntry) {
+        if (IsMaster() && *GameData::isBotsEnabled && !botGenerationDelayed && Time::Now() >= nextEntry &&
+            CountFreePlaces() > 0 && CountBots() < *GameData::maxBotCount) {
+            const int before = CountBots();
             const auto creation = StartTask(CreateBotForCurrentProject());
             co_yield Until(creation);
             RefreshBotCounter();
             nextEntry = drawNextEntry();
+            if (CountBots() > before && Time::Now() >= nextEntry) continue; // no delay is wanted
         }
         co_yield RealSeconds(1);
     }

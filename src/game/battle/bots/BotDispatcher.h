@@ -96,6 +96,7 @@ private:
     engine::Task<> Fill(bool waitBeforeBotCreating);
     engine::Task<> LetBotsEnter();
     int CountFreePlaces() const;
+    int CountBots() const { return static_cast<int>(allBots.size() + arriving.size()); }
     VehicleController* FindMostDispensableBot() const;
     void UnregisterBot(int playerId);
     engine::Routine RespawnBot(int playerId);
@@ -109,6 +110,8 @@ private:
     std::shared_ptr<VehicleInfo> ChooseVehicle();
     std::shared_ptr<VehicleInfo> GetVehicleInfoForClipMaker() const;
     BotName ChooseName();
+    /// Draws a bot and announces it. False when no team has a place for it.
+    bool Compose(int botViewId, const VehicleInfo& info, BotBehaviours botBehaviour, bool randomEquipment);
     void Announce(int botViewId, const VehicleInfo& vehicle, const TankData& data, BotBehaviours behaviour) const;
     static int GetAveragePlayerLevel();
 

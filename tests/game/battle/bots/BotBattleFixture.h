@@ -13,7 +13,10 @@
 /// Whole games with bots.
 class BotBattleFixture : public WholeGameFixture {
 protected:
-    using WholeGameFixture::WholeGameFixture;
+    /// `botSettings`: members that are laid over that section of the server's options.
+    explicit BotBattleFixture(const std::string& botSettings = "")
+        : WholeGameFixture(R"({"GameData": {"maxInactivityTime": 1000}, "BotSettings": {)" + botSettings + "}}") {}
+
     using Vehicles = std::vector<engine::Ref<game::VehicleController>>;
 
     /// Those that have joined, as this player sees them.

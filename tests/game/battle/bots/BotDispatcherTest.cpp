@@ -74,7 +74,8 @@ TEST_F(BotRoom, BotsGoOnUnderTheNextMasterWhoAlsoBringsBackTheDead) {
     std::vector<std::pair<Ref<VehicleController>, Vector3>> before;
     for (const auto& bot : Bots(heir)) before.emplace_back(bot, bot->Object().Position());
     const auto haveAllMoved = [&] {
-        std::erase_if(before, [](const auto& was) { return glm::distance(was.first->Object().Position(), was.second) > 5; });
+        std::erase_if(before,
+                      [](const auto& was) { return glm::distance(was.first->Object().Position(), was.second) > 5; });
         return before.empty();
     };
     EXPECT_TRUE(stage.RunUntil(haveAllMoved, 15));
@@ -103,8 +104,7 @@ TEST_F(BotRoom, TheLowestScoresOfTheLargerTeamGoFirstAndEachOnlyOnce) {
 
 class BotRoomOfShortLives : public BotBattleFixture {
 protected:
-    BotRoomOfShortLives()
-        : BotBattleFixture(R"({"BotSettings": {"botLifetime": 3, "minBotCount": 1, "maxBotCount": 1}})") {}
+    BotRoomOfShortLives() : BotBattleFixture(R"("botLifetime": 3, "maxBotCount": 1)") {}
 };
 
 TEST_F(BotRoomOfShortLives, ABotWhoseTimeIsUpLeavesAfterEightQuietSecondsWithoutATrace) {
@@ -127,8 +127,7 @@ TEST_F(BotRoomOfShortLives, ABotWhoseTimeIsUpLeavesAfterEightQuietSecondsWithout
 class BotRoomThatFillsSlowly : public BotBattleFixture {
 protected:
     BotRoomThatFillsSlowly()
-        : BotBattleFixture(
-              R"({"BotSettings": {"minBotCount": 1, "maxBotCount": 3, "minBotEngageDelay": 2, "maxBotEngageDelay": 2}})") {}
+        : BotBattleFixture(R"("minBotCount": 1, "maxBotCount": 3, "minBotEngageDelay": 2, "maxBotEngageDelay": 2)") {}
 };
 
 TEST_F(BotRoomThatFillsSlowly, FurtherBotsEnterOneByOneUpToTheMost) {
@@ -155,7 +154,8 @@ TEST_F(BotRoom, EquipmentFollowsTheMastersStrengthAndTheShippedListsFitTogether)
         // Repair kit and patch exclude each other; nothing comes twice.
         for (int i = 0; i < 50; ++i) {
             std::multiset<int> ids;
-            for (const auto& drawn : BotEquipment::GenerateBotConsumables({{1, 5}, {2, 5}, {3, 5}}, {{1, 9}, {2, 9}, {3, 9}})) {
+            for (const auto& drawn :
+                 BotEquipment::GenerateBotConsumables({{1, 5}, {2, 5}, {3, 5}}, {{1, 9}, {2, 9}, {3, 9}})) {
                 ids.insert(drawn.Id);
             }
             EXPECT_EQ(ids.count(1) + ids.count(2), 1u);

@@ -46,7 +46,7 @@ TEST_P(BotFight, BotsKillEachOtherComeBackAndNeverStandAbout) {
 class BotDuel : public BotBattleFixture {
 protected:
     BotDuel()
-        : BotBattleFixture(R"({"BotSettings": {"minBotCount": 1, "maxBotCount": 1}})"),
+        : BotBattleFixture(R"("maxBotCount": 1)"),
           master(AddMaster(1, false)),
           bot(Bots(master)[0]),
           ai(dynamic_cast<TankBotAI&>(*bot->BotAI())),
@@ -57,7 +57,8 @@ protected:
     void PutBot(float metres, float yaw = 180) {
         master.In([&] {
             const SceneObject& player = mine->Object();
-            bot->MakeRespawn(player.Position() + player.Forward() * metres + UP, player.Rotation() * FromEuler(0, yaw, 0), true);
+            bot->MakeRespawn(player.Position() + player.Forward() * metres + UP,
+                             player.Rotation() * FromEuler(0, yaw, 0), true);
         });
     }
 
@@ -150,7 +151,8 @@ TEST_F(BotDuel, ABurstGoesOnUntilTheGunIsWarmAndThenWaitsUntilItIsCold) {
     master.In([&] {
         Weapon& gun = *bot->GetWeapon(GunShellInfo::ShellType::Usual);
         gun.ReloadingProgress = 1;
-        for (const auto& [heat, fires] : {std::pair(0.0f, true), {0.15f, true}, {0.95f, false}, {0.15f, false}, {0.0f, true}}) {
+        for (const auto& [heat, fires] :
+             {std::pair(0.0f, true), {0.15f, true}, {0.95f, false}, {0.15f, false}, {0.0f, true}}) {
             gun.HeatingProgress = heat;
             EXPECT_EQ(ai.IsWeaponReloaded(), fires) << heat;
         }
@@ -159,7 +161,8 @@ TEST_F(BotDuel, ABurstGoesOnUntilTheGunIsWarmAndThenWaitsUntilItIsCold) {
 
 TEST_F(BotDuel, ARepairKitIsUsedByChanceWhenHurtAndActsAMomentLater) {
     const auto kit = master.In([&] {
-        return std::make_shared<BotBattleConsumable>(*bot, ConsumableInfo::GetInfo(1), 30, ConsumableEffectType::HealFull);
+        return std::make_shared<BotBattleConsumable>(*bot, ConsumableInfo::GetInfo(1), 30,
+                                                     ConsumableEffectType::HealFull);
     });
     const int stock = kit->Amount();
     master.In([&] {

@@ -2,7 +2,9 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/ui2d/Ui2dSlider.h"
 #include "game/battle/bots/BotBattleFixture.h"
+#include "game/battle/ui/BattleSettings.h"
 
 using namespace engine;
 using namespace game;
@@ -11,14 +13,13 @@ namespace {
 
 class RobotCamera : public BotBattleFixture {
 protected:
-    RobotCamera()
-        : BotBattleFixture(R"({"BotSettings": {"minBotCount": 1, "maxBotCount": 1}})"),
-          player(AddInBattle({.isAtDesk = true})) {
+    RobotCamera() : BotBattleFixture(R"("maxBotCount": 1)"), player(AddInBattle({.isAtDesk = true})) {
         stage.RunFor(0.5);
     }
     /// For the robot as it stands.
     Vector3 CameraPlace() {
-        return player.In([] { return BattleController::MyVehicle()->Object().PointToLocal(Camera::Main()->Object().Position()); });
+        return player.In(
+            [] { return BattleController::MyVehicle()->Object().PointToLocal(Camera::Main()->Object().Position()); });
     }
     void ExpectBehindTheRobot() {
         EXPECT_NEAR(CameraPlace().z, -14, 2);
@@ -42,8 +43,10 @@ TEST_F(RobotCamera, HangsBehindTheRobotAndInFrontOfAWall) {
 
 TEST_F(RobotCamera, LagsWhileTheRobotWalksAcrossTheView) {
     const auto aside = [&] {
-        return player.In([] { return Camera::Main()->Object().PointToLocal(BattleController::MyVehicle()->Object().Position()).x; });
+        return player.In(
+            [] { return Camera::Main()->Object().PointToLocal(BattleController::MyVehicle()->Object().Position()).x; });
     };
+    player.In([] { BattleSettings::Instance()->camToTankDistanceScrollbar->SetValue(1); });
     const float atRest = aside();
     player.Play(Script().KeyDown(Key::D).Wait(125).KeyUp(Key::D));
     stage.RunFor(2.4);
@@ -72,7 +75,6 @@ TEST_F(RobotCamera, OutlivesTheRobotThatALostConnectionTakesAway) {
     player.AwaitBattle();
     stage.RunFor(0.5);
     ExpectBehindTheRobot();
-    stage.errors.clear();
 }
 
 } // namespace
