@@ -101,7 +101,7 @@ void DamageEffectScreenAlt::OnFrame() {
 
 void DamageEffectScreenAltFixed::OnOwnDamage(const OwnDamage& hit) {
     isFading = true;
-    accumulatedDamageRatio = PercentColorForMinDamage + (1 - PercentColorForMinDamage) * Ratio(hit.amount, hit.victim.MaxArmor());
+    accumulatedDamageRatio = PercentColorForMinDamage + (1 - PercentColorForMinDamage) * Clamp01(Ratio(hit.amount, hit.victim.MaxArmor()));
 }
 
 void DamageEffectScreenAltFixed::OnFrame() {
