@@ -16,10 +16,10 @@ protected:
     static constexpr int DEADLY = 1'000'000;
 
     /// `gameData`: members that are laid over that section of the server's options.
-    explicit DuelFixture(const std::string& gameData = "")
+    explicit DuelFixture(const std::string& gameData = "", int respawnTime = 1)
         : WholeGameFixture(R"({"BotSettings": {"isBotsEnabled": false}, "BonusesData": {"minPlayersForBonusesSpawn": 2},
                                "GameData": {)" +
-                           gameData + R"("respawnTime": 1, "maxInactivityTime": 1000}})") {}
+                           gameData + R"("maxInactivityTime": 1000, "respawnTime": )" + std::to_string(respawnTime) + "}}") {}
 
     /// And waits until everybody sees everybody.
     Player& Join(PlayerOptions options = {}, bool isTeamMode = true) {

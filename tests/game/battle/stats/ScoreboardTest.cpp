@@ -1,4 +1,5 @@
 #include "ScoresFixture.h"
+#include "engine/text/Culture.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
 
@@ -42,15 +43,15 @@ TEST_F(ScoreboardTest, TheOwnRowKeepsItsTruePlaceOnTheLastLine) {
     Begin(false);
     Ann().In([] {
         PlayerStats entries = BattleController::GameStat();
-        for (const int id : {901, 902, 903}) {
+        for (const int id : {901, 902, 903, 904, 905}) {
             entries[id] = std::make_shared<PlayerStat>(id, 0, 1, fmt::format("Bot{}", id), "de", false, -id, "Clan");
             entries[id]->score = id;
         }
         StatTable::Show(entries, BattleController::MyPlayerId(), TableState::Quit);
     });
-    EXPECT_THAT(Read(Ann(), "OtherRow"), ElementsAre("1", "Bot903", " [Clan]", "903", "0", "0"));
-    EXPECT_THAT(Read(Ann(), "OwnRow"), ElementsAre("4", "Ann", "0", "0", "0"));
-    EXPECT_EQ(Ann().In([&] { return Ann().Game().Find("OwnRow")->LocalPosition().y; }), -37);
+    EXPECT_THAT(Read(Ann(), "OtherRow"), ElementsAre("1", "Bot905", " [Clan]", "905", "0", "0"));
+    EXPECT_THAT(Read(Ann(), "OwnRow"), ElementsAre("6", "Ann", "0", "0", "0"));
+    EXPECT_EQ(Ann().In([&] { return Ann().Game().Find("OwnRow")->LocalPosition().y; }), -3 * 37);
 }
 
 TEST_F(ScoreboardTest, EachPurchaseAfterADeathIsChargedOnce) {
@@ -121,16 +122,16 @@ TEST_F(BattleEndTest, TheWinnerAndTheLoserSeeWhatTheServerPaid) {
     Begin();
     const int silverBefore = Ann().StoredProfile()["Silver"].AsInt();
     Hit(Ann(), Bob(), 100);
-    Hit(Ann(), Bob(), DEADLY, Shell::Missile_ATGW);
+    Hit(Ann(), Bob(), 4'900);
     AwaitTable(Ann(), TableState::BattleEnd);
     EXPECT_THAT(Read(Ann(), "OwnRow"), ElementsAre("1", "Ann", _, "1", "0"));
     EXPECT_THAT(Read(Ann(), "OtherRow"), ElementsAre("1", "Bob", "0", "0", "1"));
     Finish(Ann());
 
     EXPECT_THAT(Read(Ann(), "Outcome"), ElementsAre("Victory!"));
-    EXPECT_THAT(Read(Ann(), "Figures"), ElementsAre("Your battle", "Kills", "1", "Hits", "1", "Damage dealt", "100"));
+    EXPECT_THAT(Read(Ann(), "Figures"), ElementsAre("Your battle", "Kills", "1", "Hits", "2", "Damage dealt", "5,000"));
     EXPECT_THAT(Read(Ann(), "Income"),
-                Contains(std::to_string(Ann().StoredProfile()["Silver"].AsInt() - silverBefore)));
+                Contains(Culture::Invariant().Number(Ann().StoredProfile()["Silver"].AsInt() - silverBefore)));
     EXPECT_EQ(Ann().StoredProfile()["Gold"].AsInt(), GOLD + 3);
 
     Finish(Bob());
@@ -153,7 +154,11 @@ TEST_F(BattleEndTest, LifetimeStatisticsSurviveARestart) {
 }
 
 TEST_F(BattleEndTest, AProlongationCostsThePriceOnItsButton) {
-    AddInBattle({.profile = {{"Gold", GOLD}, {"DoubleExpTanks", Value::List{}}}});
+    Join({.profile = {{"Gold", GOLD}}});
+    Finish(Ann()); // the first battle of a day gives double experience, and is not prolonged
+    Ann().Tap("Window/btnOk");
+    Ann().ChooseBattle("scnb_zgm_factory");
+    Ann().AwaitBattle();
     stage.Await("the offer", [&] { return Ann().In(TopPanelValues::CriticalTime); });
     EXPECT_THAT(Read(Ann(), "btnProlongGame"), ElementsAre("Fight 3 min longer", "4"));
     Ann().Tap("btnProlongGame");

@@ -41,12 +41,12 @@ TEST_F(FightDisplayTest, ALabelShowsHealthAndThePlayersOwnHits) {
     Hit(Ann(), Bob(), 120);
     Hit(Ann(), Bob(), 80);
     const App::Scope scope(Ann().Game());
-    const TankIndicator& label = *TankIndicators::GetIndicator(IdOf(Bob()));
+    const TankIndicator& label = *TankIndicators::GetIndicator(Id(Bob()));
     EXPECT_EQ(label.playerName->text, "Bob");
     EXPECT_FLOAT_EQ(label.progressBar->Percentage(), 1 - 200.0f / static_cast<float>(label.Vehicle->MaxArmor()));
     EXPECT_THAT(Read(Ann(), "Bob"), ElementsAre("Bob", "120", "80"));
     EXPECT_GT(label.lblPopupDamage[1]->sortingOrder, label.lblPopupDamage[0]->sortingOrder);
-    EXPECT_FALSE(TankIndicators::GetIndicator(IdOf(Ann())));
+    EXPECT_FALSE(TankIndicators::GetIndicator(Id(Ann())));
     stage.RunFor(1.2);
     EXPECT_FALSE(label.lblPopupDamage[1]->Object().IsActive());
 }
@@ -54,7 +54,7 @@ TEST_F(FightDisplayTest, ALabelShowsHealthAndThePlayersOwnHits) {
 TEST_F(FightDisplayTest, TheKillerIsMarkedUntilTheRevenge) {
     Begin();
     const auto isMarked = [&] {
-        return Ann().In([&] { return TankIndicators::GetIndicator(IdOf(Bob()))->IsOffenderForMain(); });
+        return Ann().In([&] { return TankIndicators::GetIndicator(Id(Bob()))->IsOffenderForMain(); });
     };
     Hit(Bob(), Ann(), DEADLY);
     EXPECT_TRUE(isMarked());
@@ -65,12 +65,12 @@ TEST_F(FightDisplayTest, TheKillerIsMarkedUntilTheRevenge) {
 
 TEST_F(FightDisplayTest, TheMinimapFollowsAVehicleThroughDeathAndExit) {
     Begin();
-    const int bob = IdOf(Bob());
+    const int bob = Id(Bob());
     const App::Scope scope(Ann().Game());
     const Minimap& map = *Minimap::Instance();
     const Ref<MinimapTankIcon> icon = map.GetItem(bob);
     EXPECT_TRUE(map.sprMap->Object().IsActive());
-    EXPECT_EQ(map.GetItem(IdOf(Ann()))->image->SpriteName(), "minimap_me");
+    EXPECT_EQ(map.GetItem(Id(Ann()))->image->SpriteName(), "minimap_me");
     EXPECT_EQ(icon->image->SpriteName(), "minimap_enemy");
     const SceneObject& corner = *Ann().Game().Find("MapCornerTR");
     EXPECT_EQ(map.PlaceOf(corner.Position()), Vector2(0));
@@ -89,7 +89,7 @@ TEST_F(FightDisplayTest, TheFeedListsKillsAndCommandsNewestFirstForTenSeconds) {
     Begin(false);
     Hit(Ann(), Bob(), DEADLY);
     stage.RunFor(2);
-    Ann().In([&] { BattleChatCommands::Instance()->SendChatMessage(IdOf(Ann()), BattleChatCommands::Id::Thanks); });
+    Ann().In([&] { BattleChatCommands::Instance()->SendChatMessage(Id(Ann()), BattleChatCommands::Id::Thanks); });
     EXPECT_THAT(Read(Ann(), "KillFeed"), ElementsAre("Ann", testing::StartsWith("Thank"), "Ann", "Bob"));
     stage.RunFor(8.5);
     EXPECT_EQ(Read(Ann(), "KillFeed").size(), 2u);
@@ -172,10 +172,10 @@ TEST_F(FightDisplayTest, EveryKindOfDamageScreenTintsForOwnHitsOnlyAndClears) {
 }
 
 TEST_F(FightDisplayTest, RadarAndPointersShowAnEnemyFromTheOwnVehicle) {
-    AddInBattle();
+    Join();
     const App::Scope scope(Ann().Game());
     Content::Instantiate(Content::Load<SceneObject>("gathmor/battle/screen/Radar"));
-    const int bob = IdOf(AddInBattle());
+    const int bob = Id(Join());
     stage.RunFor(0.5);
     const RadarPoint& point = *RadarController::Instance()->GetItem(bob);
     const EnemyPointer& pointer = *Ann().Game().FindOne<EnemyPointers>()->GetItem(bob);
@@ -191,7 +191,7 @@ TEST_F(FightDisplayTest, RadarAndPointersShowAnEnemyFromTheOwnVehicle) {
     EXPECT_NEAR(pointer.Object().LocalPosition().x, -320, 5);
 
     for (int shot = 0; shot < 2; ++shot)
-        Dispatcher::Send(EventId::SecondaryWeaponUsed, EventInfo_IIIV(IdOf(Ann()), 2, bob));
+        Dispatcher::Send(EventId::SecondaryWeaponUsed, EventInfo_IIIV(Id(Ann()), 2, bob));
     EXPECT_TRUE(pointer.IsMain());
     EXPECT_EQ(point.mainPoint->scale.x, 1.5f);
 }
