@@ -1,5 +1,7 @@
 #include "server/Call.h"
 
+#include <charconv>
+
 #include <cstdlib>
 
 #include "engine/text/Compare.h"
@@ -12,6 +14,14 @@ namespace {
 
 const char* Balance(const Value& price) {
     return engine::EqualsIgnoreCase(price["currency"].AsText(), "gold") ? "Gold" : "Silver";
+}
+
+/// The game writes the amounts of its prices as texts.
+int Amount(const Value& price) {
+    int amount = price["value"].AsInt();
+    const std::string& text = price["value"].AsText();
+    std::from_chars(text.data(), text.data() + text.size(), amount);
+    return std::max(0, amount);
 }
 
 } // namespace
@@ -35,14 +45,14 @@ void Call::Change(std::string_view key, Value value) {
 }
 
 bool Call::Pay(const Value& price) {
-    const int amount = std::max(0, price["value"].AsInt()), balance = Profile(Balance(price)).AsInt();
+    const int amount = Amount(price), balance = Profile(Balance(price)).AsInt();
     if (amount > balance) return false;
     if (amount > 0) Change(Balance(price), balance - amount);
     return true;
 }
 
 void Call::Give(const Value& price) {
-    const std::int64_t sum = Profile(Balance(price)).AsInt64() + std::max(0, price["value"].AsInt());
+    const std::int64_t sum = Profile(Balance(price)).AsInt64() + Amount(price);
     Change(Balance(price), static_cast<int>(std::min<std::int64_t>(sum, INT32_MAX)));
 }
 

@@ -27,7 +27,7 @@ protected:
 constexpr const char* KILL = R"({"victimId": 2, "experience": 1000000, "path": "/battle/kill", "eventId": 0})";
 constexpr const char* GOLD = R"({"item": "Gold", "amount": 1000000, "path": "/battle/takeItem", "eventId": 1})";
 constexpr const char* BONUS =
-    R"({"type": "Attack", "price": {"currency": "Gold", "value": 4}, "path": "/battle/buyBonus", "eventId": 2})";
+    R"({"type": "Attack", "price": {"currency": "Gold", "value": "4"}, "path": "/battle/buyBonus", "eventId": 2})";
 constexpr const char* END = R"({"place": 1, "isProperBattleEnd": 1, "isEnoughPlayers": true, "path": "/battle/end",
     "stats": {"odometer": 12.5, "shoots": 9, "givenDamage": 400}, "eventId": 3})";
 
@@ -76,7 +76,8 @@ TEST_F(BattleTest, AFasterRespawnIsFreeOnlyForBeginners) {
             return Report({event, R"({"path": "/battle/end", "eventId": 2})"})["profileChanges"]["Gold"].AsInt();
         };
         const int before = goldAfter(GOLD);
-        EXPECT_EQ(goldAfter(R"({"path": "/battle/buyHastenRespawn", "eventId": 0})"), before - (level > 6 ? 1 : 0)) << level;
+        EXPECT_EQ(goldAfter(R"({"path": "/battle/buyHastenRespawn", "eventId": 0})"), before - (level > 6 ? 1 : 0))
+            << level;
     }
 }
 

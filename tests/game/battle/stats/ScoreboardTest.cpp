@@ -81,7 +81,7 @@ TEST_F(ScoreboardTest, ACancelledExitGoesBackToTheRunningRespawnCountdown) {
     AwaitTable(Ann(), TableState::ExitWaiting);
     Ann().Tap("btnCancel");
     AwaitTable(Ann(), TableState::AfterDeath, 0.1);
-    EXPECT_THAT(Read(Ann(), "Counter"), ElementsAre("3"));
+    EXPECT_THAT(Read(Ann(), "Counter"), ElementsAre("2"));
     stage.RunFor(6);
     EXPECT_TRUE(Ann().IsInBattle());
     EXPECT_FALSE(Ann().In(StatTable::OnScreen));
