@@ -18,7 +18,8 @@ build/release/bench/benchmarks --benchmark_repetitions=9 --benchmark_min_time=0.
 say "Medians of CPU time"
 awk -F'": "?|"?,?$' '
     BEGIN { nanoseconds["ns"] = 1; nanoseconds["us"] = 1e3; nanoseconds["ms"] = 1e6; nanoseconds["s"] = 1e9 }
-    /"name"/ { name = $2 }
+    /"name"/ { name = $2; sub(/\/process_time/, "", name); isMedian = name ~ /_median$/ }
+    /"battleDraws"/ && isMedian { print "report battleDraws", $2 + 0, "draws" }
     /"cpu_time"/ { time = $2 }
     !/"time_unit"/ || !sub(/_median$/, "", name) { next }
     sub(/^report\//, "", name) { printf "report %s %.4g %s\n", name, time, $2; next }

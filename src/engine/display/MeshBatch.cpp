@@ -15,9 +15,9 @@ struct MaterialNumber {
     const char* needed = nullptr; ///< a keyword without which it counts as not listed
 };
 // clang-format off
-constexpr std::array<MaterialNumber, 10> MATERIAL_NUMBERS{{
+constexpr std::array<MaterialNumber, 11> MATERIAL_NUMBERS{{
     {"_Outline", 0}, {"_RimMult", 1}, {"_Slice", 1}, {"_InstDist", 0}, {"_FadeDist", 0}, {"_FrameBlend", 0},
-    {"_Exposure", 1}, {"_FogHeight", 0}, {"_Speed", 0, "_FLOWSKY_ON"}, {"_FogCrease", 0, "_FAKEFOG_ON"},
+    {"_NearFade", 0}, {"_Exposure", 1}, {"_FogHeight", 0}, {"_Speed", 0, "_FLOWSKY_ON"}, {"_FogCrease", 0, "_FAKEFOG_ON"},
 }};
 // clang-format on
 
@@ -69,12 +69,13 @@ void MeshBatch::Add(const MeshUse& use, const Color& color) {
 const ShaderProgram& MeshBatch::Use(const Variant& variant) {
     auto found = programs.find(variant);
     if (found == programs.end()) {
-        const auto [surface, forPass, shadowSamples, hasPicture, hasSecond] = variant;
+        const auto [surface, forPass, shadowSamples, hasPicture, hasSecond, fadesNear] = variant;
         std::string head = fmt::format("#version 330 core\n#define {}\n#define SHADOW_SAMPLES {}\n",
                                        forPass == Pass::Outline ? "OUTLINE" : NameOf(surface), shadowSamples);
         if (forPass == Pass::Depth) head += "#define DEPTH\n";
         if (hasPicture) head += "#define PICTURE\n";
         if (hasSecond) head += "#define SECOND\n";
+        if (fadesNear) head += "#define NEAR_FADE\n";
         head += SURFACE_SHARED_TEXT;
         const ShaderProgram made((head + SURFACE_VERTEX_TEXT).c_str(), (head + SURFACE_FRAGMENT_TEXT).c_str());
         found = programs.emplace(variant, Program{made}).first;
@@ -96,12 +97,13 @@ void MeshBatch::SetMaterial(const Material& material) {
     const bool isColor = pass == Pass::Color;
     const ShaderProgram& program =
         Use({shader.surface, pass, isColor && current.receivesShadows ? lighting->shadowSamples : 0,
-             bool(picture.texture), isColor && second.texture});
+             bool(picture.texture), isColor && second.texture, isColor && material.GetFloat("_NearFade") > 0});
 
     program.Set("pictureWindow", Vector4(picture.scale, picture.offset));
     program.Set("secondWindow", Vector4(second.scale, second.offset));
     program.Set("additive", shader.additive);
-    for (const char* name : {"_Color1", "_Color2", "_Color3", "_OutlineColor"}) program.Set(name, material.GetColor(name));
+    for (const char* name : {"_Color1", "_Color2", "_Color3", "_OutlineColor"})
+        program.Set(name, material.GetColor(name));
     for (const auto& [name, otherwise, keyword] : MATERIAL_NUMBERS) {
         const bool counts = material.HasProperty(name) && (!keyword || material.HasKeyword(keyword));
         program.Set(name, counts ? material.GetFloat(name) : otherwise);

@@ -1,7 +1,7 @@
 #pragma once
 // The source of all programs that draw meshes. Each is compiled with a few words defined before it, so that it stays
 // as small as its kind of surface allows: the name of a `Shader::Surface` or OUTLINE; DEPTH for the shadow map;
-// PICTURE and SECOND where those textures are set; SHADOW_SAMPLES.
+// PICTURE and SECOND where those textures are set; NEAR_FADE; SHADOW_SAMPLES.
 
 namespace engine {
 
@@ -108,7 +108,7 @@ uniform sampler2DShadow shadowMap;
 uniform vec4 pictureWindow, secondWindow; // scale and offset
 uniform vec4 _Color1, _Color2, _Color3;
 uniform float _RimMult, _Slice, _FrameBlend, _Speed, _Exposure, _FogHeight, _FogCrease;
-uniform float additive;
+uniform float _NearFade, additive;
 out vec4 result;
 
 vec4 Picture(vec2 at) {
@@ -200,6 +200,11 @@ void main() {
 
 #else
 void main() {
+#ifdef NEAR_FADE
+    // A tree top between the camera and its robot thins out pixel by pixel, which needs no sorting.
+    float grain = fract(dot(floor(gl_FragCoord.xy), vec2(0.7548777, 0.5698403)));
+    if (grain > (distance(eye, placeOut) / _NearFade - 0.75) * 4.0) discard;
+#endif
     vec3 normal = normalOut;
     vec4 surface = colorOut;
 #if defined(Armor)

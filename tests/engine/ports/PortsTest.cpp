@@ -52,7 +52,8 @@ TEST_F(PortsTest, AnswersAsItsScriptSays) {
 
 struct Asker : Component {
     void Ask() {
-        Ports::Ask("Push", "Register", {}, 1, With(this, [this](const PortAnswer&) { Object().SetActive(false); }));
+        Ports::Ask("Push", "Register", {}, 1,
+                   Callback<const PortAnswer&>(With(this, [this](const PortAnswer&) { Object().SetActive(false); })));
     }
 };
 
