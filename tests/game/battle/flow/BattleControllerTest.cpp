@@ -136,7 +136,8 @@ protected:
 };
 
 TEST_F(ProlongationTest, ItIsOfferedNearTheEndAndCostsTwiceAsMuchEachTime) {
-    Player& player = Join({.profile = {{"DoubleExpTanks", Value::List()}}}); // doubled experience is not prolonged
+    Player& player = Join();
+    player.In([] { ProfileInfo::doubleExpVehicles->clear(); }); // the day's first battle is never prolonged
     EXPECT_FALSE(player.In(TopPanelValues::CriticalTime));
     for (const int price : {4, 8}) {
         stage.Await("the offer", [&] { return player.In(TopPanelValues::CriticalTime); });
