@@ -13,6 +13,18 @@ EventInfo_U DamageMessage::ToPayload() const {
     return EventInfo_U(std::move(elements));
 }
 
+DamageMessage DamageMessage::FromPayload(const EventInfo* info) {
+    const auto& items = As<EventInfo_U>(info);
+    const auto number = [&](std::size_t place) { return items[place].TryGet<int>().value(); };
+    return {number(0),
+            number(1),
+            number(2),
+            static_cast<GunShellInfo::ShellType>(number(3)),
+            number(4),
+            items[5].TryGet<Vector3>().value(),
+            items[6].TryGet<int>()};
+}
+
 void DamageMessage::SendAtOnce(const VehicleController& victim) const {
     SendToOwnerOf(victim, EventId::TankTakesDamage, ToPayload());
     // The bus has delivered it here already when this client is that owner.

@@ -21,17 +21,7 @@ struct DamageMessage {
 
     EventInfo_U ToPayload() const;
     /// Throws for an element that is missing or of another type, which ends the handler that asked.
-    static DamageMessage FromPayload(const EventInfo* info) {
-        const auto& items = As<EventInfo_U>(info);
-        const auto number = [&](std::size_t place) { return items[place].TryGet<int>().value(); };
-        return {number(0),
-                number(1),
-                number(2),
-                static_cast<GunShellInfo::ShellType>(number(3)),
-                number(4),
-                items[5].TryGet<engine::Vector3>().value(),
-                items[6].TryGet<int>()};
-    }
+    static DamageMessage FromPayload(const EventInfo* info);
     /// As `TankTakesDamage` to the victim's owner, and once to this client, whose statistics count what it deals.
     void SendAtOnce(const VehicleController& victim) const;
 };
