@@ -25,7 +25,7 @@ bool IsLabelShown(const Ref<Ui2dTextMesh>& label) { return label->Object().IsSwi
 Vector3 AttackDirectionIndicatorMulti::CalcShotDirection(const VehicleController& attacker) {
     if (&attacker != BattleController::MyVehicle()) return CalcShotDirection(attacker.Object().Position());
     const SceneObject& turret = attacker.Turret() ? *attacker.Turret() : attacker.Object();
-    return CalcShotDirection(turret.Position() + turret.Forward());
+    return CalcShotDirection(turret.Position() + attacker.LookDirection());
 }
 
 Vector3 AttackDirectionIndicatorMulti::CalcShotDirection(const Vector3& attackerPosition) {
@@ -110,14 +110,16 @@ void AttackDirectionIndicatorMulti::FadingStep(float fadeSpeed) {
 }
 
 void AttackDirectionIndicatorMultiManager::OnCreated() {
-    Dispatcher::Subscribe(EventId::TankDamageApplied, On<&AttackDirectionIndicatorMultiManager::DetermineAtackDirectrion>(this));
+    Dispatcher::Subscribe(EventId::TankDamageApplied,
+                          On<&AttackDirectionIndicatorMultiManager::DetermineAtackDirectrion>(this));
 }
 
 void AttackDirectionIndicatorMultiManager::DetermineAtackDirectrion(EventId, const EventInfo* info) {
     const auto hit = OwnDamage::FromEvent(info);
     if (!hit || !hit->attacker || !IsRunning()) return;
     auto chosen = std::ranges::find(indicators, hit->attacker, [](const auto& one) { return one->GetAttacker(); });
-    if (chosen == indicators.end()) chosen = std::ranges::find_if(indicators, [](const auto& one) { return one->CheckAvailability(); });
+    if (chosen == indicators.end())
+        chosen = std::ranges::find_if(indicators, [](const auto& one) { return one->CheckAvailability(); });
     if (chosen != indicators.end()) (*chosen)->Indicate(*hit->attacker, hit->amount);
 }
 

@@ -37,7 +37,8 @@ void MinimapTankIcon::OnFrame() {
     if (player->IsMain()) {
         const auto headingOf = [&](const SceneObject* part) { return map->HeadingOf(part ? *part : player->Object()); };
         image->Object().SetLocalAngles({0, 0, headingOf(player->Body())});
-        radar->SetLocalAngles({0, 0, headingOf(player->Turret()) + 45});
+        // The shot point turns with the turret, and a robot's spine has axes of its own.
+        radar->SetLocalAngles({0, 0, headingOf(player->ShotPoint()) + 45});
     }
     chatMark.Update(chatMessageWrapper);
 }

@@ -45,7 +45,7 @@ void Module_TurretRotationIndicator::OnFrame() {
     const VehicleController* vehicle = BattleController::MyVehicle();
     if (!vehicle || !vehicle->Turret() || !vehicle->Body()) return;
     // Measured against the body, since a robot's spine has axes of its own. Seen from above, right is clockwise.
-    const Vector3 facing = vehicle->Body()->DirectionToLocal(vehicle->Turret()->Forward());
+    const Vector3 facing = vehicle->Body()->DirectionToLocal(vehicle->LookDirection());
     const float yaw = SignedAngle(FORWARD, {facing.x, 0, facing.z}, UP);
     sprTurret->Object().SetLocalAngles({0, 0, -yaw});
 
