@@ -11,7 +11,7 @@ struct ShadowLook {
     int side;
     int samples;
 };
-constexpr std::array<ShadowLook, Quality::NAMES.size()> SHADOW_LOOKS{{{512, 1}, {512, 1}, {1024, 1}, {2048, 4}}};
+constexpr std::array<ShadowLook, Quality::NAMES.size()> SHADOW_LOOKS{{{512, 1}, {1024, 1}, {2048, 1}, {2048, 4}}};
 constexpr float SHADOW_DEPTH = 250; ///< metres towards the sun and away from it
 
 } // namespace

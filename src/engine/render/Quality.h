@@ -19,8 +19,8 @@ public:
     static void SetShadowDistance(float metres);
 
 private:
-    static constexpr std::array<float, 4> SHADOW_DISTANCES{0, 40, 80, 150};
-    static constexpr int FIRST_LEVEL = 2;
+    static constexpr std::array<float, 4> SHADOW_DISTANCES{0, 80, 110, 150};
+    static constexpr int FIRST_LEVEL = 1; ///< what a machine without a graphics card manages
 
     int level = FIRST_LEVEL;
     float shadowDistance = SHADOW_DISTANCES[FIRST_LEVEL];
