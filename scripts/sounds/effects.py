@@ -42,8 +42,8 @@ def coil_shot(weight, take):
     return room(driven((0.55, whine), (0.25, sparks), (0.8, crack), (1, thump(0.4 * weight, 180 * pitch, 36))), 0.5, 65)
 
 
-def spin_down():
-    return struck(synth(0.8, "sawtooth 420/60", "lowpass 1800 tremolo 22 60"), 0.02, 1.5)
+def running_down(seconds, pitch):
+    return struck(synth(seconds, f"sawtooth {pitch}/60", "lowpass 1800 tremolo 22 60"), 0.02, 1.5)
 
 
 def metal_impact(weight, take=0):
@@ -134,12 +134,8 @@ def to_battle():
     return room(driven((1, thump(0.5, 110, 35)), (0.3, clang(0.5, 220)), *horn), 0.2)
 
 
-def engine():
-    return mix((1, steady(2, "sawtooth 55", "lowpass 320 tremolo 11 30")), (0.5, steady(2, "sine 110.5")), (0.04, steady(2, "sine 880")))
-
-
-def servo():
-    return mix((1, steady(1, "sawtooth 190", "lowpass 1300 tremolo 30 35")), (0.3, steady(1, "sine 763")))
+def shield_hum():
+    return mix((1, steady(2, "sawtooth 110", "lowpass 700 tremolo 6 40")), (0.6, steady(2, "sine 165.5")), (0.1, steady(2, "sine 880")))
 
 
 # name: peak in dB, variants (numbered from 1; 0 for a single file), recipe. What is heard often is quieter.
@@ -152,9 +148,9 @@ SOUNDS = {
     "ShotGaussGun":             (-3,  2, partial(coil_shot, 1)),
     "ShotUniquePowerGun":       (-3,  2, partial(coil_shot, 1.8)),
     "ShotDrone":                (-9,  2, partial(gunshot, 0.55)),
-    "SpinDown":                 (-14, 0, spin_down),
 
     "HitMetal":   (-8,  3, partial(metal_impact, 1)),
+    "HitArmor":   (-13, 0, partial(metal_impact, 2)),
     "HitGround":  (-10, 2, partial(ground_impact, 1)),
     "HitWood":    (-10, 2, partial(brittle_impact, 620, 1)),
     "HitRock":    (-10, 2, partial(brittle_impact, 1700, 1)),
@@ -173,8 +169,6 @@ SOUNDS = {
     "CollisionGround": (-15, 0, partial(ground_impact, 3)),
     "CollisionWood":   (-10, 0, partial(brittle_impact, 620, 3)),
     "CollisionRock":   (-10, 0, partial(brittle_impact, 1700, 3)),
-    "Engine":          (-24, 0, engine),
-    "Servo":           (-26, 0, servo),
 
     "ReloadBelt":   (-16, 0, partial(reload, (1250, 0), (1500, 0.09))),
     "ReloadBreech": (-14, 0, partial(reload, (520, 0), (740, 0.2))),
@@ -182,6 +176,12 @@ SOUNDS = {
     "ReloadCoil":   (-17, 0, partial(rising, 0.25, 300, 1800, 1760)),
     "MissileReady": (-12, 0, partial(notes, 0.11, 0.2, 988, 988, 1319)),
     "DroneReady":   (-12, 0, partial(rising, 0.35, 120, 520, 784, 1175)),
+
+    "ShieldOn":    (-9,  0, partial(rising, 0.5, 55, 330, 330, 660)),
+    "ShieldHum":   (-24, 0, shield_hum),
+    "ShieldOff":   (-10, 0, partial(running_down, 0.7, 330)),
+    "DroneLaunch": (-11, 0, partial(rising, 0.9, 90, 620, 1175)),
+    "DroneFall":   (-11, 0, partial(running_down, 1.6, 620)),
 
     "Bonus":     (-8,  0, lambda: room(notes(0.06, 0.4, 659.3, 830.6, 987.8, 1318.5), 0.3)),
     "ItemBoost": (-8,  0, partial(rising, 0.45, 110, 880, 880, 1318.5)),

@@ -84,14 +84,28 @@ void AudioVoice::Feed(const HeardSound& sound) {
     if (state != AL_PLAYING && queued > 0) alSourcePlay(source); // it also stops when a long frame let it run dry
 }
 
+/// The two ends of a compressed loop never quite meet; the step between them would tick. It is spread over 4 ms.
+void AudioVoice::JoinToLastFrame(std::int64_t frames) {
+    const std::int64_t length = std::min<std::int64_t>(frames, reader->frequency / 250);
+    for (int channel = 0; channel < reader->channels; ++channel) {
+        const int step = lastFrame[channel] - samples[channel];
+        for (std::int64_t i = 0; i < length; ++i) {
+            std::int16_t& sample = samples[i * reader->channels + channel];
+            sample = static_cast<std::int16_t>(std::clamp<std::int64_t>(sample + step * (length - i) / length, INT16_MIN, INT16_MAX));
+        }
+    }
+}
+
 /// False at the end of the sound.
 bool AudioVoice::FillPiece(unsigned buffer, bool loops) {
     std::int64_t frames = reader->Read(samples);
     if (frames == 0 && loops) {
         reader->Seek(0);
         frames = reader->Read(samples);
+        JoinToLastFrame(frames);
     }
     if (frames == 0) return false;
+    std::copy_n(samples.begin() + (frames - 1) * reader->channels, reader->channels, lastFrame.begin());
     if (isMixed) {
         for (std::int64_t i = 0; i < frames; ++i)
             samples[i] = static_cast<std::int16_t>((samples[2 * i] + samples[2 * i + 1]) / 2);

@@ -24,11 +24,13 @@ private:
     void Place(const HeardSound& sound);
     void Feed(const HeardSound& sound);
     bool FillPiece(unsigned buffer, bool loops);
+    void JoinToLastFrame(std::int64_t frames);
 
     std::shared_ptr<AudioClip> clip;
     std::unique_ptr<AudioReader> reader;
     bool isMixed; ///< to one channel: the library gives a place only to those
     std::vector<std::int16_t> samples;
+    std::array<int, 2> lastFrame{}; ///< that was read
     unsigned source = 0;
     unsigned filter = 0;
     std::array<unsigned, 4> buffers{};

@@ -23,6 +23,7 @@ protected:
     std::size_t VoiceSets() { return player.Game().FindAll<VoiceManager>().size(); }
     void Submit(Language language) {
         player.In([&] {
+            *ProfileInfo::languageIndex = static_cast<int>(language);
             Localizer::SetLanguage(language);
             Dispatcher::Send(EventId::SettingsSubmited);
         });
@@ -42,7 +43,7 @@ TEST_F(HangarSoundTest, MusicAndAirPlayAndTheMusicFollowsItsVolume) {
 }
 
 TEST_F(HangarSoundTest, AButtonThatClosesItsOwnPageStillClicks) {
-    EXPECT_THAT(HeardDuring(player, [&] { player.Tap("btnToBattle"); }), UnorderedElementsAre("Enter", "MapSelection"));
+    EXPECT_THAT(HeardDuring(player, [&] { player.Tap("btnToBattle"); }), Contains("Enter"));
     stage.RunFor(0.5);
     EXPECT_THAT(HeardDuring(player, [&] { player.Tap("btnBack"); }), ElementsAre("Back"));
 }

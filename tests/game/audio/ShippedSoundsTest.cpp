@@ -1,6 +1,5 @@
 #include <set>
 
-#include "engine/audio/AudioReader.h"
 #include "game/audio/SoundFixture.h"
 #include "game/audio/voice/RegisterVoices.h"
 #include "game/audio/voice/VoiceManager.h"
@@ -10,28 +9,25 @@ using namespace game;
 
 namespace {
 
-class ShippedSoundsTest : public SoundFixture {
-protected:
-    /// Of the first channel.
-    static std::vector<int> SamplesOf(const AudioClip& clip) {
-        const auto reader = clip.Open();
-        std::vector<std::int16_t> all(static_cast<std::size_t>(reader->frames * reader->channels));
-        EXPECT_EQ(reader->Read(all), reader->frames);
-        std::vector<int> samples;
-        for (std::size_t i = 0; i < all.size(); i += static_cast<std::size_t>(reader->channels)) samples.push_back(all[i]);
-        return samples;
-    }
-};
+using ShippedSoundsTest = SoundFixture;
 
 TEST_F(ShippedSoundsTest, NoLoopJumpsWhereItBeginsAgain) {
-    for (const char* name : {"sounds/Engine", "sounds/Servo", "air/CanyonWind", "air/TownWind", "air/TrainingWind", "air/FarmWind", "air/FactoryHum", "air/PortSurf", "air/HangarHum", "music/Hangar", "music/Advance", "music/Siege"}) {
-        const std::vector<int> samples = SamplesOf(*Sound(name));
-        int steepest = 0; // of the steps that the sound itself takes near its ends
-        for (std::size_t i = 1; i < 4000; ++i) {
-            const std::size_t late = samples.size() - i;
-            steepest = std::max({steepest, std::abs(samples[i] - samples[i - 1]), std::abs(samples[late] - samples[late - 1])});
+    constexpr int HALF = AudioDevice::MEMORY_FREQUENCY / 8; // frames before the seam, and after it
+    constexpr int SEAM = 64;
+    for (const char* name : {"sounds/ShieldHum", "air/CanyonWind", "air/TownWind", "air/TrainingWind", "air/FarmWind", "air/FactoryHum", "air/PortSurf", "air/HangarHum", "music/Hangar", "music/Advance", "music/Siege"}) {
+        const Clip clip = Sound(name);
+        const HeardSound sound{.clip = clip.Share(), .time = clip->Length() - 0.125, .loops = true, .gain = 1};
+        const auto device = AudioDevice::OpenMemory();
+        device->Play({&sound, 1});
+        const std::vector<std::int16_t> heard = device->Render(2 * HALF);
+        int atSeam = 0;
+        int elsewhere = 0;
+        for (int frame = HALF / 4; frame < 2 * HALF; ++frame) {
+            int& steepest = std::abs(frame - HALF) < SEAM ? atSeam : elsewhere;
+            steepest = std::max(steepest, std::abs(heard[2 * frame] - heard[2 * frame - 2]));
         }
-        EXPECT_LE(std::abs(samples.front() - samples.back()), steepest) << name;
+        EXPECT_GT(atSeam, 0) << name;
+        EXPECT_LE(atSeam, elsewhere) << name;
     }
 }
 
