@@ -10,7 +10,7 @@ protected:
     BattleTest() {
         Begin();
         const Value start = Ask("/battle/start", With({{"timestamp", "1"}, {"json", R"({"tank": {"tankId": 1}})"}}));
-        EXPECT_EQ(start["options"]["BonusDispatcher"]["bonusesInRoom"].AsInt(), 4);
+        EXPECT_EQ(start["options"]["BonusDispatcher"]["bonusesInRoom"].AsInt(), 5);
         EXPECT_GE(start["bots"]["names"].Size(), 10);
         id = start["battleId"].AsInt();
     }
