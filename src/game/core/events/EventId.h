@@ -102,6 +102,19 @@ ENUM(EventId, int,
 //   ItemTaken                                          III: `BonusType`, amount, id of the taker
 //   BonusDestroyed                                     II: `BonusType`, view id; on the master
 
+// What weapons, items and the battle inventory send.
+//   WeaponOverheated, WeaponReloaded, MyTankShots      I: shell type; own
+//   ShellHit                                           U: a `DamageMessage` that sums several hits
+//   TankShotMissed                                     II: shooter, shell type
+//   AoeAverageDamagePerHit                             II: shooter, mean damage of those whom one blast hit
+//   TargetAimed                                        IIB: who aims, at whom, found or lost
+//   ConsumableUsed                                     II: id, consumable id
+//   TankEffectRequest                                  IE: id of the vehicle whose owner shall apply it, effect
+//   CachedBattleConsumableDestroyed                    I: view id of the item
+//   DroneActivated                                     no data; own
+//   ChangeConsumableInventoryState                     U: consumable id, put in or take out, slot or -1 for any
+//   ConsumableInventoryStateChanged                    U: consumable id, whether it was put in, the slot asked for
+
 /// Who may send an event to other players.
 enum class EventSender {
     AnyPlayer,

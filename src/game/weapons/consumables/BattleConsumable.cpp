@@ -1,5 +1,6 @@
 #include "game/weapons/consumables/BattleConsumable.h"
 
+#include "engine/core/App.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/rooms/Rooms.h"
@@ -35,7 +36,8 @@ BattleConsumable::BattleConsumable(VehicleController& owner, std::shared_ptr<Con
       readyTime(Time::Now() + consumableInfo->firstDelay) {}
 
 BattleConsumable::~BattleConsumable() {
-    if (!cachedConsumablesViewId.empty()) StopWatchingItems();
+    // The last vehicles are freed when their App, and with it the bus, is over.
+    if (!cachedConsumablesViewId.empty() && App::CurrentOrNone()) StopWatchingItems();
 }
 
 int BattleConsumable::Amount() const {

@@ -1,0 +1,105 @@
+#include "Duel.h"
+#include "engine/rooms/NetworkView.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/net/BattleEvents.h"
+#include "game/weapons/consumables/BattleConsumable.h"
+#include "game/weapons/consumables/Landmine.h"
+#include "game/weapons/consumables/ShieldZGM.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+using Consumables = Duel;
+
+constexpr int REPAIR_KIT = 1, SHIELD = 6, MINE = 7;
+
+TEST_F(Consumables, ARepairKitNeedsDamageAndIsBookedWithTheServer) {
+    Player& player = Join({0, 0, -20}, {.consumable = REPAIR_KIT});
+    Player& enemy = Join({0, 0, 20});
+    BattleConsumable& kit = *Own(player).GetConsumable(REPAIR_KIT);
+    const auto use = [&] { return player.In([&] { return kit.Use(); }); };
+    EXPECT_FALSE(use());
+
+    Fire(enemy);
+    stage.RunFor(1);
+    ASSERT_GT(Lost(Own(player)), 0);
+    EXPECT_TRUE(use());
+    stage.RunFor(1);
+    EXPECT_EQ(Lost(Own(player)), 0);
+    EXPECT_EQ(Lost(Seen(enemy, player)), 0);
+    EXPECT_EQ(player.In([&] { return kit.Amount(); }), 2);
+
+    Fire(enemy);
+    stage.RunFor(1);
+    EXPECT_FALSE(use()) << "it cools down";
+
+    Leave(player);
+    EXPECT_TRUE(stage.RunUntil([&] { return player.StoredProfile()["Consumables"]["1"]["count"].AsInt() == 2; }));
+}
+
+TEST_F(Consumables, AMineIsSeenByLaterPlayersUntilItExplodesOnce) {
+    Player& owner = Join({0, 0, -20}, {.consumable = MINE});
+    Use(owner, MINE);
+    stage.RunFor(0.5);
+    Put(owner, {0, 0, -50});
+    Player& victim = Join({0, 0, 20});
+    ASSERT_EQ(Count<Landmine>(victim), 1u);
+    EXPECT_NEAR(One<Landmine>(victim)->Object().Position().z, -20, 0.1);
+
+    Put(victim, {1, 0, -20});
+    ASSERT_EQ(WoundsOf(victim).size(), 1u);
+    EXPECT_EQ(WoundsOf(victim)[0].shellType, ShellType::Landmine);
+    EXPECT_EQ(WoundsOf(victim)[0].attackerId, IdOf(owner));
+    EXPECT_EQ(Lost(Own(victim)), 400);
+    EXPECT_EQ(Lost(Own(owner)), 0);
+    Player& later = Join({30, 0, 20});
+    for (Player* player : {&owner, &victim, &later}) EXPECT_EQ(Count<Landmine>(*player), 0u);
+}
+
+TEST_F(Consumables, AMineTakesItsOwnerWhenHeStaysOnIt) {
+    Player& owner = Join({0, 0, -20}, {.consumable = MINE});
+    Use(owner, MINE);
+    stage.RunFor(2.8);
+    EXPECT_THAT(WoundsOf(owner), testing::IsEmpty());
+    stage.RunFor(1);
+    EXPECT_EQ(WoundsOf(owner).size(), 1u);
+}
+
+TEST_F(Consumables, AShieldIsSeenByLaterPlayersUntilItsTimeIsOver) {
+    Player& owner = Join({0, 0, -20}, {.consumable = SHIELD});
+    Use(owner, SHIELD);
+    Player& joiner = Join({0, 0, 20});
+    ASSERT_TRUE(One<ShieldZGM>(owner)) << "joining took longer than the shield holds";
+    ASSERT_TRUE(One<ShieldZGM>(joiner));
+    EXPECT_TRUE(One<ShieldZGM>(joiner)->Object().IsBelow(Seen(joiner, owner).Object()));
+
+    stage.Await("the shield's end", [&] { return Count<ShieldZGM>(owner) == 0; }, 11);
+    Player& later = Join({30, 0, 20});
+    EXPECT_EQ(Count<ShieldZGM>(joiner) + Count<ShieldZGM>(later), 0u);
+}
+
+TEST_F(Consumables, ForgedItemsAreRefused) {
+    Player& honest = Join({0, 0, -20});
+    Player& forger = Join({0, 0, 20});
+    const int foreignView = honest.In(Rooms::AllocateViewId);
+    const auto announce = [&](const char* templateName, int viewId, const Value::List& data) {
+        forger.In([&] {
+            BattleEvents::Announce(BattleEvent::BattleItemSpawn, {{"templateName", templateName},
+                                                                  {"position", FLOOR},
+                                                                  {"rotation", NO_ROTATION},
+                                                                  {"networkId", viewId},
+                                                                  {"data", data}});
+        });
+        stage.RunFor(0.5);
+        EXPECT_FALSE(One<BattleItem>(honest)) << templateName;
+    };
+    announce("Landmine", foreignView, {IdOf(forger), MINE});
+    announce("../shells/Bullet", forger.In(Rooms::AllocateViewId), {IdOf(forger), MINE});
+    announce("Drone_Guns", forger.In(Rooms::AllocateViewId), {IdOf(forger), 12345});
+    EXPECT_EQ(ExcuseErrors("Can't find consumable 12345"), 2u);
+    ExcuseErrors("../shells/Bullet");
+}
+
+} // namespace

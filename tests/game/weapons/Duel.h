@@ -1,0 +1,125 @@
+#pragma once
+#include "engine/content/Content.h"
+#include "engine/math/Rotations.h"
+#include "engine/physics/BoxCollider.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/catalogue/VehicleInfo.h"
+#include "game/data/options/GameData.h"
+#include "game/shop/inventory/InventoryBase.h"
+#include "game/vehicles/VehicleController.h"
+#include "game/weapons/shells/DamageMessage.h"
+#include "support/WholeGameFixture.h"
+
+/// Players in a deathmatch without bots, on a level floor high above the map, where nothing stands that a test did not
+/// put there.
+class Duel : public WholeGameFixture {
+protected:
+    using Vector3 = engine::Vector3;
+    using Vehicle = game::VehicleController;
+    using ShellType = game::GunShellInfo::ShellType;
+
+    static constexpr Vector3 FLOOR{0, 80, 0};
+
+    struct Gear {
+        int robot = 1;
+        int consumable = -1;
+        int superWeapon = -1;
+    };
+
+    /// The damage that a client's own vehicle was told of.
+    struct Wounds : engine::Component {
+        void OnCreated() override {
+            game::Dispatcher::Subscribe(game::EventId::TankTakesDamage, engine::On<&Wounds::OnDamage>(this));
+        }
+        void OnDamage(game::EventId, const game::EventInfo* info) {
+            const auto message = game::DamageMessage::FromPayload(info);
+            if (message.victimId == game::BattleController::MyPlayerId()) all.push_back(message);
+        }
+        std::vector<game::DamageMessage> all;
+    };
+
+    Duel() : WholeGameFixture(R"({"BotSettings": {"isBotsEnabled": false}, "MatchmakerSettings": {"rules": []}})") {}
+
+    /// He stands at this place of the floor and looks along z, or back along it from beyond the middle.
+    Player& Join(const Vector3& place, const Gear& gear) {
+        using engine::Value;
+        Value::Table owned;
+        for (const int id : {gear.consumable, gear.superWeapon}) {
+            if (id > 0) owned[std::to_string(id)] = Value::Table{{"id", id}, {"count", 3}, {"deathTime", 2'000'000'000}};
+        }
+        Player& player = AddInHangar({.vehicle = gear.robot,
+                                      .profile = {{"Consumables", owned},
+                                                  {"ConsumableInventoryPanelItems", Value::List{gear.consumable}},
+                                                  {"SuperWeaponsInventoryPanelItems", Value::List{gear.superWeapon}}},
+                                      .isAtDesk = true});
+        player.In([] {
+            auto& bar = engine::Content::Instantiate(engine::Content::Load<engine::SceneObject>("gathmor/hangar/Inventory"));
+            const auto panels = bar.GetAllBelow<game::InventoryBase>();
+            for (game::InventoryBase* panel : panels) panel->CreateEmptyItems();
+            for (game::InventoryBase* panel : panels) panel->FillInventory();
+            Destroy(bar);
+        });
+        // Robots of different groups would be sent to different rooms.
+        player.In([&] { game::GameData::vehicleInfos[gear.robot]->vehicleGroup = 1; });
+        player.ChooseBattle("scnb_zgm_farm", false);
+        player.AwaitBattle();
+        AddBox(player, {0, -1, 0}, {200, 2, 200}).SetLayer(engine::Layers::Terrain);
+        player.In([] { engine::App::Current().Create("Wounds").Add<Wounds>(); });
+        stage.RunFor(0.5);
+        Put(player, place);
+        return player;
+    }
+    Player& Join(const Vector3& place) { return Join(place, Gear()); }
+
+    void Put(Player& player, const Vector3& place) {
+        player.In([&] { Own(player).MakeRespawn(FLOOR + place, engine::FromEuler(0, place.z > 0 ? 180 : 0, 0), false); });
+        stage.RunFor(1.5);
+    }
+
+    static engine::SceneObject& AddBox(Player& player, const Vector3& place, const Vector3& size) {
+        return *player.In([&] {
+            engine::SceneObject& box = engine::App::Current().Create("Box");
+            box.SetPosition(FLOOR + place);
+            box.SetLocalScale(size);
+            box.Add<engine::BoxCollider>();
+            return &box;
+        });
+    }
+    void AddWall(const Vector3& place, const Vector3& size) {
+        for (const auto& player : stage.Players()) AddBox(*player, place, size);
+    }
+
+    static Vehicle& Own(Player& player) { return *player.In(game::BattleController::MyVehicle); }
+    static int IdOf(Player& player) { return player.In(game::BattleController::MyPlayerId); }
+    /// The vehicle of `other` as the client of `viewer` has it.
+    static Vehicle& Seen(Player& viewer, Player& other) {
+        const int id = IdOf(other);
+        return *engine::Ref(viewer.In([&] { return game::BattleController::FindVehicle(id); }));
+    }
+    static int Lost(const Vehicle& vehicle) { return vehicle.MaxArmor() - vehicle.Armor(); }
+    static Vehicle* TargetOf(Player& player) { return Own(player).Target(); }
+    static const std::vector<game::DamageMessage>& WoundsOf(Player& player) { return One<Wounds>(player)->all; }
+
+    /// Of the active ones.
+    template <class T>
+    static T* One(Player& player) {
+        return player.In([] { return engine::App::Current().FindOne<T>(); });
+    }
+    template <class T>
+    static std::size_t Count(Player& player, bool inactiveToo = true) {
+        return player.In([&] { return engine::App::Current().FindAll<T>(inactiveToo).size(); });
+    }
+
+    static void Leave(Player& player) {
+        player.In([] { game::BattleController::EndBattle(game::BattleController::EndBattleCause::Manually); });
+    }
+    /// One shot.
+    void Fire(Player& player) { player.Press(FIRE_KEY); }
+    /// As soon as its first delay allows.
+    void Use(Player& player, int consumableId) {
+        stage.Await("the consumable", [&] { return player.In([&] { return Own(player).UseConsumable(consumableId); }); });
+    }
+
+    static constexpr engine::Key FIRE_KEY = engine::Key::Space;
+};

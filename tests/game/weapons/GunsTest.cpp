@@ -1,0 +1,119 @@
+#include "Duel.h"
+#include "game/weapons/guns/Weapon.h"
+#include "game/weapons/shells/ShellWithSplash.h"
+#include "game/world/scenery/CrashTriggerBase.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+using Guns = Duel;
+
+constexpr int BADGER = 1, MASTIFF = 4; // with machine guns, with grenade launchers
+
+TEST_F(Guns, EveryKindDamagesARemoteRobotOncePerShot) {
+    Player& victim = Join({0, 0, 20}, {.robot = 22});
+    int expected = 0;
+    for (const int robot : {1, 2, 3, 4, 10, 21, 22}) {
+        Player& shooter = Join({0, 0, -20}, {.robot = robot});
+        ASSERT_EQ(TargetOf(shooter), &Seen(shooter, victim)) << robot;
+        const std::size_t before = WoundsOf(victim).size();
+        Fire(shooter);
+        stage.RunFor(1.6);
+
+        ASSERT_EQ(WoundsOf(victim).size(), before + 1) << robot;
+        const DamageMessage& wound = WoundsOf(victim).back();
+        EXPECT_EQ(wound.attackerId, IdOf(shooter));
+        EXPECT_EQ(wound.hits, 1);
+        expected += wound.damage;
+        EXPECT_EQ(Lost(Own(victim)), expected) << robot;
+        EXPECT_EQ(Lost(Seen(shooter, victim)), expected) << robot;
+        Leave(shooter);
+        stage.Await("the shooter's leaving", [&] { return Count<Vehicle>(victim) == 1; });
+        shooter.Kill();
+        victim.In([&] { Own(victim).MarkActivity(); });
+    }
+}
+
+TEST_F(Guns, RapidHitsTravelTogetherAndTheGunOverheats) {
+    Player& shooter = Join({0, 0, -20}, {.robot = 21});
+    Player& victim = Join({0, 0, 20}, {.robot = 22});
+    const Weapon& gun = *shooter.In([&] { return Own(shooter).GetWeapon(ShellType::Usual); });
+    shooter.Play(Script().KeyDown(FIRE_KEY));
+    stage.RunFor(3);
+    EXPECT_TRUE(std::ranges::any_of(WoundsOf(victim), [](const DamageMessage& wound) { return wound.hits > 1; }));
+
+    Put(victim, {60, 0, 20});
+    EXPECT_TRUE(stage.RunUntil([&] { return shooter.In([&] { return gun.IsOverheat(); }); }, 30));
+    shooter.Play(Script().KeyUp(FIRE_KEY));
+    stage.RunFor(1);
+    EXPECT_TRUE(shooter.In([&] { return gun.IsReady(); }));
+    EXPECT_LT(Count<Shell>(shooter), 25u) << "more than a hundred shots came from a small pool";
+}
+
+struct Fence : CrashableObjectBase {
+    void CrashItself(Collider*) override { Object().SetActive(false); }
+    void RestoreItself() override {}
+};
+
+TEST_F(Guns, AShotBreaksAFenceAndStopsAtAWall) {
+    Player& shooter = Join({0, 0, -20}, {.robot = BADGER});
+    Player& victim = Join({0, 0, 20});
+    SceneObject& planks = AddBox(shooter, {0, 5, -8}, {30, 10, 0.02f});
+    const Fence& fence = *shooter.In([&] {
+        SceneObject& whole = App::Current().Create("Fence");
+        planks.SetParent(&whole);
+        whole.Add<CrashTriggerBase>().crashableObjects = {&planks.Add<Fence>()};
+        return planks.Get<Fence>();
+    });
+    AddWall({0, 5, -7.5f}, {30, 10, 0.2f});
+    stage.Frame();
+    EXPECT_FALSE(TargetOf(shooter));
+    Fire(shooter);
+    stage.RunFor(0.5);
+    EXPECT_TRUE(fence.IsCrashed());
+    ASSERT_TRUE(One<Shell>(shooter));
+    EXPECT_TRUE(One<Shell>(shooter)->IsExploded());
+    EXPECT_NEAR(One<Shell>(shooter)->Object().Position().z, -8, 0.2);
+    EXPECT_THAT(WoundsOf(victim), testing::IsEmpty());
+}
+
+TEST_F(Guns, AMuzzleThatSticksThroughAWallFiresNothing) {
+    Player& shooter = Join({0, 0, -20});
+    Player& victim = Join({0, 0, 20});
+    AddWall({0, 5, -17.5f}, {30, 10, 0.2f});
+    stage.Frame();
+    EXPECT_FALSE(TargetOf(shooter));
+    Fire(shooter);
+    EXPECT_TRUE(One<Shell>(shooter)->IsExploded());
+    stage.RunFor(1);
+    EXPECT_THAT(WoundsOf(victim), testing::IsEmpty());
+}
+
+TEST_F(Guns, AGrenadeArcsAroundWhatIsInItsWayAndHurtsAllAtItsImpact) {
+    Player& shooter = Join({0, 0, -30}, {.robot = MASTIFF});
+    Player& victim = Join({0, 0, 30});
+    Player& bystander = Join({4.5f, 0, 33});
+    const auto highestPoint = [&] {
+        stage.RunFor(3);
+        Fire(shooter);
+        float highest = 0;
+        for (const Shell* shell = One<ShellWithSplash>(shooter); shell && !shell->IsExploded(); stage.Frame()) {
+            highest = std::max(highest, shell->Object().Position().y - FLOOR.y);
+        }
+        stage.RunFor(0.6);
+        return highest;
+    };
+    const float usual = highestPoint();
+    EXPECT_GT(usual, 9);
+    ASSERT_EQ(WoundsOf(victim).size(), 1u);
+    ASSERT_EQ(WoundsOf(bystander).size(), 1u);
+    EXPECT_EQ(WoundsOf(bystander)[0].shellType, ShellType::SplashUsual);
+
+    AddWall({0, usual, 0}, {30, 2, 6}); // a bridge, under which the robots see each other
+    EXPECT_GT(highestPoint(), usual + 1);
+    EXPECT_EQ(WoundsOf(victim).size(), 2u);
+}
+
+} // namespace
