@@ -2,6 +2,7 @@
 #include "engine/content/Content.h"
 #include "engine/math/Rotations.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/MeshCollider.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/catalogue/VehicleInfo.h"
@@ -46,7 +47,8 @@ protected:
         using engine::Value;
         Value::Table owned;
         for (const int id : {gear.consumable, gear.superWeapon}) {
-            if (id > 0) owned[std::to_string(id)] = Value::Table{{"id", id}, {"count", 3}, {"deathTime", 2'000'000'000}};
+            if (id > 0)
+                owned[std::to_string(id)] = Value::Table{{"id", id}, {"count", 3}, {"deathTime", 2'000'000'000}};
         }
         Player& player = AddInHangar({.vehicle = gear.robot,
                                       .profile = {{"Consumables", owned},
@@ -54,7 +56,8 @@ protected:
                                                   {"SuperWeaponsInventoryPanelItems", Value::List{gear.superWeapon}}},
                                       .isAtDesk = true});
         player.In([] {
-            auto& bar = engine::Content::Instantiate(engine::Content::Load<engine::SceneObject>("gathmor/hangar/Inventory"));
+            auto& bar =
+                engine::Content::Instantiate(engine::Content::Load<engine::SceneObject>("gathmor/hangar/Inventory"));
             const auto panels = bar.GetAllBelow<game::InventoryBase>();
             for (game::InventoryBase* panel : panels) panel->CreateEmptyItems();
             for (game::InventoryBase* panel : panels) panel->FillInventory();
@@ -64,7 +67,7 @@ protected:
         player.In([&] { game::GameData::vehicleInfos[gear.robot]->vehicleGroup = 1; });
         player.ChooseBattle("scnb_zgm_farm", false);
         player.AwaitBattle();
-        AddBox(player, {0, -1, 0}, {200, 2, 200}).SetLayer(engine::Layers::Terrain);
+        player.In(AddFloor);
         player.In([] { engine::App::Current().Create("Wounds").Add<Wounds>(); });
         stage.RunFor(0.5);
         Put(player, place);
@@ -73,10 +76,20 @@ protected:
     Player& Join(const Vector3& place) { return Join(place, Gear()); }
 
     void Put(Player& player, const Vector3& place) {
-        player.In([&] { Own(player).MakeRespawn(FLOOR + place, engine::FromEuler(0, place.z > 0 ? 180 : 0, 0), false); });
+        player.In(
+            [&] { Own(player).MakeRespawn(FLOOR + place, engine::FromEuler(0, place.z > 0 ? 180 : 0, 0), false); });
         stage.RunFor(1.5);
     }
 
+    /// Of triangles, as the ground of the maps.
+    static void AddFloor() {
+        engine::SceneObject& floor = engine::App::Current().Create("Floor");
+        floor.SetPosition(FLOOR);
+        floor.SetLayer(engine::Layers::Terrain);
+        const std::vector<Vector3> corners{{-100, 0, -100}, {-100, 0, 100}, {100, 0, 100}, {100, 0, -100}};
+        floor.Add<engine::MeshCollider>().SetTriangles(
+            std::make_shared<engine::CollisionMesh>(corners, std::vector<std::uint32_t>{0, 1, 2, 0, 2, 3}));
+    }
     static engine::SceneObject& AddBox(Player& player, const Vector3& place, const Vector3& size) {
         return *player.In([&] {
             engine::SceneObject& box = engine::App::Current().Create("Box");
@@ -118,7 +131,8 @@ protected:
     void Fire(Player& player) { player.Press(FIRE_KEY); }
     /// As soon as its first delay allows.
     void Use(Player& player, int consumableId) {
-        stage.Await("the consumable", [&] { return player.In([&] { return Own(player).UseConsumable(consumableId); }); });
+        stage.Await("the consumable",
+                    [&] { return player.In([&] { return Own(player).UseConsumable(consumableId); }); });
     }
 
     static constexpr engine::Key FIRE_KEY = engine::Key::Space;

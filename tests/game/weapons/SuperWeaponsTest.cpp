@@ -15,7 +15,7 @@ namespace {
 
 using SuperWeapons = Duel;
 
-constexpr int DRONE = 101, MISSILE = 102, GRENADES = 103, MACHINE_GUN = 104;
+constexpr int DRONE = 101, MISSILE = 102, GRENADES = 103, MACHINE_GUN = 104, GAUSS_DRONE = 105, ROCKET_DRONE = 106;
 
 TEST_F(SuperWeapons, TheMissileNeedsATargetHitsItOnceAndGoes) {
     Player& shooter = Join({0, 0, -40}, {.superWeapon = MISSILE});
@@ -53,13 +53,39 @@ TEST_F(SuperWeapons, EachGrenadeOfASalvoHurtsOnce) {
     for (Player* player : {&shooter, &victim}) EXPECT_EQ(Count<Grenade>(*player) + Count<GrenadeLauncher>(*player), 0u);
 }
 
+TEST_F(SuperWeapons, GrenadesThatAreDodgedEndOnTheGround) {
+    Player& shooter = Join({0, 0, -20}, {.superWeapon = GRENADES});
+    Player& victim = Join({0, 0, 50});
+    Use(shooter, GRENADES);
+    stage.RunFor(0.3);
+    Put(victim, {40, 0, 50});
+    EXPECT_TRUE(stage.RunUntil([&] { return Count<Grenade>(shooter) + Count<GrenadeLauncher>(victim) == 0; }, 2));
+    EXPECT_THAT(WoundsOf(victim), testing::IsEmpty());
+}
+
+TEST_F(SuperWeapons, EveryDroneHitsAndFallsWithItsOwner) {
+    Player& enemy = Join({0, 0, 20}, {.robot = 22});
+    for (const int drone : {GAUSS_DRONE, ROCKET_DRONE}) {
+        Player& owner = Join({0, 0, -20}, {.superWeapon = drone});
+        Use(owner, drone);
+        const int before = Lost(Own(enemy));
+        EXPECT_TRUE(stage.RunUntil([&] { return Lost(Own(enemy)) > before; }, 4)) << drone;
+        enemy.Play(Script().KeyDown(FIRE_KEY));
+        stage.Await("the owner's death", [&] { return !Own(owner).IsAvailable(); });
+        enemy.Play(Script().KeyUp(FIRE_KEY));
+        EXPECT_TRUE(stage.RunUntil([&] { return Count<BattleTurretComponent>(enemy) == 0; }, 2.5)) << drone;
+        Leave(owner);
+    }
+}
+
 TEST_F(SuperWeapons, TheMachineGunFiresForItsDuration) {
     Player& shooter = Join({0, 0, -20}, {.superWeapon = MACHINE_GUN});
     Player& victim = Join({0, 0, 20}, {.robot = 22});
     Use(shooter, MACHINE_GUN);
     stage.RunFor(9);
     int hits = 0;
-    for (const DamageMessage& wound : WoundsOf(victim)) hits += wound.shellType == ShellType::MachineGun ? wound.hits : 0;
+    for (const DamageMessage& wound : WoundsOf(victim))
+        hits += wound.shellType == ShellType::MachineGun ? wound.hits : 0;
     EXPECT_NEAR(hits, 50, 1);
     EXPECT_EQ(Count<MachineGun>(shooter) + Count<MachineGun>(victim), 0u);
 }
@@ -75,7 +101,8 @@ TEST_F(SuperWeapons, TheDroneFollowsFiresAtWhatItSeesAndFalls) {
 
     Put(owner, {0, 0, -20});
     stage.RunFor(3);
-    for (const auto& one : {drone, copy}) EXPECT_LT(glm::distance(one->Object().Position(), FLOOR + Vector3(0, 8, -20)), 1);
+    for (const auto& one : {drone, copy})
+        EXPECT_LT(glm::distance(one->Object().Position(), FLOOR + Vector3(0, 8, -20)), 1);
     EXPECT_EQ(copy->Target(), &Own(enemy));
     ASSERT_THAT(WoundsOf(enemy), testing::Not(testing::IsEmpty()));
     EXPECT_EQ(WoundsOf(enemy)[0].shellType, ShellType::Drone);
@@ -97,7 +124,8 @@ TEST_F(SuperWeapons, ADroneObeysOnlyItsOwnerAndLeavesWithHim) {
     ASSERT_TRUE(One<BattleTurretComponent>(forger));
     const int victimId = IdOf(owner);
     forger.In([&] {
-        One<BattleTurretComponent>(forger)->Object().Get<NetworkView>()->Call("SetTarget_RPC", CallTarget::Others, victimId);
+        One<BattleTurretComponent>(forger)->Object().Get<NetworkView>()->Call("SetTarget_RPC", CallTarget::Others,
+                                                                              victimId);
     });
     EXPECT_FALSE(stage.RunUntil([&] { return One<BattleTurretComponent>(owner)->Target(); }, 0.5));
 
