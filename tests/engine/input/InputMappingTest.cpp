@@ -36,7 +36,6 @@ TEST_F(InputMappingTest, TheShippedConfigurationIsWhole) {
     EXPECT_TRUE(InputMapping::IsReady());
     EXPECT_EQ(InputMapping::Players().at(1), player);
     EXPECT_EQ(app.log.lines.size(), 0u);
-    EXPECT_EQ(InputMapping::Configuration().actions.size(), 21u);
     // Every action has a key or control in some category, and no key drives two actions of one.
     std::set<int> driven;
     for (const InputMap& map : InputMapping::Configuration().defaultMaps) {
@@ -46,7 +45,7 @@ TEST_F(InputMappingTest, TheShippedConfigurationIsWhole) {
             EXPECT_TRUE(element.key == Key::None || keys.insert(element.key).second) << KeyName(element.key);
         }
     }
-    EXPECT_EQ(driven.size(), 21u);
+    EXPECT_EQ(driven.size(), InputMapping::Configuration().actions.size());
     EXPECT_EQ(InputMapping::Configuration().FindControl("SplashUsual"), 9);
 }
 
@@ -170,7 +169,7 @@ TEST_F(InputMappingTest, ADamagedTextLeavesTheOldMap) {
         good + good,
         with("version=\"1\"", "version=\"2\""),
         with("category=\"6\"", "category=\"7\""),
-        with("action=\"8\"", "action=\"21\""),
+        with("action=\"8\"", "action=\"99\""),
         with("action=\"8\"", "action=\"8x\""),
         with("id=\"1\"", "id=\"0\""),
         with("\"Positive\"", "\"Upwards\""),

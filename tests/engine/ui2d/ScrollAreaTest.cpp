@@ -1,5 +1,6 @@
 #include "engine/ui2d/Ui2dScrollArea.h"
 
+#include "engine/render/DrawList.h"
 #include "engine/ui2d/Ui2dContainer.h"
 #include "engine/ui2d/Ui2dLayout.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
@@ -163,6 +164,27 @@ TEST_F(ScrollAreaTest, TheContentCanBeMeasured) {
     picture.dimensions = {100, 40};
     area.SetValue(0.5f);
     EXPECT_EQ(area.MeasuredContentLength(), 120);
+}
+
+TEST_F(ScrollAreaTest, WhatLeavesTheViewIsNeitherDrawnNorTouched) {
+    auto& sprite = button.Object().Add<Ui2dSlicedSprite>();
+    sprite.dimensions = {40, 40};
+    const auto drawnHeight = [&] {
+        DrawList list{camera.EngineCamera(), {}, {}, {}};
+        sprite.Draw(list);
+        float height = 0;
+        for (const Quad& quad : list.quads) height += quad.corners[3].y - quad.corners[0].y;
+        return height;
+    };
+    EXPECT_FLOAT_EQ(drawnHeight(), 40);
+    area.SetValue(0.25f); // the button's middle lies on the upper edge
+    EXPECT_FLOAT_EQ(drawnHeight(), 20);
+    Click({500, 505});
+    EXPECT_EQ(listener.Take(), "");
+    Click({500, 495});
+    EXPECT_NE(listener.Take().find(":click"), std::string::npos);
+    area.SetValue(1);
+    EXPECT_EQ(drawnHeight(), 0);
 }
 
 } // namespace
