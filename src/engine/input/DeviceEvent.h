@@ -11,10 +11,10 @@ namespace engine {
 /// One thing that a device reports. Places are pixels from the lower left of the screen.
 struct DeviceEvent {
     ENUM_IN_CLASS(Kind, int, TouchDown, TouchMove, TouchUp, TouchCancel, MouseMove, MouseDown, MouseUp, KeyDown, KeyUp,
-                  Type, Tilt, LoseFocus, MouseShift)
+                  Type, Tilt, LoseFocus, MouseShift, MouseWheel)
 
     Kind kind = Kind::LoseFocus;
-    int number = 0; ///< finger, mouse button (0 is the left one) or key
+    int number = 0; ///< finger, mouse button (0 is the left one), key, or notches of the wheel upwards
     Vector3 place{}; ///< of `MouseShift`: how far a captured pointer was moved
     std::string text{}; ///< of `Type`; "\b" takes the last character away
 };

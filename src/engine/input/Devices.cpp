@@ -144,6 +144,7 @@ void Devices::Apply(const DeviceEvent& event) {
             mouse.Release(event.number);
             if (event.number == 0) End(MOUSE_FINGER, TouchPhase::Ended);
             break;
+        case Kind::MouseWheel: break; // read from the record
         case Kind::KeyDown: keys.Press(event.number); break;
         case Kind::KeyUp: keys.Release(event.number); break;
         case Kind::Type: typed += event.text; break;

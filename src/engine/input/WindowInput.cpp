@@ -50,6 +50,7 @@ void FeedEvent(Devices& devices, const SDL_Event& event) {
         case SDL_MOUSEMOTION: FeedMotion(devices, event.motion); break;
         case SDL_MOUSEBUTTONDOWN: FeedMouse(devices, Kind::MouseDown, click.button - 1, click.x, click.y); break;
         case SDL_MOUSEBUTTONUP: FeedMouse(devices, Kind::MouseUp, click.button - 1, click.x, click.y); break;
+        case SDL_MOUSEWHEEL: devices.Feed({Kind::MouseWheel, event.wheel.y}); break;
         case SDL_FINGERDOWN: FeedFinger(devices, Kind::TouchDown, event.tfinger); break;
         case SDL_FINGERMOTION: FeedFinger(devices, Kind::TouchMove, event.tfinger); break;
         case SDL_FINGERUP: FeedFinger(devices, Kind::TouchUp, event.tfinger); break;

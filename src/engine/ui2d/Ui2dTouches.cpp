@@ -110,9 +110,20 @@ void Ui2dTouches::OnInput() {
         ended.push_back(hold);
     }
     Hover();
+    for (const DeviceEvent& event : devices.Record()) {
+        if (event.kind == DeviceEvent::Kind::MouseWheel) TurnWheel(event.number);
+    }
     for (const Hold& hold : ended) {
         if (hold.area) hold.area->EndTouch(hold.finger);
     }
+}
+
+void Ui2dTouches::TurnWheel(int notches) {
+    constexpr float NOTCH = 60; // units
+    const Ui2dItem* item = isInputOn && !devices.isPointerCaptured ? ItemAt(devices.MousePosition()) : nullptr;
+    auto* area = item ? item->Object().GetAbove<Ui2dScrollArea>() : nullptr;
+    if (!area || !area->isVertical || area->Range() <= 0) return;
+    area->SetValue(area->Value() - static_cast<float>(notches) * NOTCH / area->Range());
 }
 
 void Ui2dTouches::Begin(const Touch& touch) {

@@ -55,6 +55,7 @@ private:
     void End(const Touch& touch, const Hold& hold);
     void LetGo(std::size_t keptHolds);
     void Hover();
+    void TurnWheel(int notches);
 
     Devices& devices;
     std::vector<Ui2dItem*> items; ///< running ones, in the order in which they were enabled

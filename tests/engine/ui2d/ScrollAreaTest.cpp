@@ -166,6 +166,14 @@ TEST_F(ScrollAreaTest, TheContentCanBeMeasured) {
     EXPECT_EQ(area.MeasuredContentLength(), 120);
 }
 
+TEST_F(ScrollAreaTest, TheWheelScrollsWhatThePointerIsOver) {
+    for (const auto& [x, value] : {std::pair(100, 0.0f), {500, 0.3f}}) {
+        Feed(DeviceEvent::Kind::MouseMove, {x, 400}, 0);
+        Feed(DeviceEvent::Kind::MouseWheel, {}, -2);
+        EXPECT_FLOAT_EQ(area.Value(), value);
+    }
+}
+
 TEST_F(ScrollAreaTest, WhatLeavesTheViewIsNeitherDrawnNorTouched) {
     auto& sprite = button.Object().Add<Ui2dSlicedSprite>();
     sprite.dimensions = {40, 40};

@@ -1,3 +1,5 @@
+#include <list>
+
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/battle/ui/Notifier.h"
 #include "game/battle/ui/buttons/Module_ConsumableButtons.h"
@@ -95,8 +97,8 @@ TEST_F(BattleScreenTest, TheRowOfEffectsClosesItsGapsAndStaysCentred) {
 
 TEST_F(BattleScreenTest, ASlotReloadsAfterAUseAndGoesDarkAfterTheLast) {
     using State = BattleConsumableButton::ButtonState;
-    Player& player = JoinEquipped({.isVeteran = false});
-    Player& enemy = Join({.isVeteran = false});
+    Player& player = JoinEquipped();
+    Player& enemy = Join();
     const auto& slots = The<Module_ConsumableButtons>(player).buttonsForTouchInterface;
     EXPECT_EQ(slots[2]->State(), State::Disabled);
     ASSERT_EQ(slots[1]->lblCount->text, "2");

@@ -119,10 +119,10 @@ TEST_F(PlayingTest, ThePointerIsFreeInEveryWindowAndWhileItsKeyIsHeld) {
     }
 
     Play(player, Script().KeyDown(Key::LeftAlt));
-    player.Tap("btnAutoWalk");
+    player.Tap("btnAutoWalkKey");
     EXPECT_TRUE(player.In([] { return BattleDataRoot::AutoWalk().IsActive(); }));
     Play(player, Script().KeyUp(Key::LeftAlt));
-    player.Tap("btnAutoWalk"); // a shot
+    player.Tap("btnAutoWalkKey"); // a shot
     EXPECT_TRUE(player.In([] { return BattleDataRoot::AutoWalk().IsActive(); }));
 }
 

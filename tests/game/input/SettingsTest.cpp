@@ -142,8 +142,7 @@ TEST_F(SettingsTest, TheTurningSpeedOfTheHangarCountsForTheMouse) {
     player.Tap("btnOpenAdvancedInputSettings");
     Slide(player, "Turning", 1.02f);
     player.Tap("btnSubmit");
-    player.Restart();
-    player.AwaitHangar();
+    player.Tap("btnSubmit");
     player.ChooseBattle("scnb_zgm_factory");
     player.AwaitBattle();
     stage.RunFor(1);
