@@ -7,7 +7,7 @@ import math
 from draw_interface import PIXELS_PER_UNIT, RESOURCES, WHITE, Picture, box, circle, color, cut_box, ring
 
 DARK = color("#101820")
-SHADE = color("#000000", 0.55)
+SHADE = color("#000000", 0.75)
 STEEL, ORANGE, RED, GREEN, BLUE, YELLOW = map(color, ("#D5DEE7", "#F2A23C", "#F0594A", "#6FD672", "#5CC0F2", "#FFD24D"))
 
 
@@ -61,16 +61,16 @@ def around(points, count=4, start=0):
 
 def sight(marks):
     """`marks(grow)` gives the shapes; a dark rim keeps them seen on snow and sky."""
-    return sprite(96, *[(shape, SHADE) for shape in marks(1)], *marks(0))
+    return sprite(96, *[(shape, SHADE) for shape in marks(1.5)], *marks(0))
 
 
 def resting_marks(grow):
-    return ([circle(0, 0, 2 + grow)] + around(box(-1 - grow, -20 - grow, 2 + 2 * grow, 10 + 2 * grow)) +
-            [arc(0, 0, 36 + grow, 2 + 2 * grow, side - 30 - 2 * grow, side + 30 + 2 * grow) for side in (90, 270)])
+    return ([circle(0, 0, 2.6 + grow)] + around(box(-1.5 - grow, -23 - grow, 3 + 2 * grow, 12 + 2 * grow)) +
+            [arc(0, 0, 39 + grow, 3.2 + 2 * grow, side - 30 - 2 * grow, side + 30 + 2 * grow) for side in (90, 270)])
 
 
 def target_marks(grow):
-    far, near, end = -30 - grow, -26.5 + grow, -13 + grow
+    far, near, end = -30 - grow, -25.5 + grow, -13 + grow
     return [circle(0, 0, 3 + grow)] + around([(far, far), (end, far), (end, near), (near, near), (near, end), (far, end)])
 
 
