@@ -93,12 +93,9 @@ void BattleGUI::CollectTouchControls() {
 
 void BattleGUI::OnStarted() {
     HideGunSight();
-    // In a battle without a server the vehicle can be there before the screen's first frame.
-    if (!IsInitialized()) {
         if (lblStatusBar) lblStatusBar->SetText(Localizer::GetText("ConnectionTry"));
         MiscTools::SetObjectsActivity(objectsToHideWhenStatTableAppears, false);
         MiscTools::SetObjectsActivity(objectsToHideOnExitToHangar, false);
-    }
     if (!IsTargetPlatformForShowingJoysticks()) {
         for (const auto& control : allJoysticksGroup) {
             if (control) control->Translate(OFF_SCREEN, SceneObject::Axes::World);

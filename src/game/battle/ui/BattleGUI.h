@@ -50,6 +50,7 @@ public:
     engine::Camera* GuiCamera() const;
     engine::Ui2dCamera* Ui2dGuiCamera() const;
     engine::Ui2dSprite* StaticGunsight() const;
+    // LATER(ThrottleLevel): its reader for the flight tutorials, looked up like the other references
 
     // Both groups stay hidden until the player's vehicle appears.
     Objects objectsToHideWhenStatTableAppears;

@@ -13,7 +13,7 @@ void ZoomScreen::OnCreated() {
     bus.Add(EventId::ZoomStateChanged, On<&ZoomScreen::OnZoomStateChanged>(this));
     bus.Add(EventId::TankKilled, On<&ZoomScreen::OnTankKilled>(this));
     bus.Add(EventId::OnStatTableChangeVisibility, On<&ZoomScreen::OnStatTableChangeVisibility>(this));
-    bus.Add(EventId::BattleEnd, On<&ZoomScreen::Hide>(this));
+    bus.Add(EventId::BattleEnd, On<&ZoomScreen::HideScreen>(this));
 }
 
 void ZoomScreen::OnZoomStateChanged() {

@@ -6,6 +6,8 @@ namespace game {
 /// What lies over the view while the camera is zoomed.
 class ZoomScreen : public InterfaceModuleBase {
 public:
+    void HideScreen() { Hide(); }
+
     void OnCreated() override;
 
     BOOST_DESCRIBE_CLASS(ZoomScreen, (InterfaceModuleBase), (), (), ())
