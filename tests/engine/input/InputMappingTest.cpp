@@ -153,7 +153,7 @@ TEST_F(InputMappingTest, AMapSurvivesItsText) {
     EXPECT_EQ(custom.TypeName() + custom.HardwareIdentifier(), "CustomControllerMaptouchController");
     devices.Play(Script().KeyDown(Key::P));
     app.Frame();
-    EXPECT_TRUE(player->GetButton("Fire Primary"));
+    EXPECT_EQ(player->GetAxis("Move Forward/Backward"), 1);
 }
 
 TEST_F(InputMappingTest, ADamagedTextLeavesTheOldMap) {
@@ -189,7 +189,8 @@ TEST_F(InputMappingTest, MapsAreReplacedRemovedAndReset) {
     EXPECT_EQ(player->FirstSourceOf("Auto Walk"), "R");
     player->RemoveUserAssignableMaps(ControllerKind::Keyboard);
     EXPECT_FALSE(player->FirstMap(ControllerKind::Keyboard, 6));
-    EXPECT_EQ(player->FirstSourceOf("Fire Primary"), "Usual"); // the controls on the screen stay
+    EXPECT_EQ(player->FirstSourceOf("Fire Primary"), "");
+    EXPECT_TRUE(player->FirstMap(ControllerKind::Custom, 6)); // the controls on the screen stay
     EXPECT_EQ(player->FirstSourceOf("Back"), "Escape");
     player->LoadDefaultMaps(ControllerKind::Keyboard);
     EXPECT_TRUE(player->IsEnabled(RobotKeys())); // as before

@@ -115,6 +115,16 @@ ENUM(EventId, int,
 //   ChangeConsumableInventoryState                     U: consumable id, put in or take out, slot or -1 for any
 //   ConsumableInventoryStateChanged                    U: consumable id, whether it was put in, the slot asked for
 
+// What the battle screen and the settings send.
+//   BattleGUIIntialized                                the own vehicle has appeared and the screen is shown
+//   ChangeZoomState                                    asks the camera to zoom in or out
+//   SettingsSubmited, BattleSettingsSubmited           no payload: the hangar's page, the battle's window was applied
+//   SoundVolumeChanged, QualitySettingsChanged         the new value is in force
+//   OnNotifierChangeVisibility, OnBattleSettingsChangeVisibility, OnBattleChatCommandsChangeVisibility   B: shown
+//   AutoWalkStateChanged, AimingKeepTargetStateChanged B: on
+//   BattleChatCommand                                  U: sender's id, `BattleChatCommands::Id`; to each of his team
+//   DeadZoneObjectStateChanged                         U: boxed `Ref<IDeadZone>`, shown
+
 /// Who may send an event to other players.
 enum class EventSender {
     AnyPlayer,
