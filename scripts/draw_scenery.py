@@ -11,7 +11,7 @@ CONTENT = Path(__file__).resolve().parent.parent / "content"
 LAYERS = {
     "redLayers": ["#B9603C", "#CF7C4A", "#A85238", "#DD9A62", "#C06A42", "#B05A3C", "#E6B582"],
     "greyLayers": ["#7B8496", "#8B94A6", "#6E7688", "#98A1B2"],
-    "brownLayers": ["#9A866A", "#AA9678", "#87765E", "#B5A280"],
+    "brownLayers": ["#B89464", "#C8A874", "#A47E56", "#D6BC8C"],
 }
 
 

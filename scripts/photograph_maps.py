@@ -29,7 +29,7 @@ TILES = [
     ("scnb_zgm_farm", (-84, 12, -92, 1, 38)),
     ("scnb_zgm_port", (128, 26, -98, 8, -32)),
     ("scnb_zgm_chelyabinsk", (-12, 19, -62, 0, 12)),
-    ("scnb_zgm_canyon", (20, 15, -37, -6, -28)),
+    ("scnb_zgm_canyon", (22, 15, -37, -10, -30)),
     ("scnb_zgm_canyon", (88, 9, -12, -2, 2)),
 ]
 
