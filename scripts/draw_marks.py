@@ -138,7 +138,7 @@ def marks():
         return [(x, y), (x + length - width, y), (x + length, y + width / 2), (x + length - width, y + width), (x, y + width)]
 
     def cone(x, y):
-        return (abs(math.atan2(y, x) - math.pi / 4) < 0.62) * 0.75 * (1 - math.hypot(x, y))
+        return (abs(math.atan2(y, x) - math.pi / 4) < 0.62) * 0.8 * (1 - x * x - y * y)
 
     def arc(radius):
         return [(64 + radius * math.sin(a / 40), 166 - radius * math.cos(a / 40)) for a in range(-15, 16)]
