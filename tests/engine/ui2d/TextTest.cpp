@@ -19,6 +19,18 @@ protected:
     }
 };
 
+TEST_F(TextTest, BoundsFollowEveryChangeAndShrinkToFit) {
+    const auto size = [&] { return Vector2(label.LocalBounds().Size()); };
+    label.SetText("walking");
+    EXPECT_EQ(size(), Vector2(70, 20));
+    label.characterLimit = 4;
+    EXPECT_EQ(size(), Vector2(40, 20));
+    label.fitWidth = 20;
+    EXPECT_EQ(size(), Vector2(20, 10));
+    label.text = "a";
+    EXPECT_EQ(size(), Vector2(10, 20));
+}
+
 TEST_F(TextTest, EveryTextHasASize) {
     const struct {
         const char* text;

@@ -1,6 +1,7 @@
 // The scoreboard's states and their lower parts.
 #include "game/battle/stats/StatTable.h"
 
+#include "engine/core/Time.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
@@ -41,7 +42,7 @@ void StatTable::OnDestroyed() {
 }
 
 void StatTable::OnFrame() {
-    if (!onScreen) return;
+    if (!onScreen || Time::Frame() == shownInFrame) return;
     if (state == TableState::AfterDeath && IsFreeRespawn() && btnHasten->Activated()) {
         if (Brimvale::Input::GetButtonDown("Hasten Respawn")) OnHasten();
     } else if (state == TableState::Quit && Brimvale::Input::GetButtonDown("Back")) {
@@ -87,6 +88,7 @@ void StatTable::Refresh(const PlayerStats& statistics) {
 
 void StatTable::SetOnScreen(bool isShown) {
     onScreen = isShown;
+    shownInFrame = Time::Frame();
     Object().SetActive(isShown);
     Dispatcher::Send(EventId::OnStatTableChangeVisibility, EventInfo_B(isShown));
 }

@@ -170,6 +170,7 @@ private:
     BonusBuyingInfo buyAttack;
     BonusBuyingInfo buyReload;
     int currentBonusPrice = 0; ///< gold; doubles with each bonus of the battle
+    std::int64_t shownInFrame = 0; ///< the key that opened the table must not close it
     bool initiated = false;
     bool onScreen = false;
     bool bonusBought = false;

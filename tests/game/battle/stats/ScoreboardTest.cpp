@@ -31,12 +31,15 @@ protected:
 TEST_F(ScoreboardTest, BackOpensAndClosesTheTableOfBothTeams) {
     Begin();
     Hit(Ann(), Bob(), DEADLY);
+    EXPECT_THAT(Read(Ann(), "TeamScores"), ElementsAre(testing::Ne("0"), "0"));
     Ann().Press(Key::Escape);
     AwaitTable(Ann(), TableState::Quit);
     EXPECT_THAT(Read(Ann(), "OwnRow"), ElementsAre("1", "Ann", testing::Ne("0"), "1", "0"));
     EXPECT_THAT(Read(Ann(), "OtherRow"), ElementsAre("1", "Bob", "0", "0", "1"));
-    Ann().Press(Key::Escape);
-    EXPECT_FALSE(Ann().In(StatTable::OnScreen));
+    for (const bool isShown : {false, true, false}) {
+        Ann().Press(Key::Escape);
+        EXPECT_EQ(Ann().In(StatTable::OnScreen), isShown);
+    }
 }
 
 TEST_F(ScoreboardTest, TheOwnRowKeepsItsTruePlaceOnTheLastLine) {
@@ -71,6 +74,18 @@ TEST_F(ScoreboardTest, EachPurchaseAfterADeathIsChargedOnce) {
     LeaveWithAnn();
     EXPECT_EQ(Ann().StoredProfile()["Gold"].AsInt(), LEFT);
     EXPECT_EQ(Ann().In(ProfileInfo::Gold), LEFT);
+}
+
+TEST_F(ScoreboardTest, AVipRespawnsAtOnceByAKeyAndForFree) {
+    Join({.profile = {{"Gold", GOLD}, {"VipExpiration", stage.UnixTime() + 3600}}, .isAtDesk = true});
+    stage.RunFor(1);
+    Hit(Ann(), Ann(), DEADLY);
+    AwaitTable(Ann(), TableState::AfterDeath);
+    EXPECT_THAT(Read(Ann(), "btnHasten"), ElementsAre("Go now", "Free"));
+    Ann().Press(Key::Return);
+    EXPECT_TRUE(Vehicle(Ann()).IsAvailable());
+    LeaveWithAnn();
+    EXPECT_EQ(Ann().StoredProfile()["Gold"].AsInt(), GOLD);
 }
 
 TEST_F(ScoreboardTest, ACancelledExitGoesBackToTheRunningRespawnCountdown) {

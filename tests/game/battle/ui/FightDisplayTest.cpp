@@ -3,6 +3,7 @@
 #include "engine/content/Content.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/battle/ui/chat/BattleChatCommands.h"
+#include "game/battle/ui/feedback/AttackDirectionIndicator.h"
 #include "game/battle/ui/feedback/AttackDirectionIndicatorMulti.h"
 #include "game/battle/ui/feedback/CameraCrack.h"
 #include "game/battle/ui/feedback/DamageEffectScreen.h"
@@ -72,6 +73,8 @@ TEST_F(FightDisplayTest, TheMinimapFollowsAVehicleThroughDeathAndExit) {
     EXPECT_TRUE(map.sprMap->Object().IsActive());
     EXPECT_EQ(map.GetItem(Id(Ann()))->image->SpriteName(), "minimap_me");
     EXPECT_EQ(icon->image->SpriteName(), "minimap_enemy");
+    const MinimapTankIcon& own = *map.GetItem(Id(Ann()));
+    EXPECT_LT(Angle(own.radar->DirectionToWorld({1, -1, 0}), own.image->Object().Right()), 10) << "she looks ahead";
     const SceneObject& corner = *Ann().Game().Find("MapCornerTR");
     EXPECT_EQ(map.PlaceOf(corner.Position()), Vector2(0));
     EXPECT_TRUE(NearlyEqual(map.PlaceOf(corner.Parent()->Position()) / map.sprMap->dimensions, Vector2(-1)));
@@ -100,15 +103,23 @@ TEST_F(FightDisplayTest, TheFeedListsKillsAndCommandsNewestFirstForTenSeconds) {
 TEST_F(FightDisplayTest, AnArcPointsAtTheAttackerOnEverySide) {
     Begin();
     const auto& arc = *Ann().Game().FindOne<AttackDirectionIndicatorMultiManager>()->indicators[0];
+    auto& single = Ann().In([&]() -> AttackDirectionIndicator& {
+        auto& made = Ann().Game().Create("Single").Add<AttackDirectionIndicator>();
+        made.wrapper = &made.Object();
+        made.indicator = &made.Object().Add<Ui2dSprite>();
+        return made;
+    });
     for (const Vector2& side : {Vector2(0, 1), Vector2(1, 0), Vector2(0, -1), Vector2(-1, 0)}) {
         PlaceBob({side.x * 30, 20, side.y * 30});
         Hit(Bob(), Ann(), 5);
         EXPECT_TRUE(arc.sprIndicator->Object().IsActive());
         EXPECT_LT(Angle(Vector2(arc.wrapper->Up()), side), 15) << side.x << ' ' << side.y;
+        EXPECT_GT(glm::dot(Vector2(single.wrapper->Up()), side), 0.7f) << "as the camera behind her sees him";
         EXPECT_LT(Angle(arc.damageLbls[0]->Object().Up(), UP), 0.1f);
     }
     stage.RunFor(1.5);
     EXPECT_TRUE(arc.CheckAvailability());
+    EXPECT_LT(single.indicator->color.a, 0.1f);
     EXPECT_FALSE(arc.sprIndicator->Object().IsActive());
 }
 

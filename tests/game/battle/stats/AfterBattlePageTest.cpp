@@ -1,0 +1,91 @@
+#include "ScoresFixture.h"
+#include "game/battle/stats/AfterBattleIncomeFrame.h"
+#include "game/battle/stats/AfterBattleStatistic.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/data/options/GameData.h"
+#include "game/net/server/BattleServer.h"
+#include "game/rewards/ISpecialMarketOfferData.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+using testing::ElementsAre;
+
+class AfterBattlePageTest : public ScoresFixture {
+protected:
+    /// As if the server had answered the end of a battle with `result`.
+    void Show(GameMode mode = GameMode::Deathmatch) {
+        player.In([&] {
+            GameData::SetMode(mode);
+            BattleServer::Instance().result = result;
+            AfterBattleStatistic::Instance()->Show();
+        });
+        stage.RunFor(0.1);
+    }
+
+    Player& player = AddInHangar();
+    Http::BattleResult result;
+};
+
+TEST_F(AfterBattlePageTest, FiguresOfZeroTakeNoPlace) {
+    result.silverBase = 200;
+    result.silverVIP = 300;
+    result.experienceBase = 50;
+    result.experienceVIP = 75;
+    result.shoots = 12;
+    result.frags = 2;
+    result.mileage = 350.7f;
+    Show();
+    EXPECT_THAT(Read(player, "Figures"), ElementsAre("Your battle", "Kills", "2", "Distance", "350", "Shots", "12"));
+    EXPECT_THAT(Read(player, "Income"), ElementsAre("Earned", "50", "200"));
+    EXPECT_THAT(Read(player, "VipIncome"), ElementsAre("With VIP", "75", "300"));
+    const AfterBattleStatistic& page = *player.In(AfterBattleStatistic::Instance);
+    EXPECT_FALSE(page.commonIncomeFrame->dimmerBackground->IsActive());
+    EXPECT_TRUE(page.vipIncomeFrame->dimmerBackground->IsActive());
+}
+
+TEST_F(AfterBattlePageTest, ADrawOfTeamsIsADefeat) {
+    result.isProperBattleEnd = result.isEnoughPlayers = true;
+    Show(GameMode::Team);
+    EXPECT_THAT(Read(player, "Banner"), ElementsAre("Battle results", "Defeat"));
+    EXPECT_THAT(Read(player, "Figures"), testing::IsEmpty());
+}
+
+TEST_F(AfterBattlePageTest, ABattleIsFoldedOnceHoweverOftenThePageIsShown) {
+    const int battles = player.In(BattleStatisticsManager::BattlesCount);
+    player.In([] { BattleStatisticsManager::BattleStats["ProperEndBattle"] = 1; });
+    result.isProperBattleEnd = true;
+    Show();
+    Show();
+    EXPECT_THAT(Read(player, "Outcome"), ElementsAre("Too few players for an award"));
+    EXPECT_EQ(player.In(BattleStatisticsManager::BattlesCount), battles + 1);
+}
+
+TEST_F(AfterBattlePageTest, TheVipOfferShowsItsDaysAndTimeAndCanBeBought) {
+    struct VipOffer : ISpecialMarketOfferData {
+        std::string Name() const override { return "Offer"; }
+        std::string KeyName() const override { return "VipOffer"; }
+        double ActualPrice() const override { return 1; }
+        double OldPrice() const override { return 2; }
+        double Benefit() const override { return 200; }
+        std::string Currency() const override { return "USD"; }
+        int Duration() const override { return 3725; }
+        std::string ProductID() const override { return "vip_week"; }
+        const std::vector<Item>& ItemsData() const override { return items; }
+        std::vector<Item> items{{SpecialMarketOfferItemType::Gold, 50}, {SpecialMarketOfferItemType::Vip, 7}};
+    };
+    std::string bought;
+    player.In([&] {
+        *ProfileInfo::SpecialMarketOfferData = std::make_shared<VipOffer>();
+        AfterBattleIncomeFrame& frame = *AfterBattleStatistic::Instance()->vipIncomeFrame;
+        frame.FillData(*ProfileInfo::SpecialMarketOfferData, With(&frame, [&](IPurchasableItem& item) { bought = item.BrimvaleProductID(); }));
+        frame.UpdateTimer();
+    });
+    Show();
+    EXPECT_THAT(Read(player, "Offer"), ElementsAre("7 days of VIP", "Value:", "200%", "01:02:05"));
+    player.Tap("Offer/btnBuy");
+    EXPECT_EQ(bought, "vip_week");
+}
+
+} // namespace
