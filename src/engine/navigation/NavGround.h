@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/math/Vectors.h"
 #include "engine/physics/Walking.h"
 
 namespace engine {
@@ -21,12 +22,15 @@ struct NavAgent {
 class NavGround : public Component {
 public:
     NavAgent agent;
+    /// Along x and z, metres, about `center` in the world: the ground beyond is scenery. Zero: all of it counts.
+    Vector2 size{};
+    Vector2 center{};
 
     void OnEnabled() override;
     void OnStarted() override;
     void OnDisabled() override;
 
-    BOOST_DESCRIBE_CLASS(NavGround, (Component), (agent), (), ())
+    BOOST_DESCRIBE_CLASS(NavGround, (Component), (agent, size, center), (), ())
 };
 
 } // namespace engine

@@ -22,7 +22,8 @@ using Owned = std::unique_ptr<T, void (*)(T*)>;
 /// The work on the ground of one map.
 class Measuring {
 public:
-    Measuring(const std::vector<Vector3>& corners, const NavAgent& agent) : corners(corners) {
+    Measuring(const std::vector<Vector3>& corners, const NavAgent& agent, const Vector2& min, const Vector2& max)
+        : corners(corners) {
         config.cs = agent.cellSize;
         config.ch = FLATNESS;
         config.walkableSlopeAngle = agent.slope;
@@ -33,8 +34,11 @@ public:
         config.width = config.height = TILE_CELLS + 2 * config.borderSize;
         tileSide = TILE_CELLS * config.cs;
 
-        bounds = Bounds{corners[0]};
-        for (const Vector3& corner : corners) bounds.Encapsulate(corner);
+        const auto within = [&](const Vector3& corner) {
+            return Vector3(std::clamp(corner.x, min.x, max.x), corner.y, std::clamp(corner.z, min.y, max.y));
+        };
+        bounds = Bounds{within(corners[0])};
+        for (const Vector3& corner : corners) bounds.Encapsulate(within(corner));
         columns = std::max(Ceil(bounds.Size().x / tileSide), 1);
         rows = std::max(Ceil(bounds.Size().z / tileSide), 1);
     }
@@ -84,6 +88,7 @@ public:
         }
         rcFilterLowHangingWalkableObstacles(&context, config.walkableClimb, *solid);
         FilterInsides(triangles, *solid);
+        FilterBeyondBounds(*solid);
         rcFilterLedgeSpans(&context, config.walkableHeight, config.walkableClimb, *solid);
         rcFilterWalkableLowHeightSpans(&context, config.walkableHeight, *solid);
         if (rcBuildCompactHeightfield(&context, config.walkableHeight, config.walkableClimb, *solid, *open) &&
@@ -101,6 +106,18 @@ public:
     int rows = 0;
 
 private:
+    void FilterBeyondBounds(rcHeightfield& solid) const {
+        for (int z = 0; z < solid.height; ++z) {
+            for (int x = 0; x < solid.width; ++x) {
+                const Vector3 middle(solid.bmin[0] + (x + 0.5f) * solid.cs, bounds.center.y,
+                                     solid.bmin[2] + (z + 0.5f) * solid.cs);
+                if (bounds.Contains(middle)) continue;
+                for (rcSpan* span = solid.spans[x + z * solid.width]; span; span = span->next)
+                    span->area = RC_NULL_AREA;
+            }
+        }
+    }
+
     /// Only surfaces are measured, so the floor inside a rock looks like a room. But a real roof is seen from its
     /// underside: where the first thing overhead faces upwards, the floor lies inside something.
     void FilterInsides(const std::vector<int>& triangles, rcHeightfield& solid) const {
@@ -169,9 +186,10 @@ void NavAreas::process(dtNavMeshCreateParams* mesh, unsigned char* areas, unsign
     std::fill_n(flags, mesh->polyCount, static_cast<unsigned short>(1));
 }
 
-std::unique_ptr<NavTiles> NavTiles::Build(const std::vector<Vector3>& corners, const NavAgent& agent) {
-    if (corners.empty() || !(agent.cellSize > 0)) return nullptr;
-    Measuring ground(corners, agent);
+std::unique_ptr<NavTiles> NavTiles::Build(const std::vector<Vector3>& corners, const NavAgent& agent,
+                                          const Vector2& min, const Vector2& max) {
+    if (corners.empty() || !(min.x <= max.x && min.y <= max.y) || !(agent.cellSize > 0)) return nullptr;
+    Measuring ground(corners, agent, min, max);
     if (ground.IsTooLarge()) {
         Log::Error("the ground is too large to find ways on: {:.0f} x {:.0f} m", ground.bounds.Size().x,
                    ground.bounds.Size().z);

@@ -15,7 +15,10 @@ struct NavAgent;
 class NavTiles {
 public:
     /// From triangles, three corners each, clockwise seen from above. None when nobody can walk there.
-    static std::unique_ptr<NavTiles> Build(const std::vector<Vector3>& corners, const NavAgent& agent);
+    /// Only what lies between `min` and `max`, in x and z, counts.
+    static std::unique_ptr<NavTiles> Build(const std::vector<Vector3>& corners, const NavAgent& agent,
+                                           const Vector2& min = Vector2(-INFINITY),
+                                           const Vector2& max = Vector2(INFINITY));
     ~NavTiles();
 
     /// Something in the way: an upright box, or a cylinder.

@@ -69,7 +69,8 @@ void NavWorld::Measure() {
         const std::vector<Vector3> surface = collider->Surface();
         corners.insert(corners.end(), surface.begin(), surface.end());
     }
-    tiles = NavTiles::Build(corners, ground->agent);
+    const Vector2 reach = ground->size == Vector2() ? Vector2(INFINITY) : ground->size / 2.0f;
+    tiles = NavTiles::Build(corners, ground->agent, ground->center - reach, ground->center + reach);
 }
 
 NavTiles::Block NavWorld::BlockOf(const NavObstacle& obstacle) {

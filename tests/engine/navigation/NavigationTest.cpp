@@ -165,6 +165,14 @@ TEST_F(Ways, AreMeasuredAsTheSceneStartsAndNotAtTheFirstSearch) {
     EXPECT_NEAR(Crossing(), 40, 0.1f);
 }
 
+TEST_F(Ways, EndWhereTheMapEnds) {
+    map.Get<NavGround>()->size = {20, 40};
+    map.Get<NavGround>()->center = {5, 0};
+    EXPECT_NEAR(Navigation::NearestPoint({25, 0, 0}, 20)->x, 14.4f, 0.4f);
+    EXPECT_NEAR(Navigation::NearestPoint({-15, 0, 0}, 20)->x, -4.4f, 0.4f);
+    EXPECT_NEAR(Navigation::NearestPoint({0, 0, 28}, 20)->z, 19.4f, 0.4f);
+}
+
 TEST_F(Ways, NeedGround) {
     map.SetActive(false);
     for (int i = 0; i < 3; ++i) EXPECT_EQ(Navigation::FindPath({0, 0, 0}, {5, 0, 0}).status, Status::Invalid);

@@ -5,8 +5,8 @@
 #include "game/battle/bots/BotBattleFixture.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/bots/vehicles/BotBattleConsumable.h"
+#include "game/battle/bots/vehicles/RobotBotController.h"
 #include "game/core/time/RoutineController.h"
-#include "game/data/catalogue/ConsumableInfo.h"
 #include "game/weapons/guns/Weapon.h"
 
 using namespace engine;
@@ -120,9 +120,10 @@ TEST_F(BotDuel, ASavedStateIsEnteredInPlaceOfTheOneAskedFor) {
 
 TEST_F(BotDuel, ABotFetchesTheBonusThatAKillHasLeft) {
     PutBot(15);
-    ai.SetBotBehaviour(ai.TutorialBehaviour);
-    master.In([&] { BonusDispatcher::GenerateKillBonus(mine.Get(), bot.Get()); });
-    master.In([&] { Hit(*mine, 0, 1'000'000); });
+    master.In([&] {
+        BotSettings::Instance()->bonusSeekingRadius = 100; // it walks off meanwhile
+        Hit(*mine, bot->PlayerId(), 1'000'000);
+    });
     stage.Await("the bot to notice it", [&] { return ai.IsIn(ai.TakingBonusState); });
     const Ref<BonusItem> bonus = ai.ClosestBonus;
     const Vector3 place = bonus->Object().Position();
@@ -160,10 +161,8 @@ TEST_F(BotDuel, ABurstGoesOnUntilTheGunIsWarmAndThenWaitsUntilItIsCold) {
 }
 
 TEST_F(BotDuel, ARepairKitIsUsedByChanceWhenHurtAndActsAMomentLater) {
-    const auto kit = master.In([&] {
-        return std::make_shared<BotBattleConsumable>(*bot, ConsumableInfo::GetInfo(1), 30,
-                                                     ConsumableEffectType::HealFull);
-    });
+    master.In([&] { dynamic_cast<RobotBotController&>(*bot).InitBotConsumables({.Id = 1, .Cooldown = 30}); });
+    BattleConsumable* kit = bot->GetConsumable(1);
     const int stock = kit->Amount();
     master.In([&] {
         for (const auto& [percent, wanted] : {std::pair(80, 0), {60, 500}, {40, 300}, {10, 150}}) {
@@ -172,7 +171,8 @@ TEST_F(BotDuel, ARepairKitIsUsedByChanceWhenHurtAndActsAMomentLater) {
             for (int i = 0; i < 1000; ++i) count += kit->CheckOtherConditions(*bot) ? 1 : 0;
             EXPECT_NEAR(count, wanted, wanted == 0 ? 0 : 50) << percent;
         }
-        for (int tries = 0; tries < 1000 && kit->Use();) ++tries; // refused once one is under way
+        int tries = 0;
+        while (tries < 1000 && kit->Use()) ++tries; // refused once one is under way
     });
     stage.RunFor(0.9);
     EXPECT_LT(bot->Armor(), bot->MaxArmor());

@@ -45,14 +45,13 @@ float BotBattleConsumable::ReloadProgress() const {
 
 bool BotBattleConsumable::Use() {
     if (!use.IsDone()) return false;
-    use = owner->Start(UseInAMoment());
+    if (CanBeUsed(*owner)) use = owner->Start(UseInAMoment(weak_from_this()));
     return true;
 }
 
-Routine BotBattleConsumable::UseInAMoment() {
-    if (!CanBeUsed(*owner)) co_return;
+Routine BotBattleConsumable::UseInAMoment(std::weak_ptr<BotBattleConsumable> slot) {
     co_yield Seconds(Random::Range(1, 3));
-    if (owner->IsAvailable()) Apply(true, cooldown);
+    if (const auto self = slot.lock(); self && self->owner->IsAvailable()) self->Apply(true, self->cooldown);
 }
 
 bool BotBattleConsumable::CheckOtherConditions(VehicleController& user) const {

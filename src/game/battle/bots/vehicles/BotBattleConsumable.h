@@ -20,7 +20,8 @@ public:
     bool CheckOtherConditions(VehicleController& user) const override;
 
 private:
-    engine::Routine UseInAMoment();
+    /// Does not keep the slot alive: that has to end with its vehicle.
+    static engine::Routine UseInAMoment(std::weak_ptr<BotBattleConsumable> slot);
 
     int cooldown;
     int amount;
