@@ -7,6 +7,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/rooms/NetworkView.h"
 #include "game/audio/AudioDispatcher.h"
+#include "game/battle/camera/BattleCamera.h"
 #include "game/battle/map/SpawnPoints.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/ui/indicators/TankIndicator.h"
@@ -56,7 +57,9 @@ void VehicleController::Respawn(Vector3 position, Quaternion rotation, bool rest
     if (!IsMain()) return;
     RemoveAllItems();
     Dispatcher::Send(EventId::MyTankRespawned, EventInfo_SimpleEvent());
-    AudioDispatcher::PlayClipAtPosition(respawnSound, Object().Position(), &Object());
+    // The camera is still at the place of the death, from where the new one is usually out of hearing.
+    AudioDispatcher::PlayClipAtPosition(respawnSound,
+                                        BattleCamera::HasInstance() ? BattleCamera::Instance()->Object() : Object());
 }
 
 void VehicleController::RemoveAllItems() {

@@ -11,6 +11,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/options/GameData.h"
+#include "game/vehicles/VehicleController.h"
 
 using namespace engine;
 using namespace game;
@@ -62,7 +63,8 @@ protected:
 /// The player is alone in a short battle.
 class BattleSoundTest : public BattleSoundFixture {
 protected:
-    BattleSoundTest() : BattleSoundFixture(R"({"BotSettings": {"isBotsEnabled": false}, "GameData": {"battleDuration": 40}})") {}
+    BattleSoundTest()
+        : BattleSoundFixture(R"({"BotSettings": {"isBotsEnabled": false}, "GameData": {"battleDuration": 40}})") {}
 };
 
 TEST_F(BattleSoundTest, TheMapsAirAndABattleTrackTakeThePlaceOfTheHangars) {
@@ -82,6 +84,14 @@ TEST_F(BattleSoundTest, AShotIsHeardOnItsSide) {
         const std::size_t near = right > 0 ? 1 : 0;
         EXPECT_GT(heard.Level(near), heard.Level(1 - near) + 4);
     }
+}
+
+TEST_F(BattleSoundTest, ARespawnFarFromTheDeathIsHeard) {
+    const auto respawn = [] {
+        VehicleController& robot = *BattleController::MyVehicle();
+        robot.MakeRespawn(robot.Object().Position() + Vector3(0, 100, 0), robot.Object().Rotation(), true);
+    };
+    EXPECT_THAT(HeardDuring(player, respawn), Contains("Respawn"));
 }
 
 TEST_F(BattleSoundTest, TheLastTenSecondsBeepAndTheLastFiveTwiceAsOften) {
@@ -117,7 +127,8 @@ TEST_F(BattleSoundTest, EachEffectOfAConsumableHasItsSound) {
         ConsumableInfo item = *GameData::consumableInfos->begin()->second;
         item.effects.clear();
         for (const Type type : {Type::Armor, Type::MaxArmor, Type::Speed}) {
-            item.effects.emplace_back(1, type, VehicleEffect::ModifierType::Sum, 1, 1, 0, BonusType::Consumable, IEIcon::None, 1);
+            item.effects.emplace_back(1, type, VehicleEffect::ModifierType::Sum, 1, 1, 0, BonusType::Consumable,
+                                      IEIcon::None, 1);
         }
         ConsumableAudioContainer::Instance()->GetAudio(item);
     };
@@ -132,8 +143,11 @@ protected:
 TEST_F(FightSoundTest, AFightLiesAboveTheMusicAndNeverClips) {
     const Recording calm = Record(2);
     player.beforeFrame = playtest::Pilot();
-    const auto hasFired = [] { return Audio::Starts().back().clip.starts_with("ShotMachinegun") && Audio::Starts().back().gain > 0.15f; };
-    stage.Await("the fight", [&] { return player.In(hasFired); }, 90);
+    const auto hasFired = [] {
+        return Audio::Starts().back().clip.starts_with("ShotMachinegun") && Audio::Starts().back().gain > 0.15f;
+    };
+    stage.Await(
+        "the fight", [&] { return player.In(hasFired); }, 90);
     const Recording fight = Record(4);
     EXPECT_LT(fight.Peak(), -1);
     EXPECT_GT(fight.Level(), calm.Level() + 4);

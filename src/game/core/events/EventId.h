@@ -125,6 +125,11 @@ ENUM(EventId, int,
 //   BattleChatCommand                                  U: sender's id, `BattleChatCommands::Id`; to each of his team
 //   DeadZoneObjectStateChanged                         U: boxed `Ref<IDeadZone>`, shown
 
+// What quality levels and voices send; all are local.
+//   QualityLevelChanged                                I: the new `GraphicsLevel`
+//   BattleVehicleMaterialsChanged, ...MaterialsPooled  I: id
+//   TankTakeDamageNeedVoice                            no data
+
 /// Who may send an event to other players.
 enum class EventSender {
     AnyPlayer,
