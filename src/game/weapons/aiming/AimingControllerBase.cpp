@@ -1,7 +1,6 @@
 #include "game/weapons/aiming/AimingControllerBase.h"
 
 #include "engine/physics/Physics.h"
-#include "engine/physics/RigidBody.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
@@ -16,10 +15,6 @@ namespace {
 
 constexpr float NEAREST_AIM_POINT = 5;  ///< metres from the head; the hands would cross for a nearer one
 constexpr float HAND_RAY_EXCESS = 0.1f; ///< metres beyond the aim point, which lies on the target's surface
-
-bool IsOn(const std::optional<RayHit>& hit, const VehicleController& vehicle) {
-    return hit && hit->body && hit->body == vehicle.Rb();
-}
 
 } // namespace
 
@@ -63,23 +58,25 @@ bool AimingControllerBase::IsTargetReasonableToAiming(VehicleController& candida
 }
 
 bool AimingControllerBase::CheckCenterAndTop(const CheckedVehicle& candidate, AimingAreaInInterface area) {
-    return CheckVehZoneHit(*candidate.vehicle, candidate.GetPointForAimingByZone(BoundsVertZone::Center), area) ||
-           CheckVehZoneHit(*candidate.vehicle, candidate.GetPointForAimingByZone(BoundsVertZone::Top), area);
+    return std::ranges::any_of(std::array{BoundsVertZone::Center, BoundsVertZone::Top}, [&](BoundsVertZone zone) {
+        return CheckVehZoneHit(candidate, candidate.GetPointForAimingByZone(zone), area, zone);
+    });
 }
 
-bool AimingControllerBase::CheckVehZoneHit(VehicleController& vehicle, const Vector3& pointForAiming,
-                                           AimingAreaInInterface area) {
+bool AimingControllerBase::CheckVehZoneHit(const CheckedVehicle& candidate, const Vector3& pointForAiming,
+                                           AimingAreaInInterface area, BoundsVertZone zone) {
     ForgetWhoSees();
     aimingHit = {};
     const Vector3 direction = Normalized(pointForAiming - headPosition);
     if (glm::dot(direction, headForward) < maxShootAngleCos) return false;
-    if (!AdditionalVehZoneHitChecks(vehicle, pointForAiming, area)) return false;
+    if (!AdditionalVehZoneHitChecks(*candidate.vehicle, pointForAiming, area)) return false;
 
-    const auto head = Physics::RayCast(headPosition, direction, owner.MaxAimDistance(), hitMask);
-    isHeadSeeTarget = IsOn(head, vehicle);
+    SightLines& lines = sightLines[{candidate.vehicle->PlayerId(), zone}];
+    const auto head = lines.head.CastAt(candidate, headPosition, direction, owner.MaxAimDistance(), hitMask);
+    isHeadSeeTarget = head.has_value();
     const Vector3 aimPoint = isHeadSeeTarget ? head->point : pointForAiming;
-    const auto right = HitFromHand(shotPointRight, vehicle, aimPoint);
-    const auto left = HitFromHand(shotPointLeft, vehicle, aimPoint);
+    const auto right = HitFromHand(shotPointRight, lines.right, candidate, aimPoint);
+    const auto left = HitFromHand(shotPointLeft, lines.left, candidate, aimPoint);
     isRightHandSeeTarget = right.has_value();
     isLeftHendSeeTarget = left.has_value();
     if (!right && !left) return false;
@@ -89,13 +86,13 @@ bool AimingControllerBase::CheckVehZoneHit(VehicleController& vehicle, const Vec
     return true;
 }
 
-std::optional<RayHit> AimingControllerBase::HitFromHand(const Ref<SceneObject>& hand, VehicleController& vehicle,
+std::optional<RayHit> AimingControllerBase::HitFromHand(const Ref<SceneObject>& hand, SightLine& line, const CheckedVehicle& candidate,
                                                         const Vector3& aimPoint) const {
     if (!hand) return {};
     const Vector3 way = aimPoint - hand->Position();
-    auto hit = Physics::RayCast(hand->Position(), way, glm::length(way) + HAND_RAY_EXCESS, hitMask);
-    if (!IsOn(hit, vehicle) || AimingCheckTools::IsShotPointInsideSomeOtherCollider(
-                                   *hand, owner, hitMask, {&vehicle.Object(), &owner.Object()})) {
+    auto hit = line.CastAt(candidate, hand->Position(), Normalized(way), glm::length(way) + HAND_RAY_EXCESS, hitMask);
+    if (!hit || AimingCheckTools::IsShotPointInsideSomeOtherCollider(
+                                   *hand, owner, hitMask, {&candidate.vehicle->Object(), &owner.Object()})) {
         return {};
     }
     return hit;

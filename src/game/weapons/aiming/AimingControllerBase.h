@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <vector>
 
 #include "engine/core/SceneObject.h"
@@ -6,6 +7,7 @@
 #include "game/weapons/aiming/AimingAreaInInterface.h"
 #include "game/weapons/aiming/CheckedVehicle.h"
 #include "game/weapons/aiming/IAimingController.h"
+#include "game/weapons/aiming/SightLine.h"
 
 namespace game {
 
@@ -43,7 +45,7 @@ protected:
 
     /// Whether a hand can hit the vehicle when aiming at this point; the head alone is not enough. Sets the
     /// see-flags and `aimingHit`.
-    bool CheckVehZoneHit(VehicleController& vehicle, const engine::Vector3& pointForAiming, AimingAreaInInterface area);
+    bool CheckVehZoneHit(const CheckedVehicle& candidate, const engine::Vector3& pointForAiming, AimingAreaInInterface area, BoundsVertZone zone = BoundsVertZone::None);
     /// The same for its centre, then for its top.
     bool CheckCenterAndTop(const CheckedVehicle& candidate, AimingAreaInInterface area);
 
@@ -58,13 +60,17 @@ protected:
     engine::RayHit aimingHit;
 
 private:
-    std::optional<engine::RayHit> HitFromHand(const engine::Ref<engine::SceneObject>& hand, VehicleController& vehicle,
-                                              const engine::Vector3& aimPoint) const;
+    struct SightLines {
+        SightLine head, right, left;
+    };
+
+    std::optional<engine::RayHit> HitFromHand(const engine::Ref<engine::SceneObject>& hand, SightLine& line, const CheckedVehicle& candidate, const engine::Vector3& aimPoint) const;
     void ForgetWhoSees() { isHeadSeeTarget = isRightHandSeeTarget = isLeftHendSeeTarget = false; }
 
     // Of `shotPointMain`, taken at the start of a pass.
     engine::Vector3 headPosition{0};
     engine::Vector3 headForward{0};
+    std::map<std::pair<int, BoundsVertZone>, SightLines> sightLines; ///< by player id; made once for each
     engine::Ref<VehicleController> target;
     std::optional<int> targetId; ///< outlives a target that leaves the battle, whose loss is announced too
     bool isHeadSeeTarget = false;

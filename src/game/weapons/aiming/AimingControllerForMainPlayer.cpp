@@ -110,7 +110,7 @@ bool AimingControllerForMainPlayer::CheckTargetInArea(AimingAreaInInterface area
     const SpecialPointsForAimingContainerBase* special = vehicle.SpecialPointsForAiming();
     if (!special) return false;
     for (const Ref<SceneObject>& point : special->GetPointsForRangeToTarget(std::sqrt(checkedVeh.sqrDistance))) {
-        if (point && CheckVehZoneHit(vehicle, point->Position(), area)) return remember(*point, Vector3(0));
+        if (point && CheckVehZoneHit(checkedVeh, point->Position(), area)) return remember(*point, Vector3(0));
     }
     return false;
 }
