@@ -67,4 +67,13 @@ BulletWorld::BulletWorld() {
 
 BulletWorld::~BulletWorld() = default;
 
+void BulletWorld::TendStillTree() {
+    constexpr int MANY = 64;
+    btDbvt& still = broadphase->m_sets[btDbvtBroadphase::FIXED_SET];
+    broadphase->m_fixedleft = 0; // or the library inserts its leaves anew one by one, which undoes the balance
+    if (std::abs(still.m_leaves - balancedLeaves) < MANY) return;
+    still.optimizeTopDown();
+    balancedLeaves = still.m_leaves;
+}
+
 } // namespace engine

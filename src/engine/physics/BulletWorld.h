@@ -19,6 +19,8 @@ public:
     ~BulletWorld();
 
     btDiscreteDynamicsWorld* operator->() const { return world.get(); }
+    /// After each step: keeps the tree of what stands still balanced, on which the cost of every cast depends.
+    void TendStillTree();
 
 private:
     std::unique_ptr<btDefaultCollisionConfiguration> configuration;
@@ -27,6 +29,7 @@ private:
     std::unique_ptr<btOverlapFilterCallback> filter;
     std::unique_ptr<btConstraintSolver> solver;
     std::unique_ptr<btDiscreteDynamicsWorld> world;
+    int balancedLeaves = 0;
 };
 
 } // namespace engine

@@ -34,6 +34,7 @@ void PhysicsWorld::OnPhysicsStep() {
     if (bodies.empty() && contacts.IsEmpty()) return;
     for (RigidBody* body : bodies) body->actor->BeforeStep();
     (*world)->stepSimulation(Time::FIXED_DELTA, 0); // one step of exactly this length
+    world->TendStillTree();
     hasStepped = true;
     contacts.Collect(*world);
     ShowPoses();
