@@ -18,12 +18,14 @@ build/release/bench/benchmarks --benchmark_repetitions=9 --benchmark_min_time=0.
 say "Medians of CPU time"
 awk -F'": "?|"?,?$' '
     BEGIN { nanoseconds["ns"] = 1; nanoseconds["us"] = 1e3; nanoseconds["ms"] = 1e6; nanoseconds["s"] = 1e9 }
-    /"name"/ { name = $2; sub(/\/process_time/, "", name); isMedian = name ~ /_median$/ }
-    /"battleDraws"/ && isMedian { print "report battleDraws", $2 + 0, "draws" }
+    /"name"/ { name = $2; figure = "" }
     /"cpu_time"/ { time = $2 }
-    !/"time_unit"/ || !sub(/_median$/, "", name) { next }
-    sub(/^report\//, "", name) { printf "report %s %.4g %s\n", name, time, $2; next }
-    sub(/\/ours$/, "", name) { ours[name] = time * nanoseconds[$2] }
-    sub(/\/yardstick$/, "", name) { yardstick[name] = time * nanoseconds[$2] }
+    /"time_unit"/ { unit = $2 }
+    /"figure"/ { figure = $2 }
+    /"label"/ { label = $2 }
+    !/^ *}/ || !sub(/(\/iterations:[0-9]+)?(\/process_time)?_median$/, "", name) { next }
+    sub(/^report\//, "", name) { printf "report %s %.4g %s\n", name, figure == "" ? time : figure, figure == "" ? unit : label; next }
+    sub(/\/ours$/, "", name) { ours[name] = time * nanoseconds[unit] }
+    sub(/\/yardstick$/, "", name) { yardstick[name] = time * nanoseconds[unit] }
     END { for (name in ours) if (name in yardstick) printf "ratio %s %.2f\n", name, ours[name] / yardstick[name] }
 ' $results | sort

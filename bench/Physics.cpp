@@ -159,6 +159,7 @@ void Steps(benchmark::State& state) {
 }
 BENCHMARK(Steps<OurBattle, 10>)->Name("physics10/ours");
 BENCHMARK(Steps<BareBattle, 10>)->Name("physics10/yardstick");
+BENCHMARK(Steps<BareBattle, 10>)->Name("battle/yardstick");
 BENCHMARK(Steps<OurBattle, 64>)->Name("physics64/ours");
 BENCHMARK(Steps<BareBattle, 64>)->Name("physics64/yardstick");
 

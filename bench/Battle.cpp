@@ -1,0 +1,98 @@
+// A whole copy of the game as the master of a battle with nine bots. The yardstick stands in Physics.cpp.
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+
+#include <ctime>
+
+#include "app/playtest/Pilot.h"
+#include "app/playtest/Stage.h"
+#include "engine/display/Display.h"
+#include "engine/render/Rendering.h"
+#include "support/Folders.h"
+
+namespace {
+
+constexpr int MINUTE = 3000; ///< frames
+
+struct Fight {
+    explicit Fight(bool isSeen = false) : player(stage.Add({.isAtDesk = true, .canTakePictures = isSeen})) {
+        player.AwaitHangar();
+        player.beforeFrame = playtest::Pilot();
+        player.ChooseBattle("scnb_zgm_canyon");
+        player.AwaitBattle();
+    }
+    void UntilAllFight() { stage.RunFor(30); }
+
+    playtest::Stage stage{{ProjectFolder(), BundlesFolder()}};
+    playtest::Player& player;
+};
+
+/// A figure that is no time; bench.sh prints it with this unit.
+void Report(benchmark::State& state, double figure, const char* unit) {
+    state.counters["figure"] = figure;
+    state.SetLabel(unit);
+}
+
+double Megabytes() {
+    const auto heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd) / (1 << 20);
+}
+
+void Frames(benchmark::State& state) {
+    Fight fight;
+    fight.UntilAllFight();
+    for (auto _ : state) fight.stage.Frame();
+}
+BENCHMARK(Frames)->Name("battle/ours")->Iterations(MINUTE);
+
+/// The heap of the game and of its two servers, after a minute of the fight.
+void Memory(benchmark::State& state) {
+    for (auto _ : state) {
+        const double before = Megabytes();
+        Fight fight;
+        fight.stage.RunFor(90);
+        Report(state, Megabytes() - before, "MB");
+    }
+}
+BENCHMARK(Memory)->Name("report/battleMemory")->Iterations(1);
+
+/// From the first frame that the player sees: the bots' arrival and their first searches are in it.
+void WorstFrame(benchmark::State& state) {
+    for (auto _ : state) {
+        Fight fight;
+        std::clock_t worst = 0;
+        for (int frame = 0; frame < 2 * MINUTE; ++frame) {
+            const std::clock_t start = std::clock();
+            fight.stage.Frame();
+            worst = std::max(worst, std::clock() - start);
+        }
+        Report(state, 1000.0 * static_cast<double>(worst) / CLOCKS_PER_SEC, "ms");
+    }
+}
+BENCHMARK(WorstFrame)->Name("report/battleWorstFrame")->Iterations(1);
+
+/// One picture a second of the fight, at the quality level that this machine starts with.
+void Drawing(benchmark::State& state, bool countsDraws) {
+    Fight fight(true);
+    fight.UntilAllFight();
+    const engine::App::Scope scope(fight.player.Game());
+    engine::Display& display = *fight.player.Game().Use<engine::Rendering>().GetDisplay();
+    display.Paint(1280, 720); // makes the programs
+    int mostDraws = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        fight.stage.RunFor(1);
+        state.ResumeTiming();
+        display.Paint(1280, 720);
+        mostDraws = std::max(mostDraws, display.Counts().draws);
+    }
+    if (countsDraws) Report(state, mostDraws, "draws");
+}
+BENCHMARK_CAPTURE(Drawing, , true)->Name("report/battleDraws")->Iterations(20);
+BENCHMARK_CAPTURE(Drawing, , false)
+    ->Name("report/battleDrawing")
+    ->Iterations(20)
+    ->MeasureProcessCPUTime()
+    ->Unit(benchmark::kMillisecond);
+
+} // namespace
