@@ -46,7 +46,9 @@ void Referee::Watch(Stage& stage) {
 }
 
 Referee::Board Referee::WatchClient(double now) {
-    mostVehicles = std::max(mostVehicles, static_cast<int>(BattleController::allVehicles->size()));
+    // The master gives out the places. A joiner still sees the bot that makes way for him, until he hears of it.
+    if (Rooms::IsMaster())
+        mostVehicles = std::max(mostVehicles, static_cast<int>(BattleController::allVehicles->size()));
     for (const auto& [id, vehicle] : *BattleController::allVehicles) {
         if (!vehicle) continue;
         const Vector3 place = vehicle->Object().Position();
