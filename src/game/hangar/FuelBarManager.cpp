@@ -40,6 +40,7 @@ void FuelBarManager::UpdateFuelCans() {
     constexpr int COMMON = GameData::STANDART_FUEL_CAN_AMOUNT, BONUS = GameData::EXTRA_FUEL_CAN_AMOUNT;
     const bool hasBonus = HasBonusCans();
     const int bonusCans = hasBonus ? std::clamp(ShownFuel() - COMMON, 0, BONUS) : BONUS;
+    // LATER(VIPBankTab): without bonus cans the bonus sprite is left alone while IsOnScreen
     vipFuelCanSprite->dimensions = {GetNewXSize(bonusCans), fuelCanHeight};
     vipFuelCanSprite->color.a = hasBonus ? 1 : 0.3f;
     commonFuelCanSprite->dimensions = {GetNewXSize(std::clamp(ShownFuel(), 0, COMMON)), fuelCanHeight};

@@ -49,6 +49,7 @@ void HangarController::EnterBattle(MapId mapId) {
         Log::Info("Go to map {}", NameOf(mapId));
     }
     if (ProfileInfo::Fuel() < fuelRequired) {
+        // LATER(RefillGasTank): ShowRefillGasTankWindow
         Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(VoiceEventKey::NotEnoughFuel)));
         return;
     }

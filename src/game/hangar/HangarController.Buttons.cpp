@@ -1,5 +1,6 @@
 #include "game/hangar/HangarController.h"
 #include "engine/device/Device.h"
+#include "engine/ui2d/Ui2dScrollArea.h"
 #include "game/audio/VoiceEventKey.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
@@ -17,6 +18,7 @@
 #include "game/social/SocialSettings.h"
 #include "game/ui/GUIController.h"
 #include "game/ui/MessageBox.h"
+#include "game/ui/panels/RightPanel.h"
 
 namespace game {
 
@@ -50,6 +52,10 @@ void HangarController::ListenButtons() {
         GUIController::ListenButtonClick(entry.button, On<&HangarController::OnPageButtonClick>(this));
     }
     GUIController::ListenButtonClick("btnSettings", On<&HangarController::OnSettingsClick>());
+    GUIController::ListenButtonClick("btnBank", On<&HangarController::OnBankClick>());
+    for (const char* button : {"btnVipShop", "btnBuyVip"}) {
+        GUIController::ListenButtonClick(button, On<&HangarController::ToVipShopButtonsClickListener>(this));
+    }
     GUIController::ListenButtonClick("btnBack", On<&HangarController::OnBackClick>(this));
     GUIController::ListenButtonClick("btnToBattle", On<&HangarController::OnMainMenu_BtnToBattle_Click>(this));
 }
@@ -65,6 +71,42 @@ void HangarController::OnPageButtonClick(const std::string& button) {
 void HangarController::OnSettingsClick() {
     DTDShortSender::UserOpenPage(PageOrDirectoryName::SettingsHangarMain);
     GUIPager::SetActivePage(Settings::PAGE_NAME, true, GUIPager::NO_VOICE, ParamDict().Add("Tab", Settings::Tab::Main));
+}
+
+void HangarController::OnBankClick() {
+    DTDShortSender::UserOpenPage(PageOrDirectoryName::GoToBank);
+    // LATER(Bank): GoToBank with the gold tab, history, no voice; put "btnBank" into the hangar
+}
+
+void HangarController::ToVipShopButtonsClickListener() {
+    DTDShortSender::UserOpenPage(PageOrDirectoryName::VipShop);
+    NavigateToVipShop(false);
+}
+
+void HangarController::NavigateToVipShop(bool showMessageBox, Callback<> negativeCallback,
+                                         Callback<> positiveCallback) {
+    if (const RightPanel* panel = RightPanel::Instance()) {
+        const Ref<Ui2dScrollArea>& area = panel->rightPanel->scrollableArea;
+        if (area && area->IsSwiping()) return;
+    }
+    // LATER(VIPManager): nothing unless IsInitialized
+    if (!showMessageBox) {
+        PassEnterToVipShop();
+        return;
+    }
+    MessageBox::Show(MessageBox::Type::Question, Localizer::GetText("allOnlyForVip"),
+                     With(this, [negativeCallback, positiveCallback](MessageBox::Answer answer) {
+                         if (answer == MessageBox::Answer::Yes) {
+                             if (positiveCallback) positiveCallback();
+                             PassEnterToVipShop();
+                         } else if (answer == MessageBox::Answer::No && negativeCallback) {
+                             negativeCallback();
+                         }
+                     }));
+}
+
+void HangarController::PassEnterToVipShop() {
+    // LATER(Bank): GoToBank with the VIP tab, history, no voice; put "btnVipShop" and "btnBuyVip" into the hangar
 }
 
 void HangarController::OnMainMenu_BtnToBattle_Click() {
@@ -87,6 +129,8 @@ void HangarController::OnBackAction() {
     for (const char* closed : {"EULAInfoPage", "EnterName", "DailyBonus", "UpdateGame"}) {
         if (page == closed) return;
     }
+    // LATER(SuperWeaponInfo): on "ConsumablesPage", when it is Activated, Back only closes it
+    // LATER(RemindersConsumables): else on "ConsumablesPage", when it is Activated, Back only closes it
     const bool isOpen =
         page == MAIN_MENU ? !SocialSettings::IsWebPlatform() : page == "ConsumablesPage" || !MessageBox::IsShown();
     if (isOpen) OnBackClick();
@@ -100,6 +144,8 @@ void HangarController::OnBackClick() {
         return;
     }
     if (page == Settings::PAGE_NAME && Settings::HasInstance()) Settings::Instance()->ResetSettings();
+    // LATER(FortunePage): on "FortunePage" nothing while its State is not Stop
+    // LATER(Bank): on "Bank" with the VIP tab and a PreviousTab, only GoToBank with that tab, history, no voice
     if (page == "ConsumablesPage") GameData::PrevPage->clear();
     if (page == "Armory" && PrevPageArmory == "AfterBattleScreen" && ProfileInfo::HaveActualSpecialMarketOffer() &&
         *ProfileInfo::IsFirstLaunchSpecialMarketOffer &&
@@ -128,6 +174,7 @@ void HangarController::QuitGame(MessageBox::Answer answer) {
     BrimvaleSplashScreen::SetActiveWaitingIndicator(true);
     ThirdPartyAdsManager::Show(AdsShowingMode::OnQuit, [] {
         BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+        // LATER(PushNotifications): ScheduleLocalNotifications, where it exists
         GameData::QuitGame();
     });
 }

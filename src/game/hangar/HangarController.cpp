@@ -49,6 +49,7 @@ void HangarController::OnCreated() {
     for (const EventId id : {EventId::VehicleInstalled, EventId::ModuleBought, EventId::ModuleReceived}) {
         Dispatcher::Subscribe(id, On<&HangarController::UpdateBtnArmoryDeliverArrow>(this));
     }
+    // LATER(SaleSticker): OnPageChanged for PageChanged; on the main menu it calls UpdateMainMenuSaleStickers
     if (Rooms::State() != RoomState::Disconnected) Rooms::Disconnect();
 }
 
@@ -94,7 +95,11 @@ Task<> HangarController::RealStart() {
             co_return;
         }
     }
-    RefuelByTime(GameData::CurrentTimeStamp() - *ProfileInfo::lastVisit);
+    RefuelForTimeAway();
+    // LATER(VehicleShop): FillPanel
+    // LATER(PatternShop): FillPanel
+    // LATER(DecalShop): FillPanel
+    // LATER(ModuleShop): FillPanel
     ChooseGameMode();
     Dispatcher::Subscribe(EventId::TimerTick, On<&HangarController::HangarTimerTick>(this));
     ListenButtons();
@@ -114,6 +119,7 @@ Task<> HangarController::RealStart() {
     }
     BrimvaleSplashScreen::SetActive(false);
     BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+    // LATER(SaleSticker): UpdateMainMenuSaleStickers
     CacheManager::ClearOutdatedCache();
     if (*VIPManager::IsHangarReloadRequired || *SocialSettings::IsHangarReloadRequired) {
         *VIPManager::IsHangarReloadRequired = false;
@@ -141,27 +147,29 @@ void HangarController::ChooseGameMode() {
 
 void HangarController::AfterBattle() {
     BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
-    if (!FirstEnter()) {
-        if (BattleStatisticsManager::BattleStats["ConnectionFailed"] != 1 && AfterBattleStatistic::HasInstance()) {
-            AfterBattleStatistic::Instance()->Show();
-        } else {
-            GUIPager::ToMainMenu();
-        }
+    if (FirstEnter()) {
+        // LATER(Reward): PopUpRewardWindowShow
+        // LATER(EnterNickName): PopUpNicknameWindow
+    } else if (BattleStatisticsManager::BattleStats["ConnectionFailed"] != 1 && AfterBattleStatistic::HasInstance()) {
+        AfterBattleStatistic::Instance()->Show();
+    } else {
+        GUIPager::ToMainMenu();
     }
     Dispatcher::Send(EventId::OnReadyToStartWindowsQueue);
 }
 
-void HangarController::RefuelByTime(double timeInterval) {
-    // A last visit ahead of the clock must not drain the tank.
-    if (*GameData::refuellingTime <= 0 || !(timeInterval > 0)) return;
-    ProfileInfo::SetFuel(ProfileInfo::Fuel() + timeInterval / *GameData::refuellingTime);
+void HangarController::HangarTimerTick() {
+    RefuelSinceLastTick();
+    CheckForDiscountsStates();
+    CheckForNewDay();
+    // LATER(FriendsManager): UpdateFriends
 }
 
-void HangarController::HangarTimerTick() {
-    const float now = GameData::GetCorrectedTime();
-    RefuelByTime(now - lastTick);
-    lastTick = now;
-    CheckForDiscountsStates();
+void HangarController::CheckForNewDay() {
+    const bool isNewDay = GameData::CorrectedCurrentTimeStamp() >= *ProfileInfo::nextDayServerTime;
+    if (!isNewDay && !*ProfileInfo::dailyBonusIsAvailable) return;
+    // LATER(DailyBonusPage): OpenOrUpdate, unless "DailyBonus" is the active page
+    // LATER(VehicleShop): `sprDoubleExp` of each owned vehicle's cell is shown when it is in doubleExpVehicles
 }
 
 void HangarController::CheckForDiscountsStates() {

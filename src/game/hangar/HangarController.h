@@ -54,6 +54,12 @@ public:
     std::shared_ptr<UserVehicle> GetVehicleForBattle() const;
     UsualWeaponTypes GetRobotWeaponTypeById(int robotId, UsualWeaponTypes defaultType) const;
 
+    /// Opens the VIP tab of the bank, with `showMessageBox` after a question. Nothing while the right panel is swiped.
+    void NavigateToVipShop(bool showMessageBox, engine::Callback<> negativeCallback = {},
+                           engine::Callback<> positiveCallback = {});
+    static void PassEnterToVipShop();
+    // LATER(Statistics): ShowCommonStat, which the statistics button of the scene names, calls ShowStatistics
+
     bool IsInitialized = false;
     bool isWaitingForSaving = false; ///< a shop's request is in flight: no quitting now
     std::string PrevPageArmory;      ///< from which the armory was opened
@@ -71,6 +77,7 @@ public:
     engine::Ref<engine::SceneObject> doubleExpWrapper;           ///< the selected one has
     engine::Ref<engine::Ui2dSprite> armoryUpgradeStatusSprite;   ///< something can be done in the armory
     engine::Ref<ActivationScript> armoryUpgradeStatusChanger;    ///< active while a module is on its way
+    // LATER(SaleSticker): btnVehicleShopSaleSticker, btnPatternShopSaleSticker, btnDecalShopSaleSticker
 
     engine::Color quitGameQuestionTextColor = engine::Colors::WHITE;
     engine::Color quitGameQuestionGameColor = engine::Colors::WHITE;
@@ -100,12 +107,19 @@ private:
     void AfterBattle();
     void HangarTimerTick();
     void CheckForDiscountsStates();
+    void CheckForNewDay();
+
+    // --- Refuelling (HangarController.Fuel.cpp)
+    void RefuelForTimeAway();
+    void RefuelSinceLastTick();
 
     // --- Buttons (HangarController.Buttons.cpp)
     void ListenButtons();
     void OnPageButtonClick(const std::string& button);
     void OnMainMenu_BtnToBattle_Click();
     static void OnSettingsClick();
+    static void OnBankClick();
+    void ToVipShopButtonsClickListener();
     void OnBackClick();
     void OnBackAction();
     void AskToQuit();

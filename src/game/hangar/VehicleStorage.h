@@ -8,9 +8,10 @@ namespace game {
 /// A vehicle's model in the hangar.
 class HangarVehicle : public engine::Component {};
 
-/// The hangar's vehicles, one of which is shown. For now only the list.
+/// The hangar's vehicles, one of which is shown.
 class VehicleStorage : public engine::Component, public Singleton<VehicleStorage, SecondCopy::Replaces> {
 public:
+    // LATER(VehicleStorage): fill it; ProfileInfo::InstalledHangarVehicle reads it
     engine::OrderedMap<int, engine::Ref<HangarVehicle>> hangarVehicles; ///< by vehicle id
 
     void OnCreated() override { ClaimInstance(); }

@@ -4,6 +4,8 @@
 
 namespace game {
 
-void SocialService::OpenLinkPage() { GUIPager::SetActivePage("LinkAccountPage"); }
+void SocialService::OpenLinkPage() {
+    GUIPager::SetActivePage("LinkAccountPage", false); // LATER(LinkAccountPage): OpenPageStatic in its place
+}
 
 } // namespace game

@@ -21,6 +21,9 @@ void SocialSettings::OnStarted() {
     service = std::make_shared<SocialService>();
     Scenes::Current().loaded.Add(On<&SocialSettings::OnSceneChanged>(this));
     Object().Add<CallbackProcessor>();
+    // LATER(VkMobile): the first of the three services
+    // LATER(Facebook): the second
+    // LATER(OkMobile): the third
     if (*makeServices) services = (*makeServices)(Object());
     for (const auto& network : services) {
         network->InitializationFinished.Add(On<&SocialSettings::OnServiceStarted>(this));

@@ -73,6 +73,7 @@ void GameData::Init() {
 }
 
 void GameData::OnHangarInit() {
+    // LATER(PushNotifications): the template
     if (!pushNotifications) pushNotifications = MakeForWholeRun("Common/PushNotifications", "PushNotifications");
 }
 

@@ -233,6 +233,7 @@ void ProfileInfo::ApplyRewards(const JsonPrefs& data) {
     *dailyBonusDay = data.ValueInt("DailyBattleBonus/day");
     *dailyBonusMissed = data.ValueInt("DailyBattleBonus/missed");
     *dailyBonusIsAvailable = data.ValueBool("DailyBattleBonus/isAvailable");
+    *goldKitAwardVal = data.ValueInt("GoldKitAwardVal");
     *goldKitAwardIsObtained = data.ValueBool("GoldKitAwardIsObtained", true);
     *isSocialActivated = data.ValueBool("IsSocialActivated");
     *nickEntered = data.ValueBool("NickEntered", true);

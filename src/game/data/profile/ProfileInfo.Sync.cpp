@@ -183,6 +183,7 @@ void ProfileInfo::ApplyProfileChanges(const Value& changes) {
     *dailyBonusDay = data.ValueInt("DailyBattleBonus/day", *dailyBonusDay);
     *dailyBonusMissed = data.ValueInt("DailyBattleBonus/missed", *dailyBonusMissed);
     *dailyBonusIsAvailable = data.ValueBool("DailyBattleBonus/isAvailable", *dailyBonusIsAvailable);
+    *goldKitAwardVal = data.ValueInt("GoldKitAwardVal", *goldKitAwardVal);
     *goldKitAwardIsObtained = data.ValueBool("GoldKitAwardIsObtained", *goldKitAwardIsObtained);
     *lastLevelUpAward = data.ValueInt("LastLevelUpAward", *lastLevelUpAward);
     const auto readLimit = [&](const char* key, const PerApp<bool>& limit) {

@@ -25,74 +25,8 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr int MAX_LEVEL = 50;
-constexpr int MAX_FUEL_LIMIT = 20;
 constexpr int VIP_MAX_FUEL = 12;
-
-void AnnounceMoney() {
-    Dispatcher::Send(EventId::ProfileMoneyChange, EventInfo_II(ProfileInfo::Gold(), ProfileInfo::Silver()));
-}
 } // namespace
-
-int ProfileInfo::GetMoneyValue(PriceCurrency currency) {
-    if (currency == PriceCurrency::Gold) return *gold;
-    return currency == PriceCurrency::Silver ? *silver : 0;
-}
-
-bool ProfileInfo::CanBuy(const Price& price) {
-    const bool isKnown = price.currency == PriceCurrency::Gold || price.currency == PriceCurrency::Silver;
-    return isKnown && GetMoneyValue(price.currency) >= price.value;
-}
-
-bool ProfileInfo::WriteoffBalance(const Price& price) {
-    if (!CanBuy(price)) return false;
-    *(price.currency == PriceCurrency::Gold ? gold : silver) -= price.value;
-    AnnounceMoney();
-    return true;
-}
-
-bool ProfileInfo::ReplenishBalance(const Price& price) {
-    if (IsBattleTutorial()) return false;
-    if (price.currency == PriceCurrency::Gold) *gold += price.value;
-    if (price.currency == PriceCurrency::Silver) *silver += price.value;
-    AnnounceMoney();
-    return true;
-}
-
-int ProfileInfo::LevelForExperience(int experience) {
-    return Truncate((std::log((experience + 500.0) / 1000) / std::log(2.0) + 1) * 2);
-}
-
-int ProfileInfo::ExperienceForLevel(int level) {
-    return level < 2 ? 0 : Truncate(std::pow(2.0, level * 0.5 - 1) * 1000) - 500;
-}
-
-void ProfileInfo::ComputeLevel() {
-    *level = std::clamp(LevelForExperience(*experience), 1, MAX_LEVEL);
-    *prevExperience = *level > 1 ? ExperienceForLevel(*level) : 0;
-    *nextExperience = ExperienceForLevel(*level + 1);
-}
-
-void ProfileInfo::SetExperience(int value) {
-    const int before = *level;
-    *experience = value;
-    ComputeLevel();
-    if (*level == before) return;
-    GameData::UpdateAvailableMaps();
-    Dispatcher::Send(EventId::PlayerLevelChanged);
-}
-
-void ProfileInfo::SetFuel(double value) {
-    if (std::isnan(value)) return;
-    *fuel = std::clamp(static_cast<float>(value), 0.f, static_cast<float>(*maxFuel));
-    Dispatcher::Send(EventId::FuelUpdated, EventInfo_I(Truncate(*fuel)));
-}
-
-void ProfileInfo::SetMaxFuel(int value) {
-    *maxFuel = std::clamp(value, 1, MAX_FUEL_LIMIT);
-    *fuel = std::clamp(*fuel, 0.0, static_cast<double>(*maxFuel));
-    Dispatcher::Send(EventId::MaxFuelUpdated, EventInfo_I(*maxFuel));
-}
 
 void ProfileInfo::SetIsPlayerVIP(bool value) {
     if (value == *isPlayerVIP) return;

@@ -160,6 +160,7 @@ public:
     static inline PerApp<double> nextDayServerTime{0.0}; ///< Unix second
     static inline PerApp<int> daysInARow{0};
     static inline PerApp<bool> goldKitAwardIsObtained{true};
+    static inline PerApp<int> goldKitAwardVal{0}; ///< gold in that kit
     static inline PerApp<int> lastLevelUpAward{1};
     static inline PerApp<bool> ratedForBonus{false};
     static inline PerApp<bool> isGameRated{false};

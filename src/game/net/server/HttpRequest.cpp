@@ -19,6 +19,7 @@ void Request::AddCommonFields() {
     OrderedMap<std::string, std::string> fields{{"application", GameData::GetBundleId()},
                                                 {"version", GameData::GetBundleVersion()},
                                                 {"device", ProfileInfo::AppGuid()}};
+    // LATER(Achievments): "googlePlus", the user id in the game services, while signed in and not in an AmazonBuild
     if (const auto service = SocialSettings::GetSocialService()) {
         for (const auto& [name, value] : service->GetAuthParams()) fields[name] = value;
     }

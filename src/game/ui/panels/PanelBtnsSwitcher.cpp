@@ -34,6 +34,7 @@ void PanelBtnsSwitcher::SetActiveAllBtns(bool activate) {
     for (const auto& button : Instance()->hangarBtnsList) {
         if (button) button->boxCollider->SetEnabled(activate);
     }
+    // LATER(ScoresController): also the collider of the leaderboard's toggle, the parent of its arrow
 }
 
 void PanelBtnsSwitcher::SetActiveJustThisBtn(std::string_view btnName, bool activate) {
