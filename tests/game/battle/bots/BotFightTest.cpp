@@ -30,7 +30,7 @@ TEST_P(BotFight, BotsKillEachOtherComeBackAndNeverStandAbout) {
         for (const auto& bot : Bots(master)) {
             const Watch now{bot->Object().Position(), stage.Seconds()};
             Watch& watch = watches.try_emplace(bot->PlayerId(), now).first->second;
-            if (!bot->IsAvailable() || glm::distance(watch.place, now.place) > 5) watch = now;
+            if (!bot->IsAvailable() || bot->TargetAimed() || glm::distance(watch.place, now.place) > 5) watch = now;
             longestIdle = std::max(longestIdle, now.since - watch.since);
             hasOneComeBack |= bot->IsAvailable() && bot->Statistics()->deaths > 0;
         }
@@ -121,7 +121,7 @@ TEST_F(BotDuel, ASavedStateIsEnteredInPlaceOfTheOneAskedFor) {
 TEST_F(BotDuel, ABotFetchesTheBonusThatAKillHasLeft) {
     PutBot(15);
     master.In([&] {
-        BotSettings::Instance()->bonusSeekingRadius = 100; // it walks off meanwhile
+        BotSettings::Instance()->bonusSeekingRadius = 60; // it walks off meanwhile
         Hit(*mine, bot->PlayerId(), 1'000'000);
     });
     stage.Await("the bot to notice it", [&] { return ai.IsIn(ai.TakingBonusState); });

@@ -38,7 +38,7 @@ void TankBotAI::FindPositionToMove() {
     if (!IsIn(TakingBonusState)) {
         PositionToMove = ChoosePosition();
         FindPathExecutor();
-    } else if (!IsPath()) {
+    } else if (!IsPath() || !ClosestBonus) { // one that it has lost sight of ends without a word to it
         GiveUpBonus();
     }
 }

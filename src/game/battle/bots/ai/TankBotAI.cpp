@@ -81,6 +81,11 @@ Routine TankBotAI::FollowPath() {
     }
 }
 
+Routine TankBotAI::TakingBonusStateUpdating() {
+    FindPathExecutor(); // or it would first walk its old path to the end
+    return FollowPath();
+}
+
 Routine TankBotAI::RevengeStateUpdating() {
     const float delay = BotSettings::Loaded().revengeDelays.RandWithinRange();
     const float duration = BotSettings::Loaded().revengeTimes.RandWithinRange();

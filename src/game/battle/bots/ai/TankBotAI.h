@@ -56,7 +56,7 @@ protected:
 
     engine::Routine NormalStateUpdating() override { return FollowPath(); }
     engine::Routine OneShotStateUpdating() override { return FollowPath(); }
-    engine::Routine TakingBonusStateUpdating() override { return FollowPath(); }
+    engine::Routine TakingBonusStateUpdating() override;
     engine::Routine RevengeStateUpdating() override;
     engine::Routine StopStateUpdating() override;
     engine::Routine StuckStateUpdating() override;
