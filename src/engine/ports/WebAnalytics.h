@@ -15,7 +15,7 @@ struct EventHit {
 };
 
 struct ItemHit {
-    std::string transactionId; ///< the receipt
+    std::string transactionId;
     std::string name;
     std::string sku;
     std::string category;

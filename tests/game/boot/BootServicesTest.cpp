@@ -31,9 +31,10 @@ TEST_F(BootServices, AdviceNeedsItsManager) {
 
 TEST_F(BootServices, PricesComeFromTheStoreWhenItAnswers) {
     EXPECT_EQ(PriceLocalizationAgent::GetLocalizedString("gold"), "");
-    (*IAPManager::storeProducts).emplace();
+    const auto store = std::make_shared<StoreController>();
+    app.Create("Store").Add<IAPManager>().OnInitialized(store);
     EXPECT_EQ(PriceLocalizationAgent::GetLocalizedString("gold"), "");
-    IAPManager::storeProducts->emplace("gold", StoreProduct{"4,99 €", 4.99, "EUR"});
+    store->products = {{"gold", "gold", true, "Gold", "4,99 €", 4.99, "EUR"}};
     EXPECT_EQ(PriceLocalizationAgent::GetLocalizedString("gold"), "4,99 €");
 }
 

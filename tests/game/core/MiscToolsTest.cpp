@@ -92,8 +92,10 @@ TEST_F(MiscToolsTest, PricesOfAnOffer) {
     } rows[] = {{"offer", "RUB", "999,67", "RUB 1499.5"},
                 {"offer", "EUR", "999,67", "1499.50 XYZ"},
                 {"unknown", "EUR", "$4.99", "$9.5"}};
+    const auto store = std::make_shared<StoreController>();
+    app.Create("Store").Add<IAPManager>().OnInitialized(store);
     for (const auto& row : rows) {
-        *IAPManager::storeProducts = {{"offer", StoreProduct{"999,67", 999.667, row.currency}}};
+        store->products = {{"offer", "offer", true, "Offer", "999,67", 999.667, row.currency}};
         MiscTools::LocalizionTextPrice(row.product, Offer(), actual, old);
         EXPECT_EQ(actual.text, row.actual) << row.product;
         EXPECT_EQ(old.text, row.old) << row.product << row.currency;

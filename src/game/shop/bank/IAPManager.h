@@ -1,33 +1,79 @@
 #pragma once
-#include <map>
+#include <memory>
 #include <optional>
 #include <string>
 
-#include "engine/core/PerApp.h"
-#include "engine/text/Decimal.h"
+#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+#include "engine/ports/StorePurchasing.h"
+#include "engine/text/Date.h"
+#include "game/core/scene/Singleton.h"
+#include "game/shop/BrimvaleProduct.h"
+#include "game/shop/bank/IPurchasableItem.h"
 
 namespace game {
 
-/// A product as the device's store sells it here.
-struct StoreProduct {
-    std::string localizedPriceString; ///< "4,99 €"
-    engine::Decimal localizedPrice;
-    std::string isoCurrencyCode;
+/// One completed purchase.
+struct IAPPayment {
+    explicit IAPPayment(const engine::StoreProduct& product);
+
+    const engine::StoreProduct product;
+    const std::string receipt;
+    const engine::Date created; ///< local time
 };
 
-/// Buys in the device's store. For now what the store says about its products.
-class IAPManager {
-public:
-    static bool IsInitialized() { return (*storeProducts).has_value(); }
-    /// Null when the store can't be reached or does not have it.
-    static const StoreProduct* FindProduct(const std::string& id) {
-        if (!IsInitialized()) return nullptr;
-        const auto found = storeProducts->find(id);
-        return found == storeProducts->end() ? nullptr : &found->second;
-    }
+/// The game's own module of the store's set-up; it registers nothing.
+struct BrimvalePurchasingModule {
+    static constexpr const char* NAME = "Brimvale";
+};
 
-    /// By id; none until the store has answered.
-    static inline engine::PerApp<std::optional<std::map<std::string, StoreProduct>>> storeProducts;
+/// Buys in the device's store, one thing at a time. It credits nothing: the server does, with the reply to the save
+/// that follows a purchase.
+class IAPManager : public engine::Component,
+                   public engine::IStoreListener,
+                   public Singleton<IAPManager, SecondCopy::Replaces> {
+public:
+    static constexpr const char* KEY_TRANSACTION_ID = "TransactionID"; ///< in a receipt
+
+    static bool IsInitialized() { return StoreController() != nullptr; }
+    /// Null until the store has answered.
+    static const engine::StoreController* StoreController();
+    /// Null when the store can't be reached or does not have it.
+    static const engine::StoreProduct* FindProduct(const std::string& id);
+    /// A refusal is only logged.
+    static void BuyProductId(IPurchasableItem* item);
+    static Store CurrentStore();
+
+    /// Not before the battle tutorial is done.
+    void InitializePurchasing();
+    void OnPurchased(const IAPPayment& payment);
+
+    engine::Event<> OnReady;
+    engine::Event<const IAPPayment&> OnPurchasedEvent;
+    engine::Event<const engine::StoreProduct&, engine::PurchaseFailureReason> OnPurchaseFailedEvent;
+    bool IsEngineChannelSelected = false;
+
+    void OnInitialized(std::shared_ptr<const engine::StoreController> controller) override;
+    void OnInitializeFailed(engine::InitializationFailureReason reason) override;
+    Processing ProcessPurchase(const engine::StoreProduct& product) override;
+    void OnPurchaseFailed(const engine::StoreProduct& product, engine::PurchaseFailureReason reason) override;
+
+    void OnCreated() override;
+    void OnDestroyed() override { ReleaseInstance(); }
+
+    BOOST_DESCRIBE_CLASS(IAPManager, (engine::Component), (), (), ())
+
+private:
+    struct RunningPurchase {
+        std::string productId;
+        engine::Ref<IPurchasableItem> item; ///< its scene may end first
+    };
+
+    static void EndPurchase(const std::string& productId);
+
+    static inline engine::PerApp<std::optional<RunningPurchase>> purchaseInProgress;
+
+    std::shared_ptr<const engine::StoreController> storeController;
 };
 
 } // namespace game
