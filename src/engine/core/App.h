@@ -2,7 +2,7 @@
 #include <functional>
 #include <memory>
 #include <string>
-#include <typeindex>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/core/Event.h"
@@ -108,10 +108,10 @@ public:
     template <class T>
     T& Use() {
         for (const auto& [type, service] : services) {
-            if (type == std::type_index(typeid(T))) return static_cast<T&>(*service);
+            if (type == &typeid(T)) return static_cast<T&>(*service);
         }
         Scope scope(*this); // a service may ask for the current App while it is made
-        services.emplace_back(typeid(T), std::make_unique<T>());
+        services.emplace_back(&typeid(T), std::make_unique<T>());
         return static_cast<T&>(*services.back().second);
     }
 
@@ -152,7 +152,8 @@ private:
     std::unique_ptr<Lives> lives;
     std::unique_ptr<TimedCalls> timedCalls;
     std::unique_ptr<Scheduler> scheduler;
-    std::vector<std::pair<std::type_index, std::unique_ptr<Service>>> services;
+    /// By the address of their type, which is one in a program that is linked statically; comparing names is slow.
+    std::vector<std::pair<const std::type_info*, std::unique_ptr<Service>>> services;
     std::function<void()> buildNextScene;
     bool isChangingScene = false;
     bool hasQuit = false;

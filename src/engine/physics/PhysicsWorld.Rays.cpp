@@ -49,26 +49,43 @@ std::optional<ShapeHit> Meet(const Way& way, float limit, const btCollisionObjec
     return ShapeHit{ray.m_closestHitFraction * length, ToVector(ray.normal), ray.triangle};
 }
 
-/// Is shown every object of the library whose bounds the ray crosses.
-struct RayCollector : btBroadphaseRayCallback {
+/// Walks the library's trees of bounds, the nearer branch first and no further than the nearest hit so far. The
+/// library's own walk goes to the ray's end.
+struct RayCollector {
     RayCollector(const Way& way, const PhysicsWorld::Filter& filter) : way(way), filter(filter) {
         for (int axis = 0; axis < 3; ++axis) {
-            const float slope = way.direction[axis];
-            m_rayDirectionInverse[axis] = slope == 0 ? BT_LARGE_FLOAT : 1 / slope;
-            m_signs[axis] = m_rayDirectionInverse[axis] < 0;
+            inverse[axis] = way.direction[axis] == 0 ? BT_LARGE_FLOAT : 1 / way.direction[axis];
         }
-        m_lambda_max = way.length;
     }
 
-    bool process(const btBroadphaseProxy* proxy) override {
-        if (!MayHold(*proxy, filter)) return true;
-        const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
+    /// Metres to where the ray enters those bounds; infinite when it passes them.
+    float Entry(const btDbvtNode& node) const {
+        const Vector3 a = (ToVector(node.volume.Mins()) - way.origin) * inverse;
+        const Vector3 b = (ToVector(node.volume.Maxs()) - way.origin) * inverse;
+        const Vector3 in = glm::min(a, b), out = glm::max(a, b);
+        const float entry = std::max(std::max(in.x, in.y), std::max(in.z, 0.0f));
+        return entry <= std::min(std::min(out.x, out.y), out.z) ? entry : INFINITY;
+    }
+
+    void Walk(const btDbvtNode& node, float entry) {
+        if (entry > Reach()) return;
+        if (node.isleaf()) return Visit(*static_cast<const btDbvtProxy*>(node.data));
+        const float entries[] = {Entry(*node.childs[0]), Entry(*node.childs[1])};
+        const int first = entries[1] < entries[0];
+        Walk(*node.childs[first], entries[first]);
+        Walk(*node.childs[1 - first], entries[1 - first]);
+    }
+
+    float Reach() const { return std::min(nearest.distance, way.length); }
+
+    void Visit(const btBroadphaseProxy& proxy) {
+        if (!MayHold(proxy, filter)) return;
+        const auto& object = *static_cast<const btCollisionObject*>(proxy.m_clientObject);
         if (object.getCollisionShape()->isConcave() && surfaceCount < surfaces.size()) {
             surfaces[surfaceCount++] = &object;
-            return true;
+            return;
         }
         ForEachPart(object, [&](const auto&... part) { Test(object, part...); });
-        return true;
     }
 
     /// Last, since their cost grows with the ray's length, which a box or a robot may have cut by then.
@@ -81,7 +98,7 @@ struct RayCollector : btBroadphaseRayCallback {
     void Test(const btCollisionObject& object, int part, const btCollisionShape& shape, const btTransform& pose) {
         Collider* collider = Actor::OfOrNone(&object)->Part(part);
         if (!collider || !Fits(*collider, filter)) return;
-        const auto hit = Meet(way, all ? way.length : std::min(nearest.distance, way.length), object, shape, pose);
+        const auto hit = Meet(way, Reach(), object, shape, pose);
         if (!hit) return;
         if (all) {
             all->push_back({collider, hit->normal, hit->distance});
@@ -92,6 +109,7 @@ struct RayCollector : btBroadphaseRayCallback {
 
     const Way& way;
     const PhysicsWorld::Filter& filter;
+    Vector3 inverse{}; ///< of the direction
     RawHit nearest;
     std::vector<RawHit>* all = nullptr;
     std::array<const btCollisionObject*, 8> surfaces{}; ///< further ones are tested as they come
@@ -114,7 +132,9 @@ RawHit Cast(Way& way, btBroadphaseInterface& broadphase, const PhysicsWorld::Fil
     Shorten(way, broadphase);
     RayCollector collector(way, filter);
     collector.all = all;
-    broadphase.rayTest(ToBullet(way.origin), ToBullet(way.End()), collector);
+    for (const btDbvt& tree : static_cast<btDbvtBroadphase&>(broadphase).m_sets) {
+        if (tree.m_root) collector.Walk(*tree.m_root, collector.Entry(*tree.m_root));
+    }
     collector.TestSurfaces();
     return collector.nearest;
 }
