@@ -10,11 +10,13 @@
 #include "game/ui/prices/OldPriceRenderer.h"
 #include "game/ui/prices/PriceRenderer.h"
 #include "game/ui/prices/PriceRendererEx.h"
+#include "game/ui/prices/SaleSticker.h"
 
 namespace game {
 
 void RegisterPrices(engine::Types& types) {
-    types.Add<MoneyIcon, MoneyUpdater, PriceRenderer, PriceRendererEx, OldPriceRenderer, DiscountRenderer>();
+    types.Add<MoneyIcon, MoneyUpdater, PriceRenderer, PriceRendererEx, SaleSticker, OldPriceRenderer,
+              DiscountRenderer>();
 }
 
 } // namespace game
