@@ -23,8 +23,8 @@ server::HttpServer Answerer(std::string& lastBody) {
             }};
 }
 
-std::shared_ptr<Http::Request> Send(Web& web) {
-    const auto request = Http::Manager::CreateRequest("/battle/events");
+std::shared_ptr<game::Http::Request> Send(Web& web) {
+    const auto request = game::Http::Manager::CreateRequest("/battle/events");
     request->Form.Add("battleId", "5");
     request->Form.Add("events[]", std::string(500, 'x'));
     const Transfer& transfer = request->CreateWWW();
@@ -42,7 +42,7 @@ void WithServer(Measure measure) {
     game::Deployment::Current().authenticationKey = "key";
     game::Deployment::Current().servers = {
         {game::WorldRegion::Europe, "http", fmt::format("127.0.0.1:{}", server.Port()), ""}};
-    Http::Manager::SetRegion(game::WorldRegion::Europe);
+    game::Http::Manager::SetRegion(game::WorldRegion::Europe);
     measure(app.Use<Web>(), body);
 }
 
@@ -59,7 +59,7 @@ void Yardstick(benchmark::State& state) {
     WithServer([&](Web& web, const std::string& sent) {
         Send(web);
         const std::string body = sent;
-        BareCurl curl(Http::Manager::CurrentServer() + "/battle/events");
+        BareCurl curl(game::Http::Manager::CurrentServer() + "/battle/events");
         for (auto _ : state) {
             if (curl.Post(body) != REPLY) state.SkipWithError("no answer");
         }

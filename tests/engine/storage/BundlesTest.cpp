@@ -84,11 +84,12 @@ TEST_F(BundlePackerTest, PacksEachFolderAsABundle) {
     EXPECT_EQ(Everything(target), first);
 }
 
-TEST_F(BundlePackerTest, AFolderWithFilesCanHoldNoOtherBundle) {
+TEST_F(BundlePackerTest, AFolderWithFilesMayHoldOtherBundles) {
     content.Write("hangar/Page.json", "");
     content.Write("hangar/cells/Cell.json", "");
-    EXPECT_FALSE(PackBundles(content, target, References));
-    EXPECT_TRUE(app.log.Has("\"Android/hangar/cells\""));
+    ASSERT_TRUE(PackBundles(content, target, References));
+    EXPECT_TRUE(BundleFile::Read(target.Read("Android/hangar.bundle").value())->Find("Page", "json"));
+    EXPECT_TRUE(BundleFile::Read(target.Read("Android/hangar/cells").value())->Find("Cell", "json"));
 }
 
 } // namespace
