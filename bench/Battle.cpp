@@ -75,16 +75,20 @@ BENCHMARK(WorstFrame)->Name("report/battleWorstFrame")->Iterations(1);
 void Drawing(benchmark::State& state, bool countsDraws) {
     Fight fight(true);
     fight.UntilAllFight();
-    const engine::App::Scope scope(fight.player.Game());
-    engine::Display& display = *fight.player.Game().Use<engine::Rendering>().GetDisplay();
-    display.Paint(1280, 720); // makes the programs
+    auto& rendering = fight.player.Game().Use<engine::Rendering>();
+    const auto draw = [&] {
+        rendering.drawsEachFrame = true;
+        fight.stage.Frame();
+        rendering.drawsEachFrame = false;
+    };
+    draw(); // makes the programs
     int mostDraws = 0;
     for (auto _ : state) {
         state.PauseTiming();
         fight.stage.RunFor(1);
         state.ResumeTiming();
-        display.Paint(1280, 720);
-        mostDraws = std::max(mostDraws, display.Counts().draws);
+        draw();
+        mostDraws = std::max(mostDraws, rendering.GetDisplay()->Counts().draws);
     }
     if (countsDraws) Report(state, mostDraws, "draws");
 }
