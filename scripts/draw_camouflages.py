@@ -4,8 +4,10 @@ and the third colour of the camouflage go. A mask repeats without a seam. Run it
 
 import random
 
+import draw_interface
 from draw_interface import Picture, box, circle, color
 
+draw_interface.PIXELS_PER_UNIT = 8  # a mask covers 4 m, and the hangar shows it from near
 SIZE = 64
 FIRST, SECOND, THIRD = color("#FF0000"), color("#00FF00"), color("#0000FF")
 

@@ -54,7 +54,9 @@
 #include "game/ui/sprites/RegisterSprites.h"
 #include "game/ui/state/RegisterUiState.h"
 #include "game/ui/tweens/RegisterTweens.h"
+#include "game/vehicles/cosmetics/RegisterCosmetics.h"
 #include "game/vehicles/death/RegisterDeath.h"
+#include "game/vehicles/details/RegisterRobotDetails.h"
 #include "game/vehicles/robot/RegisterRobot.h"
 #include "game/weapons/aiming/RegisterAiming.h"
 #include "game/weapons/consumables/RegisterConsumables.h"
@@ -108,6 +110,8 @@ void RegisterGame(engine::Types& types) {
     RegisterAds(types);
     RegisterClipMaker(types);
     RegisterDevTools(types);
+    RegisterCosmetics(types);
+    RegisterRobotDetails(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

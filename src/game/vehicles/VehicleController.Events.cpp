@@ -5,6 +5,7 @@
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/ui/indicators/TankIndicators.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/vehicles/cosmetics/BodykitController.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
 
 namespace game {
@@ -82,8 +83,10 @@ void VehicleController::OnVehLeavesForMain(EventId, const EventInfo* info) {
 }
 
 void VehicleController::OnBattleVehicleMaterialsChanged(EventId, const EventInfo* info) {
-    if (!IsNamedBy(info)) return;
-    // LATER(BodykitController): RefreshDefaultMaterials; DrawDecal if HasSticker; DrawCamouflage if HasCamouflage
+    if (!IsNamedBy(info) || !bodykitController) return;
+    bodykitController->RefreshDefaultMaterials();
+    if (HasSticker()) bodykitController->DrawDecal(data->decalId);
+    if (HasCamouflage()) bodykitController->DrawCamouflage(data->patternId);
 }
 
 void VehicleController::OnBattleStickerDrawn() { RefreshRenderers(); }

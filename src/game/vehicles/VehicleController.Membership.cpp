@@ -5,6 +5,7 @@
 #include "engine/render/Renderer.h"
 #include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/vehicles/cosmetics/VehicleMarker.h"
 #include "game/weapons/aiming/AimingControllerForBot.h"
 #include "game/weapons/aiming/AimingControllerForMainPlayer.h"
 
@@ -107,12 +108,10 @@ void VehicleController::ShowRenderers() {
     for (const Ref<Renderer>& renderer : renderers) renderer->SetEnabled(visible);
 }
 
-bool VehicleController::IsMarked() const {
-    return false; // LATER(VehicleMarker): vehicleMarker && vehicleMarker->IsMarked()
-}
+bool VehicleController::IsMarked() const { return vehicleMarker && vehicleMarker->IsMarked; }
 
-void VehicleController::SetIsMarked(bool /*value*/) {
-    // LATER(VehicleMarker): if (vehicleMarker) vehicleMarker->SetMarked(value)
+void VehicleController::SetIsMarked(bool value) {
+    if (vehicleMarker) vehicleMarker->SetMarked(value);
 }
 
 } // namespace game

@@ -26,6 +26,8 @@
 #include "game/hangar/settings/Settings.h"
 #include "game/net/server/HttpManager.h"
 #include "game/shop/inventory/SuperWeaponsInventoryPanel.h"
+#include "game/vehicles/cosmetics/BodykitController.h"
+#include "game/vehicles/cosmetics/VehicleMarker.h"
 #include "game/weapons/guns/Weapon.h"
 #include "game/world/quality/QualityManager.h"
 
@@ -68,7 +70,11 @@ Task<> VehicleController::OnNetworkInstantiate(MessageInfo info) {
     co_yield Anyway(NextFrame);
     if (IsSpawnCutOff()) co_return;
 
-    // LATER(BodykitController): wait for its SpecialObjectsLoading, then ask IsSpawnCutOff
+    if (bodykitController) {
+        const auto specialObjects = StartTask(bodykitController->SpecialObjectsLoading());
+        co_yield Anyway(Until(specialObjects));
+        if (IsSpawnCutOff()) co_return;
+    }
     RefreshRenderers();
     changingVehicleMaterialTask =
         StartTask(QualityManager::BattleVehicleMaterialsChanging(this, Settings::GraphicsLevel(), cts));
@@ -169,7 +175,7 @@ void VehicleController::FindParts() {
     if (SceneObject* meshRoot = BodyMeshTransform()) {
         if (const auto* renderer = meshRoot->GetBelow<MeshRenderer>(true)) BodyMesh = renderer->mesh;
     }
-    // LATER(VehicleMarker): vehicleMarker = the first one below the vehicle
+    vehicleMarker = Object().GetBelow<VehicleMarker>();
     if (const auto* connection = BattleConnectManager::Instance()) {
         if (const auto stored = connection->GetStoredValue(STORED_ODOMETER)) odometer = stored->AsFloat();
     }
@@ -203,7 +209,8 @@ void VehicleController::Equip() {
     if (!ShotPoint()) Log::Warning("Shot point is null! ({})", Object().name);
     if (!renderers.empty() && renderers.front()) visible = renderers.front()->IsEnabled();
     EnterIn(BattleController::GameStat(), "GameStat", PlayerId(), statistics);
-    // LATER(BodykitController): bodykitController = that of this object; its vehicle id becomes VehicleId()
+    bodykitController = Object().Get<game::BodykitController>();
+    if (bodykitController) bodykitController->VehicleId = VehicleId();
 }
 
 void VehicleController::TakePublishedValues() {

@@ -114,6 +114,10 @@ void AimingControllerBase::ApplyTarget(VehicleController* newTarget) {
     }
     if (newTarget ? target == newTarget : !targetId) return;
 
+    if (owner.IsMain()) {
+        if (target) target->SetIsMarked(false);
+        if (newTarget) newTarget->SetIsMarked(true);
+    }
     if (const std::optional<int> lostId = targetId) {
         SetTarget(nullptr);
         Dispatcher::Send(EventId::TargetAimed, EventInfo_IIB(owner.PlayerId(), *lostId, false));

@@ -1,6 +1,7 @@
 #include "game/weapons/consumables/ShieldItem.h"
 
 #include "game/vehicles/VehicleController.h"
+#include "game/vehicles/cosmetics/BodykitController.h"
 
 namespace game {
 
@@ -12,12 +13,12 @@ SceneObject& BodyOf(const VehicleController& vehicle) { return vehicle.Body() ? 
 
 bool ShieldItem::Appear() {
     MountOn(BodyOf(*owner));
-    // LATER(BodykitController): owner->BodykitController()->ShowShield(true, consumableInfo->duration)
+    if (auto* bodykit = owner->BodykitController()) bodykit->ShowShield(true, consumableInfo->duration);
     return true;
 }
 
 void ShieldItem::Disappearing() {
-    // LATER(BodykitController): owner->BodykitController()->ShowShield(false, 0)
+    if (auto* bodykit = owner ? owner->BodykitController() : nullptr) bodykit->ShowShield(false, 0);
     ShieldBase::Disappearing();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/render/Material.h"
 #include "game/vehicles/robot/BaseComponentWeaponController.h"
 #include "game/vehicles/robot/ContainerWeaponAndRootPont.h"
 #include "game/weapons/guns/WeaponHand.h"
@@ -8,9 +9,9 @@ namespace game {
 /// Supplies guns from templates of their own: each question makes a new one on its mount.
 class WeaponCreatorFromTemplateToRootPoint : public BaseComponentWeaponController {
 public:
-    WeaponZGM* GetHeadtWeaponTemplate() override { return CreateWeaponFromContainer(headWeapon, WeaponHand::Head); }
-    WeaponZGM* GetRightWeaponTemplate() override { return CreateWeaponFromContainer(rightWeapon, WeaponHand::Right); }
-    WeaponZGM* GetLeftWeaponTemplate() override { return CreateWeaponFromContainer(leftWeapon, WeaponHand::Left); }
+    WeaponZGM* GetHeadtWeaponTemplate() override { return CreatePainted(headWeapon, WeaponHand::Head); }
+    WeaponZGM* GetRightWeaponTemplate() override { return CreatePainted(rightWeapon, WeaponHand::Right); }
+    WeaponZGM* GetLeftWeaponTemplate() override { return CreatePainted(leftWeapon, WeaponHand::Left); }
 
     /// Null for an empty mount. One template serves both hands: a gun that names none gets that of its mount.
     static WeaponZGM* CreateWeaponFromContainer(const ContainerWeaponAndRootPont& container, WeaponHand hand);
@@ -21,9 +22,13 @@ public:
     ContainerWeaponAndRootPont headWeapon;
     ContainerWeaponAndRootPont rightWeapon;
     ContainerWeaponAndRootPont leftWeapon;
+    engine::Asset<engine::Material> paint; ///< the robot's, which its guns wear in place of their own
 
     BOOST_DESCRIBE_CLASS(WeaponCreatorFromTemplateToRootPoint, (BaseComponentWeaponController),
-                         (headWeapon, rightWeapon, leftWeapon), (), ())
+                         (headWeapon, rightWeapon, leftWeapon, paint), (), ())
+
+private:
+    WeaponZGM* CreatePainted(const ContainerWeaponAndRootPont& container, WeaponHand hand) const;
 };
 
 } // namespace game

@@ -8,6 +8,7 @@
 #include "game/data/options/GameData.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/vehicles/VehicleController.h"
+#include "game/vehicles/cosmetics/BodykitController.h"
 #include "game/world/quality/MaterialSwitcher.h"
 
 namespace game {
@@ -87,8 +88,10 @@ TaskHandle<> MaterialsSetting(const Ref<SceneObject>& obj, GraphicsLevel graphic
 }
 
 void RefreshCamo(const Ref<SceneObject>& obj) {
-    if (!obj) return;
-    // LATER(BodykitController): of the first one below `obj`, RefreshDefaultMaterials, then RefreshCurrentMaterials
+    auto* bodykit = obj ? obj->GetBelow<BodykitController>() : nullptr;
+    if (!bodykit) return;
+    bodykit->RefreshDefaultMaterials();
+    bodykit->RefreshCurrentMaterials();
 }
 
 } // namespace
