@@ -42,6 +42,10 @@
 #include "game/services/ads/RegisterAds.h"
 #include "game/services/analytics/RegisterAnalytics.h"
 #include "game/shop/inventory/RegisterInventory.h"
+#include "game/world/scenery/RegisterBreakableScenery.h"
+#include "game/world/moving/RegisterMovingScenery.h"
+#include "game/world/weather/RegisterWeather.h"
+#include "game/world/light/RegisterLightAdjusters.h"
 #include "game/social/RegisterSocial.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
 #include "game/tools/dev/RegisterDevTools.h"
@@ -112,6 +116,10 @@ void RegisterGame(engine::Types& types) {
     RegisterDevTools(types);
     RegisterCosmetics(types);
     RegisterRobotDetails(types);
+    RegisterBreakableScenery(types);
+    RegisterMovingScenery(types);
+    RegisterWeather(types);
+    RegisterLightAdjusters(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

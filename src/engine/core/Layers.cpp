@@ -7,10 +7,13 @@ namespace engine {
 
 namespace {
 
-constexpr std::array<std::string_view, Layers::Overlay + 1> NAMES = {
+/// Triggers of scenery, which notice vehicles only. No code asks for it, only content.
+constexpr int SENSOR = Layers::Overlay + 1;
+
+constexpr std::array<std::string_view, SENSOR + 1> NAMES = {
     "Default", "Terrain",    "Water",    "Player", "Enemy", "Friend", "CritZone", "ParallelWorld",
     "Bonus",   "TankBumper", "OutOfMap", "2D",     "Bot1",  "Bot2",   "Bot3",     "Bot4",
-    "Bot5",    "Bot6",       "Bot7",     "Bot8",   "Bot9",  "Overlay"};
+    "Bot5",    "Bot6",       "Bot7",     "Bot8",   "Bot9",  "Overlay", "Sensor"};
 
 constexpr std::uint32_t VEHICLES = [] {
     std::uint32_t bits = Layers::Bit(Layers::Player) | Layers::Bit(Layers::Enemy) | Layers::Bit(Layers::Friend);
@@ -22,6 +25,7 @@ constexpr std::uint32_t VEHICLES = [] {
 constexpr std::uint32_t RestrictedRow(int number) {
     switch (number) {
         case Layers::ParallelWorld: return Layers::Bit(Layers::Default) | Layers::Bit(Layers::Terrain);
+        case SENSOR:
         case Layers::Bonus: return VEHICLES;
         case Layers::Interface: return Layers::Bit(Layers::Interface);
         case Layers::Overlay: return Layers::Bit(Layers::Overlay);
@@ -30,7 +34,7 @@ constexpr std::uint32_t RestrictedRow(int number) {
 }
 constexpr bool IsRestricted(int number) {
     return number == Layers::CritZone || number == Layers::ParallelWorld || number == Layers::Bonus ||
-           number == Layers::Interface || number == Layers::Overlay;
+           number == Layers::Interface || number == Layers::Overlay || number == SENSOR;
 }
 
 constexpr auto COLLIDING = [] {

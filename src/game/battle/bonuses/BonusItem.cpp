@@ -14,6 +14,7 @@
 #include "game/battle/net/InstantiationData.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
+#include "game/world/effects/EffectPoolDispatcher.h"
 
 namespace game {
 
@@ -63,6 +64,7 @@ void BonusItem::SetShadow() {
 }
 
 void BonusItem::SetTaken(bool taken) {
+    if (taken && !isTaken) EffectPoolDispatcher::GetFromPool(pickUpEffect, Object().Position(), NO_ROTATION);
     isTaken = taken;
     SetVisible(!taken);
 }

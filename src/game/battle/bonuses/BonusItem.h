@@ -2,6 +2,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/content/Template.h"
 #include "engine/core/Component.h"
 #include "engine/core/Layers.h"
 #include "game/battle/bonuses/BonusInfo.h"
@@ -59,6 +60,7 @@ public:
     float levitationHeight = 1; ///< metres
     engine::Ref<engine::SceneObject> shadow;
     engine::Ref<engine::SceneObject> effect;
+    engine::Template<engine::SceneObject> pickUpEffect;
     float shadowCorrectHeight = 0.05f; ///< metres above the ground
     engine::LayerMask terrainMask;     ///< empty: it stays where it was announced
     TankEffect tankEffect;
@@ -68,7 +70,7 @@ public:
     void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(BonusItem, (engine::Component),
-                         (bonusType, syncByMaster, rotationSpeed, levitationHeight, shadow, effect, shadowCorrectHeight,
+                         (bonusType, syncByMaster, rotationSpeed, levitationHeight, shadow, effect, pickUpEffect, shadowCorrectHeight,
                           terrainMask, tankEffect),
                          (), ())
 

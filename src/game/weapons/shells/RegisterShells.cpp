@@ -1,6 +1,7 @@
 #include "game/weapons/shells/RegisterShells.h"
 
 #include "engine/content/Describe.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/audio/AudioClip.h"
 #include "game/weapons/shells/ColliderMaterialTypeInfo.h"
 #include "game/weapons/shells/ShellHitDispatcher.h"

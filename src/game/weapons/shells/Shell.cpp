@@ -5,6 +5,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/ParticleSystem.h"
 #include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
@@ -214,6 +215,7 @@ void Shell::ExplodeAndLinger(ColliderMark mark, const Vector3& position, const Q
     PlayExplosionSound(mark, position);
     PlayEffect(victim != nullptr, mark.ColliderMaterial, position, rotation, victim);
     ShowParts(false);
+    if (smoke) smoke->Stop();
     After(std::max(static_cast<float>(blowSoundsQuantity) * blowSoundsInterval, SHORTEST_LINGERING),
           On<&Shell::Disactivate>(this));
 }

@@ -12,6 +12,10 @@
 #include "game/weapons/shells/ColliderMark.h"
 #include "game/weapons/shells/SoundSet.h"
 
+namespace engine {
+class ParticleSystem;
+} // namespace engine
+
 namespace game {
 
 class VehicleController;
@@ -68,6 +72,7 @@ public:
     float defaultSpeed = 1000; ///< metres a second, for shooters without a bullet speed of their own
     float maxDistance = 1500;  ///< metres; then it ends without an explosion
     std::vector<engine::Ref<engine::SceneObject>> PartForPredisactivate; ///< hidden at the explosion
+    engine::Ref<engine::ParticleSystem> smoke; ///< stopped then; what is in the air fades
     // By the material that was hit; the first one stands in for those that are missing.
     engine::Template<engine::SceneObject> hitTemplate;
     engine::Template<engine::SceneObject> terrainHitTemplate;
@@ -91,7 +96,7 @@ public:
     float AdditionalSpeed = 0; ///< of the shooter; the flight does not depend on it
 
     BOOST_DESCRIBE_CLASS(Shell, (engine::Component),
-                         (defaultSpeed, maxDistance, PartForPredisactivate, hitTemplate, terrainHitTemplate,
+                         (defaultSpeed, maxDistance, PartForPredisactivate, smoke, hitTemplate, terrainHitTemplate,
                           woodHitTemplate, metallHitTemplate, rockHitTemplate, BlowStandartSounds, BlowGroundSounds,
                           BlowWoodSounds, BlowMetalSounds, BlowRockSounds, BlowSoundsVolumeCoeff, blowSoundsQuantity,
                           blowSoundsInterval, trackingOwnersEnabled),

@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/render/ParticleSystem.h"
+#include "game/world/effects/AppearanceEffect.h"
 #include "game/world/effects/EffectMover.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
 #include "game/world/effects/MapParticles.h"
@@ -15,7 +16,7 @@ namespace game {
 using namespace engine;
 
 void RegisterEffects(Types& types) {
-    types.Add<EffectMover, EffectPoolDispatcher, MapParticles, ParticleBreaker, ParticleSystemEvents,
+    types.Add<AppearanceEffect, EffectMover, EffectPoolDispatcher, MapParticles, ParticleBreaker, ParticleSystemEvents,
               ParticleSystemWrapper, Spritesheetplayer>();
 }
 
