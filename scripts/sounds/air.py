@@ -30,6 +30,12 @@ def cries(count, gap, seconds, wave, filters):
     return room(mix(*[(0.85**n, cry, gap * n) for n in range(count)]), 0.7, 70)
 
 
+def thunder():
+    """A loop as long as the time from flash to flash, silent at both ends."""
+    rolls = [(0.8**n, struck(noise(5, "brown", f"highpass 30 lowpass {420 - 55 * n}", n), 0.05 + 0.1 * n, 4), 0.9 + 0.7 * n) for n in range(5)]
+    return mix((0, noise(15.08, "brown")), (0.25, burst(0.8, "bandpass 900 0.7q"), 0.85), *rolls)
+
+
 LOOPS = {
     "CanyonWind":   lambda: wind(420, 0.35),
     "TownWind":     lambda: wind(680, 0.5),
@@ -37,6 +43,7 @@ LOOPS = {
     "FarmWind":     lambda: mix((1, wind(480, 0.05)), (0.12, bed("white", "bandpass 3800 1q", gusts=2)), (0.04, bed("white", "bandpass 4700 30q tremolo 27 95", gusts=6, depth=1))),
     "FactoryHum":   lambda: mix((0.45, hum(50, 1.5)), (1, bed("brown", "lowpass 500")), (0.1, bed("white", "bandpass 2400 1q", gusts=4, depth=0.9))),
     "PortSurf":     lambda: mix((1, bed("brown", "lowpass 600", gusts=2)), (0.45, bed("pink", "highpass 700 lowpass 4000", gusts=2, depth=0.9, take=1))),
+    "Rain":         lambda: mix((1, bed("pink", "highpass 1400 lowpass 9000", gusts=1, depth=0.3)), (0.3, bed("brown", "lowpass 400", take=1))),
     "HangarHum":    lambda: mix((0.3, hum(60, 0.25)), (1, bed("pink", "lowpass 380"))),
 }
 
@@ -57,5 +64,6 @@ CALLS = {
 def make():
     for name, recipe in LOOPS.items():
         write(f"air/{name}", recipe(), -20, quality=-1)
+    write("air/Thunder", thunder(), -8, quality=-1)
     for name, recipe in CALLS.items():
         write(f"air/{name}", recipe(), -22, quality=0)

@@ -139,6 +139,20 @@ def shield_hum():
 
 
 # name: peak in dB, variants (numbered from 1; 0 for a single file), recipe. What is heard often is quieter.
+def crash_wood(take):
+    cracks = [(0.85**n, burst(0.16, f"bandpass {520 + 260 * ((n + take) % 4)} 2q", n + take), 0.09 * n**1.2) for n in range(7)]
+    return room(mix((0.7, thump(0.4, 110, 45)), *cracks), 0.5)
+
+
+def crash_metal():
+    return room(mix((1, clang(1.1, 190)), (0.5, clang(0.7, 310), 0.12), (0.4, burst(0.5, "highpass 3500"), 0.05)), 0.5)
+
+
+def gate():
+    motor = swelling(synth(1.3, "sawtooth 70/95", "lowpass 700 tremolo 14 50"))
+    return room(mix((0.4, clang(0.3, 420)), (0.7, motor), (0.7, clang(0.5, 240), 1.1)), 0.4)
+
+
 SOUNDS = {
     "ShotMachinegun":           (-6,  3, partial(gunshot, 1)),
     "ShotUniqueMachineGun":     (-5,  3, partial(gunshot, 1.6)),
@@ -169,6 +183,10 @@ SOUNDS = {
     "CollisionGround": (-15, 0, partial(ground_impact, 3)),
     "CollisionWood":   (-10, 0, partial(brittle_impact, 620, 3)),
     "CollisionRock":   (-10, 0, partial(brittle_impact, 1700, 3)),
+
+    "CrashWood":  (-6,  2, crash_wood),
+    "CrashMetal": (-7,  0, crash_metal),
+    "Gate":       (-12, 0, gate),
 
     "ReloadBelt":   (-16, 0, partial(reload, (1250, 0), (1500, 0.09))),
     "ReloadBreech": (-14, 0, partial(reload, (520, 0), (740, 0.2))),
