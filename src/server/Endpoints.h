@@ -18,5 +18,6 @@ std::vector<Endpoint> AccountEndpoints();
 std::vector<Endpoint> AdsEndpoints();
 std::vector<Endpoint> BattleEndpoints();
 std::vector<Endpoint> ProfileEndpoints();
+std::vector<Endpoint> VehicleShopEndpoints();
 
 } // namespace server

@@ -22,7 +22,8 @@ Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
 
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
-    for (const auto& table : {AccountEndpoints(), AdsEndpoints(), BattleEndpoints(), ProfileEndpoints()})
+    for (const auto& table :
+         {AccountEndpoints(), AdsEndpoints(), BattleEndpoints(), ProfileEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }

@@ -1,5 +1,6 @@
 // Rewards for videos that were watched to their end.
 #include "server/Endpoints.h"
+#include "server/Garage.h"
 
 namespace server {
 
@@ -18,12 +19,22 @@ void DoubleBattleReward(Call& call) {
     call.Change("Experience", call.Profile("Experience").AsInt() + stats["experienceBase"].AsInt());
 }
 
+/// The installed vehicle's, when it would have come within so many seconds.
+void DeliverModuleForVideo(Call& call, int longestWait) {
+    Garage garage(call);
+    Value::Table* vehicle = garage.Find(call.Profile("CurrentTank").AsInt());
+    const std::int64_t seconds = vehicle ? garage.SecondsToDelivery(*vehicle) : 0;
+    if (seconds == 0 || seconds > longestWait) return call.Fail(ServerError::InvalidParameters);
+    Garage::DeliverModule(*vehicle);
+    garage.SaveUntold();
+}
+
 void FinishWatching(Call& call) {
     const std::string screen = call.Field("screen");
     const Value& offers = call.Profile("Ads");
     if (screen == "afterBattle" && offers["afterBattleScreen"]["show"].AsBool()) return DoubleBattleReward(call);
-    // LATER(ModuleShop): on the screen "delivery", where "Ads" offers it, deliver the installed vehicle's awaited
-    // module
+    if (screen == "delivery" && offers["deliveryScreen"]["show"].AsBool())
+        return DeliverModuleForVideo(call, offers["deliveryScreen"]["timeToShow"].AsInt());
     call.Fail(ServerError::InvalidParameters);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/text/Utf8.h"
 #include "engine/value/Json.h"
 #include "server/Endpoints.h"
+#include "server/Garage.h"
 
 namespace server {
 
@@ -91,10 +92,13 @@ bool IsDeeperThan(const Value& value, int levels) {
 void SaveProfile(Call& call) {
     constexpr std::size_t MOST_BYTES = 64 << 10; // of each value
     constexpr int MOST_LEVELS = 8;
+    const Garage garage(call);
     if (call.Number("lastTimestamp") == 0 || call.Number("lastTimestamp") != call.account.timestamp) {
+        if (garage.HasMovedOn()) garage.SaveUntold();
         call.reply["profile"] = call.account.Document();
         return;
     }
+    if (garage.HasMovedOn()) garage.Save();
     const engine::Json json = engine::ReadJson(call.Field("data"));
     if (!json.value.IsTable()) return call.Fail(ServerError::InvalidParameters);
     Value::Table& profile = call.account.profile;

@@ -1,0 +1,64 @@
+#include "server/Catalogue.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/math/Numbers.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+const Value& WithId(const Value& list, std::int64_t id) {
+    static const Value none{};
+    const Value::List& entries = list.AsList();
+    const auto found = std::ranges::find(entries, id, [](const Value& entry) { return entry["id"].AsInt64(); });
+    return found == entries.end() ? none : *found;
+}
+
+/// Older entries say it with a number, newer ones with a truth; the number wins.
+bool HasFlag(const Value& entry, std::string_view number, std::string_view truth) {
+    return entry[number].IsNone() ? entry[truth].AsBool() : entry[number].AsInt() > 0;
+}
+
+} // namespace
+
+int PlayerLevel(const Call& call) {
+    constexpr int HIGHEST = 50;
+    const double experience = call.Profile("Experience").AsDouble();
+    return std::clamp(engine::Truncate((std::log((experience + 500) / 1000) / std::log(2.0) + 1) * 2), 1, HIGHEST);
+}
+
+CatalogueEntry::CatalogueEntry(Call& call, std::string_view list, std::int64_t id, std::string_view offers)
+    : call(call),
+      entry(WithId(call.content.options["options"]["TanksData"][list], id)),
+      offer(WithId(call.content.options["options"]["DiscountOfferItems"][offers], id)) {}
+
+bool CatalogueEntry::IsOnSale() const {
+    return *this && !HasFlag(entry, "hidden", "isHidden") && entry["comingSoon"].AsInt() <= 0;
+}
+
+bool CatalogueEntry::IsForVip() const { return HasFlag(entry, "vip", "isVip"); }
+
+Value CatalogueEntry::Discounted(const Value& price) const {
+    const int percent = offer["discount"].AsInt();
+    const bool isRunning = offer["endTime"].AsText() == "week" || offer["endTime"].AsInt64() > call.now;
+    if (percent <= 0 || !isRunning) return price;
+    const float factor = 1 + static_cast<float>(percent) / -100;
+    const int amount = engine::Truncate(static_cast<float>(price["value"].AsInt()) * factor);
+    return Value::Table{{"currency", price["currency"]}, {"value", std::max(amount, 0)}};
+}
+
+bool CatalogueEntry::Buy(const Value& fullPrice) {
+    const bool isLocked = IsLockedByLevel() && !(vipLiftsLevelLock && IsForVip());
+    if (!IsOnSale() || !fullPrice.IsTable() || isLocked || (IsForVip() && !call.IsVip())) {
+        call.Fail(ServerError::InvalidParameters);
+    } else if (!call.Pay(Discounted(fullPrice))) {
+        call.Fail(ServerError::NotEnoughMoney);
+    }
+    return call.error == 0;
+}
+
+} // namespace server

@@ -1,0 +1,89 @@
+#include "server/Garage.h"
+
+#include <algorithm>
+
+#include "engine/math/Numbers.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+/// Seconds by which the clock of a game may be ahead: a module that has arrived there must have arrived here.
+constexpr int CLOCK_TOLERANCE = 2;
+
+int RentId(const Value& rent) { return rent["id"].AsInt(); }
+
+} // namespace
+
+Garage::Garage(Call& call) : call(call), vehicles(call.Profile("Tanks").AsTable()) {
+    for (auto& [id, record] : vehicles) {
+        Value::Table& vehicle = record.EditTable();
+        const std::string& awaited = vehicle["awaitedModule"].AsText();
+        if (!awaited.empty() && awaited != "None" && SecondsToDelivery(vehicle) <= CLOCK_TOLERANCE) {
+            DeliverModule(vehicle);
+            hasMovedOn = true;
+        }
+        EndRents(vehicle, CAMOUFLAGES);
+        EndRents(vehicle, DECALS);
+    }
+}
+
+Value::Table* Garage::Find(std::int64_t id) {
+    const auto found = vehicles.find(std::to_string(id));
+    return found == vehicles.end() ? nullptr : &found->second.EditTable();
+}
+
+void Garage::Add(int id) {
+    if (Find(id)) return;
+    vehicles[std::to_string(id)] = Value::Table{
+        {"tankId", id},
+        {"awaitedModule", "None"},
+        {"moduleReadyTime", 0},
+        {CAMOUFLAGES.installed, 0},
+        {DECALS.installed, 0},
+        {"battlesCount", 0},
+        {CAMOUFLAGES.owned, Value::List()},
+        {DECALS.owned, Value::List()},
+        {"moduleLevels", Value::Table{{"Reloader", 0}, {"Armor", 0}, {"Cannon", 0}, {"Engine", 0}, {"Tracks", 0}}},
+    };
+}
+
+std::int64_t Garage::SecondsToDelivery(Value::Table& vehicle) const {
+    return std::max<std::int64_t>(
+        engine::Ceil<std::int64_t>(vehicle["moduleReadyTime"].AsDouble()) - GameClock(call.now), 0);
+}
+
+void Garage::DeliverModule(Value::Table& vehicle) {
+    const std::string module = vehicle["awaitedModule"].AsText();
+    Value& level = vehicle["moduleLevels"].EditTable()[module];
+    level = level.AsInt() + 1;
+    vehicle["awaitedModule"] = "None";
+    vehicle["moduleReadyTime"] = 0;
+}
+
+bool Garage::Rents(Value::Table& vehicle, Bodykits kind, int id) {
+    return std::ranges::count(vehicle[kind.owned].AsList(), id, RentId) > 0;
+}
+
+void Garage::Rent(Value::Table& vehicle, Bodykits kind, int id, double hours) const {
+    Value::List& rents = vehicle[kind.owned].EditList();
+    auto rent = std::ranges::find(rents, id, RentId);
+    if (rent == rents.end()) {
+        rent = rents.insert(rent, Value::Table{{"id", id}, {"lifetime", hours}, {"deathTime", GameClock(call.now)}});
+    }
+    Value& end = rent->EditTable()["deathTime"];
+    end = end.AsDouble() + hours * 60 * 60;
+}
+
+void Garage::EndRents(Value::Table& vehicle, Bodykits kind) {
+    const auto isOver = [&](const Value& rent) {
+        return rent["deathTime"].AsDouble() <= static_cast<double>(GameClock(call.now));
+    };
+    if (std::erase_if(vehicle[kind.owned].EditList(), isOver) == 0) return;
+    hasMovedOn = true;
+    if (!Rents(vehicle, kind, vehicle[kind.installed].AsInt())) vehicle[kind.installed] = 0;
+}
+
+} // namespace server

@@ -1,0 +1,50 @@
+#pragma once
+#include <string>
+
+#include "server/Call.h"
+
+namespace server {
+
+/// The vehicles that a player owns, with their modules, camouflages and decals. It works on a copy in which all that
+/// was due has happened: modules have arrived, rents have ended.
+class Garage {
+public:
+    /// Where a vehicle's record keeps one kind of body kit.
+    struct Bodykits {
+        const char* installed;
+        const char* owned;
+    };
+    static constexpr Bodykits CAMOUFLAGES{"camouflageId", "ownedCamouflages"};
+    static constexpr Bodykits DECALS{"decalId", "ownedDecals"};
+
+    explicit Garage(Call& call);
+
+    /// The vehicle's record; null when the player does not own it.
+    engine::Value::Table* Find(std::int64_t id);
+    /// Without any upgrade. One that is owned stays as it is.
+    void Add(int id);
+
+    /// Until its awaited module arrives; 0 without one.
+    std::int64_t SecondsToDelivery(engine::Value::Table& vehicle) const;
+    static void DeliverModule(engine::Value::Table& vehicle);
+
+    static bool Rents(engine::Value::Table& vehicle, Bodykits kind, int id);
+    /// A rent that runs gets longer.
+    void Rent(engine::Value::Table& vehicle, Bodykits kind, int id, double hours) const;
+
+    /// Something was due.
+    bool HasMovedOn() const { return hasMovedOn; }
+    /// Into the profile, and to the game with the reply.
+    void Save() const { call.Change("Tanks", vehicles); }
+    /// For what the game does to its own copy by itself.
+    void SaveUntold() const { call.account.profile["Tanks"] = vehicles; }
+
+private:
+    void EndRents(engine::Value::Table& vehicle, Bodykits kind);
+
+    Call& call;
+    engine::Value::Table vehicles;
+    bool hasMovedOn = false;
+};
+
+} // namespace server

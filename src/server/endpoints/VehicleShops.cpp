@@ -1,0 +1,169 @@
+// Vehicles, their modules, camouflages and decals.
+//
+// A game that missed a reply asks again for what the player has already. That succeeds, costs nothing, and brings the
+// game up to date.
+#include "engine/math/Numbers.h"
+#include "server/Catalogue.h"
+#include "server/Endpoints.h"
+#include "server/Garage.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+constexpr int LAST_VEHICLE_FOR_GAME_MONEY = 20; ///< the others are sold by the store
+
+struct ModuleKeys {
+    std::string_view type;
+    const char* info;     ///< in the catalogue of modules
+    const char* upgrades; ///< in a vehicle's entry
+};
+
+// clang-format off
+constexpr ModuleKeys MODULE_KEYS[] = {
+    {"Cannon",   "cannonInfo",   "cannonUpgrades"},
+    {"Reloader", "reloaderInfo", "reloaderUpgrades"},
+    {"Armor",    "armorInfo",    "armorUpgrades"},
+    {"Engine",   "engineInfo",   "engineUpgrades"},
+    {"Tracks",   "tracksInfo",   "tracksUpgrades"},
+};
+// clang-format on
+
+struct BodykitShop {
+    Garage::Bodykits kind;
+    const char* catalogue;
+    const char* offers;
+};
+constexpr BodykitShop CAMOUFLAGE_SHOP{Garage::CAMOUFLAGES, "patterns", "PatternOffers"};
+constexpr BodykitShop DECAL_SHOP{Garage::DECALS, "decals", "DecalOffers"};
+
+void TellOutcome(Call& call, const Garage& garage) {
+    garage.Save();
+    for (const char* balance : {"Gold", "Silver"}) call.Change(balance, call.Profile(balance));
+}
+
+/// Beyond its end the last one holds.
+const Value& StepOf(const Value& list, int index) {
+    const int last = static_cast<int>(list.AsList().size()) - 1;
+    return list[static_cast<std::size_t>(std::max(std::min(index, last), 0))];
+}
+
+const Value& ModuleRules(const Call& call) {
+    return call.content.options["options"]["TanksData"]["modules"][std::size_t{0}];
+}
+
+void BuyVehicle(Call& call) {
+    Garage garage(call);
+    const std::int64_t id = call.Number("tankId");
+    if (!garage.Find(id)) {
+        if (id > LAST_VEHICLE_FOR_GAME_MONEY) return call.Fail(ServerError::InvalidParameters);
+        CatalogueEntry entry(call, "tanks", id, "TankOffers");
+        entry.vipLiftsLevelLock = true;
+        if (!entry.Buy()) return;
+        garage.Add(entry["id"].AsInt());
+    }
+    TellOutcome(call, garage);
+}
+
+void InstallVehicle(Call& call) {
+    Garage garage(call);
+    const CatalogueEntry entry(call, "tanks", call.Number("tankId"));
+    if (!entry || !garage.Find(entry["id"].AsInt())) return call.Fail(ServerError::InvalidParameters);
+    call.Change("CurrentTank", entry["id"]);
+    garage.Save();
+}
+
+void BuyModule(Call& call) {
+    Garage garage(call);
+    Value::Table* vehicle = garage.Find(call.Number("tankId"));
+    const std::string type = call.Field("module");
+    const ModuleKeys* keys = std::ranges::find(MODULE_KEYS, type, &ModuleKeys::type);
+    if (!vehicle || keys == std::end(MODULE_KEYS)) return call.Fail(ServerError::InvalidParameters);
+    if ((*vehicle)["awaitedModule"].AsText() == type) return TellOutcome(call, garage);
+
+    const int level = std::as_const((*vehicle)["moduleLevels"])[type].AsInt();
+    const CatalogueEntry entry(call, "tanks", call.Number("tankId"));
+    if (garage.SecondsToDelivery(*vehicle) > 0 || level >= std::ssize(entry[keys->upgrades].AsList()))
+        return call.Fail(ServerError::InvalidParameters);
+
+    const Value& info = ModuleRules(call)[keys->info];
+    const int price = engine::Truncate(StepOf(info["prices"], level).AsFloat() * info["priceRatio"].AsFloat());
+    if (!call.Pay(Value::Table{{"currency", "silver"}, {"value", price}}))
+        return call.Fail(ServerError::NotEnoughMoney);
+    const double minutes = StepOf(ModuleRules(call)["inventionTime"], level).AsDouble();
+    (*vehicle)["awaitedModule"] = type;
+    (*vehicle)["moduleReadyTime"] = GameClock(call.now) + engine::Ceil(minutes * 60);
+    TellOutcome(call, garage);
+}
+
+/// In gold, at the rate of the shortest delivery that takes so long.
+int QuickDeliveryPrice(const Call& call, float minutes) {
+    const Value::List& times = ModuleRules(call)["inventionTime"].AsList();
+    const Value::List& prices = ModuleRules(call)["speedupPrices"].AsList();
+    const std::size_t count = std::min(times.size(), prices.size());
+    for (std::size_t i = 0; i < count; ++i) {
+        const float gold = engine::Ratio(prices[i].AsFloat(), times[i].AsFloat()) * minutes;
+        if (i + 1 == count) return engine::Nearest(gold);
+        if (minutes <= times[i].AsFloat()) return std::max(engine::Ceil(gold), 1);
+    }
+    return 0;
+}
+
+void DeliverModuleAtOnce(Call& call) {
+    Garage garage(call);
+    Value::Table* vehicle = garage.Find(call.Number("tankId"));
+    if (!vehicle) return call.Fail(ServerError::InvalidParameters);
+    if (const std::int64_t seconds = garage.SecondsToDelivery(*vehicle); seconds > 0) {
+        const int price = QuickDeliveryPrice(call, static_cast<float>(seconds) / 60);
+        if (!call.Pay(Value::Table{{"currency", "gold"}, {"value", price}}))
+            return call.Fail(ServerError::NotEnoughMoney);
+        Garage::DeliverModule(*vehicle);
+    }
+    TellOutcome(call, garage);
+}
+
+/// It is installed at once.
+template <const BodykitShop& SHOP>
+void RentBodykit(Call& call) {
+    Garage garage(call);
+    Value::Table* vehicle = garage.Find(call.Number("tankId"));
+    CatalogueEntry entry(call, SHOP.catalogue, call.Number(SHOP.kind.installed), SHOP.offers);
+    if (!vehicle || !entry) return call.Fail(ServerError::InvalidParameters);
+    const int id = entry["id"].AsInt();
+    if (!Garage::Rents(*vehicle, SHOP.kind, id)) {
+        const int group = CatalogueEntry(call, "tanks", call.Number("tankId"))["tankGroup"].AsInt();
+        if (!entry.Buy(StepOf(entry["pricesToGroups"], group - 1))) return;
+        garage.Rent(*vehicle, SHOP.kind, id, entry["lifetime"].AsDouble());
+    }
+    (*vehicle)[SHOP.kind.installed] = id;
+    TellOutcome(call, garage);
+}
+
+template <const BodykitShop& SHOP>
+void InstallBodykit(Call& call) {
+    Garage garage(call);
+    Value::Table* vehicle = garage.Find(call.Number("tankId"));
+    const int id = CatalogueEntry(call, SHOP.catalogue, call.Number(SHOP.kind.installed))["id"].AsInt();
+    if (!vehicle || !Garage::Rents(*vehicle, SHOP.kind, id)) return call.Fail(ServerError::InvalidParameters);
+    (*vehicle)[SHOP.kind.installed] = id;
+    garage.Save();
+}
+
+} // namespace
+
+std::vector<Endpoint> VehicleShopEndpoints() {
+    return {
+        {"/shop/buyTank", {"tankId"}, BuyVehicle},
+        {"/shop/installTank", {"tankId"}, InstallVehicle},
+        {"/shop/buyModule", {"tankId", "module"}, BuyModule},
+        {"/shop/deliverModule", {"tankId"}, DeliverModuleAtOnce},
+        {"/shop/buyCamouflage", {"tankId", "camouflageId"}, RentBodykit<CAMOUFLAGE_SHOP>},
+        {"/shop/installCamouflage", {"tankId", "camouflageId"}, InstallBodykit<CAMOUFLAGE_SHOP>},
+        {"/shop/buyDecal", {"tankId", "decalId"}, RentBodykit<DECAL_SHOP>},
+        {"/shop/installDecal", {"tankId", "decalId"}, InstallBodykit<DECAL_SHOP>},
+    };
+}
+
+} // namespace server
