@@ -46,6 +46,8 @@
 #include "game/world/moving/RegisterMovingScenery.h"
 #include "game/world/weather/RegisterWeather.h"
 #include "game/world/light/RegisterLightAdjusters.h"
+#include "game/world/scatter/RegisterScatter.h"
+#include "game/world/billboards/RegisterBillboards.h"
 #include "game/social/RegisterSocial.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
 #include "game/tools/dev/RegisterDevTools.h"
@@ -120,6 +122,8 @@ void RegisterGame(engine::Types& types) {
     RegisterMovingScenery(types);
     RegisterWeather(types);
     RegisterLightAdjusters(types);
+    RegisterScatter(types);
+    RegisterBillboards(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

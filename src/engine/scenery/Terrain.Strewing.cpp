@@ -16,11 +16,44 @@ float Terrain::Footprint::DistanceTo(const Vector2& point) const {
     return glm::length(glm::max(glm::abs(own) - Vector2(half.x, half.z), 0.0f));
 }
 
+bool Terrain::Suits(const Habitat& habitat, const Vector2& place) const {
+    const auto isWithin = [](float value, const Vector2& range) { return value >= range.x && value <= range.y; };
+    return isWithin(HeightAt(place), habitat.height) && (!habitat.where || habitat.where->Cover(place) >= 0.5f) &&
+           Patchiness(place) >= habitat.clump * 2 - 1 && isWithin(Angle(NormalAt(place), UP), habitat.slope);
+}
+
+Asset<Texture> Terrain::MapOf(const Habitat& habitat, const Bounds& box) const {
+    constexpr int SIDE = 320;
+    constexpr Texture::Pixel FREE{255, 255, 255, 255};
+    constexpr Texture::Pixel TAKEN{0, 0, 0, 255};
+    const float margin = size / SIDE / 2; // values stand at the middles of the pixels
+    GroundGrid<Texture::Pixel> map(size - 2 * margin, SIDE);
+    map.Change([&](Texture::Pixel& pixel, const Vector2& place) {
+        pixel = box.Contains({place.x, box.center.y, place.y}) && Suits(habitat, place) ? FREE : TAKEN;
+    });
+    const auto take = [&](const std::pair<Vector2, Vector2>& reach, const auto& isTaken) {
+        const auto mark = [&](Texture::Pixel& pixel, const Vector2& place) {
+            if (pixel == FREE && isTaken(place)) pixel = TAKEN;
+        };
+        map.Change(mark, reach);
+    };
+    for (const Stroke& stroke : strokes) {
+        if (stroke.isClear) take(stroke.Reach(), [&](const Vector2& place) { return stroke.Cover(place) > 0.3f; });
+    }
+    for (const Footprint& footprint : footprints) {
+        const float reach = glm::length(footprint.half) + margin;
+        take({footprint.middle - reach, footprint.middle + reach},
+             [&](const Vector2& place) { return footprint.DistanceTo(place) <= margin; });
+    }
+    const auto picture = std::make_shared<Texture>(SIDE, SIDE, Texture::Format::RGB24);
+    picture->wrap = Texture::Wrap::Clamp;
+    picture->SetPixels(map.Values());
+    return picture;
+}
+
 bool Terrain::IsFree(const Strewn& kind, const Vector2& place) const {
     constexpr float ROOM_BESIDE_TRUNKS = 3; // metres
-    const auto isWithin = [](float value, const Vector2& range) { return value >= range.x && value <= range.y; };
-    if (!isWithin(HeightAt(place), kind.height) || !isWithin(Angle(NormalAt(place), UP), kind.slope)) return false;
-    if (Patchiness(place) < kind.clump * 2 - 1 || (kind.where && kind.where->Cover(place) < 0.5f)) return false;
+    if (!Suits(kind, place)) return false;
     const auto isKeptClear = [&](const Stroke& stroke) { return stroke.isClear && stroke.Cover(place) > 0.5f; };
     const auto isTaken = [&](const Footprint& footprint) {
         return footprint.DistanceTo(place) <= (kind.trunk > 0 ? ROOM_BESIDE_TRUNKS : 0);

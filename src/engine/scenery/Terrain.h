@@ -10,20 +10,25 @@ namespace engine {
 /// material is for gentle ground, the second for cliffs. What only the eye needs is made only where there is a display.
 class Terrain : public Renderer {
 public:
-    /// Many copies of one model, none of them on a clear stroke or in what stands on the terrain.
-    struct Strewn {
-        Asset<Mesh> mesh = needed;
-        Asset<engine::Material> material;
-        int count = 100;
-        Vector2 scale{1};            ///< least and most; small ones are more common
+    /// Where a kind of plant or rock is found; never on a clear stroke or in what stands on the terrain.
+    struct Habitat {
         Vector2 slope{0, 20};        ///< degrees between which they stand
         Vector2 height{-1, 1000};    ///< the same for the height of the ground
         float clump = 0;             ///< 0 anywhere, 0.5 only on the patches, 1 nowhere
         std::optional<Stroke> where; ///< only on this one
-        float trunk = 0;             ///< radius of an upright collider; 0: none
-        float reach = 0; ///< metres from which a small thing is seen, which then throws no shadow; 0: a large one
 
-        BOOST_DESCRIBE_CLASS(Strewn, (), (mesh, material, count, scale, slope, height, clump, where, trunk, reach), (), ())
+        BOOST_DESCRIBE_CLASS(Habitat, (), (slope, height, clump, where), (), ())
+    };
+    /// Many copies of one model.
+    struct Strewn : Habitat {
+        Asset<Mesh> mesh = needed;
+        Asset<engine::Material> material;
+        int count = 100;
+        Vector2 scale{1}; ///< least and most; small ones are more common
+        float trunk = 0;  ///< radius of an upright collider; 0: none
+        float reach = 0;  ///< metres from which a small thing is seen, which then throws no shadow; 0: a large one
+
+        BOOST_DESCRIBE_CLASS(Strewn, (Habitat), (mesh, material, count, scale, trunk, reach), (), ())
     };
 
     float size = 480;      ///< metres from rim to rim
@@ -44,6 +49,10 @@ public:
     /// Once it is created. Between the points of the grid the triangles may lie a little off.
     float HeightAt(const Vector2& place) const { return heights.Sample(place); }
     Vector3 NormalAt(const Vector2& place) const;
+    /// Its drawn triangles; the first uv spans the whole terrain. None where there is no display.
+    const std::vector<Asset<Mesh>>& Tiles() const { return tiles; }
+    /// A picture for that uv: white where the habitat lies inside the box, else black.
+    Asset<Texture> MapOf(const Habitat& habitat, const Bounds& box) const;
 
     void OnCreated() override;
     Bounds LocalBounds() override { return {Vector3(0), Vector3(size / 2)}; }
@@ -76,6 +85,7 @@ private:
 
     // Terrain.Strewing.cpp
     float Patchiness(const Vector2& place) const { return GroundNoise(place, 24, seed + 5); }
+    bool Suits(const Habitat& habitat, const Vector2& place) const;
     bool IsFree(const Strewn& kind, const Vector2& place) const;
     void Strew(std::size_t kind);
 
