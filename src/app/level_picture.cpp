@@ -1,7 +1,7 @@
 // Takes a picture of a map's scenery at the best quality, without screen or GPU:
 //   level_picture TEMPLATE FILE WIDTH HEIGHT X Y Z PITCH YAW   from this place
-//   level_picture TEMPLATE FILE WIDTH HEIGHT METRES            from above, north up, this far from the middle to the rim
-//   level_picture TEMPLATE FILE WIDTH HEIGHT METRES VIEWS      a tree all around, in a row of squares this high
+//   level_picture TEMPLATE FILE WIDTH HEIGHT METRES            from above, north up, this far from the middle to the
+//   rim level_picture TEMPLATE FILE WIDTH HEIGHT METRES VIEWS      a tree all around, in a row of squares this high
 // "--select NAME" at the end adds the lines by which components show their settings, with that object selected.
 #include <cstdio>
 #include <cstdlib>
@@ -9,6 +9,7 @@
 #include "engine/content/Content.h"
 #include "engine/core/App.h"
 #include "engine/device/Screen.h"
+#include "engine/math/Numbers.h"
 #include "engine/render/Gizmos.h"
 #include "engine/render/Rendering.h"
 #include "game/RegisterGame.h"
@@ -55,7 +56,9 @@ int main(int count, char** arguments) {
         count -= 2;
     }
     if (count != 6 && count != 7 && count != 10) {
-        std::fputs("usage: level_picture TEMPLATE FILE WIDTH HEIGHT (X Y Z PITCH YAW | METRES [VIEWS]) [--select NAME]\n", stderr);
+        std::fputs(
+            "usage: level_picture TEMPLATE FILE WIDTH HEIGHT (X Y Z PITCH YAW | METRES [VIEWS]) [--select NAME]\n",
+            stderr);
         return 2;
     }
     const auto number = [&](int place) { return std::strtof(arguments[place], nullptr); };
@@ -81,6 +84,7 @@ int main(int count, char** arguments) {
     if (count == 10) app.RunFor(12, 0.25); // smoke rises, but not over a minimap
 
     Camera& camera = app.Create("Camera").Add<Camera>();
+    camera.Object().tag = "MainCamera";
     if (count == 6) {
         LookDown(camera, number(5));
     } else if (count == 7) {

@@ -1,5 +1,7 @@
 #include "engine/scenery/Dome.h"
 
+#include "engine/math/Numbers.h"
+
 namespace engine {
 
 void Dome::Build() {
