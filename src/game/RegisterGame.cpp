@@ -41,6 +41,8 @@
 #include "game/net/RegisterNet.h"
 #include "game/services/ads/RegisterAds.h"
 #include "game/services/analytics/RegisterAnalytics.h"
+#include "game/shop/actionboxes/RegisterActionBoxes.h"
+#include "game/shop/bodykits/RegisterBodykitShops.h"
 #include "game/shop/inventory/RegisterInventory.h"
 #include "game/world/scenery/RegisterBreakableScenery.h"
 #include "game/world/moving/RegisterMovingScenery.h"
@@ -48,6 +50,8 @@
 #include "game/world/light/RegisterLightAdjusters.h"
 #include "game/world/scatter/RegisterScatter.h"
 #include "game/world/billboards/RegisterBillboards.h"
+#include "game/shop/modules/RegisterModuleShop.h"
+#include "game/shop/vehicles/RegisterVehicleShop.h"
 #include "game/social/RegisterSocial.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
 #include "game/tools/dev/RegisterDevTools.h"
@@ -71,8 +75,12 @@
 #include "game/weapons/super/RegisterSuperWeapons.h"
 #include "game/weapons/turret/RegisterTurret.h"
 #include "game/world/effects/RegisterEffects.h"
+#include "game/world/light/RegisterLightAdjusters.h"
+#include "game/world/moving/RegisterMovingScenery.h"
 #include "game/world/quality/RegisterQuality.h"
+#include "game/world/scenery/RegisterBreakableScenery.h"
 #include "game/world/shader/RegisterShaderAnimation.h"
+#include "game/world/weather/RegisterWeather.h"
 
 namespace game {
 
@@ -124,6 +132,10 @@ void RegisterGame(engine::Types& types) {
     RegisterLightAdjusters(types);
     RegisterScatter(types);
     RegisterBillboards(types);
+    RegisterActionBoxes(types);
+    RegisterVehicleShop(types);
+    RegisterBodykitShops(types);
+    RegisterModuleShop(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

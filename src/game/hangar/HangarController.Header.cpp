@@ -5,10 +5,13 @@
 #include "game/core/MiscTools.h"
 #include "game/core/events/EventInfo.h"
 #include "game/data/catalogue/VehicleInfo.h"
+#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
+#include "game/hangar/pages/GUIPager.h"
 #include "game/localization/Localizer.h"
 #include "game/ui/indicators/ProgressBar.h"
+#include "game/ui/prices/SaleSticker.h"
 #include "game/ui/state/ActivationScript.h"
 
 namespace game {
@@ -59,6 +62,21 @@ void HangarController::UpdateBtnArmoryDeliverArrow() {
     if (isShown && armoryUpgradeStatusChanger) {
         armoryUpgradeStatusChanger->SetActivated(upgrades->IsWaitingForAnyModule());
     }
+}
+
+void HangarController::OnPageChanged() {
+    if (GUIPager::ActivePageName() == GUIPager::MAIN_MENU) UpdateMainMenuSaleStickers();
+}
+
+void HangarController::UpdateMainMenuSaleStickers() {
+    if (!*GameData::ServerDataReceived) return;
+    const auto show = [](const Ref<SaleSticker>& sticker, bool isGoing, int percent) {
+        if (sticker) sticker->SetActive(isGoing);
+        if (sticker && isGoing) sticker->SetTextWithFormatString(percent);
+    };
+    show(btnVehicleShopSaleSticker, GameData::IsVehicleSaleGoing(), GameData::MaxVehicleDiscount());
+    show(btnPatternShopSaleSticker, GameData::IsPatternSaleGoing(), GameData::MaxPatternDiscount());
+    show(btnDecalShopSaleSticker, GameData::IsDecalSaleGoing(), GameData::MaxDecalDiscount());
 }
 
 } // namespace game

@@ -23,6 +23,10 @@
 #include "game/services/ads/ThirdPartyAdsManager.h"
 #include "game/services/analytics/GoogleAnalyticsWrapper.h"
 #include "game/shop/VIPManager.h"
+#include "game/shop/bodykits/DecalShop.h"
+#include "game/shop/bodykits/PatternShop.h"
+#include "game/shop/modules/ModuleShop.h"
+#include "game/shop/vehicles/VehicleShop.h"
 #include "game/social/SocialSettings.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 
@@ -49,7 +53,7 @@ void HangarController::OnCreated() {
     for (const EventId id : {EventId::VehicleInstalled, EventId::ModuleBought, EventId::ModuleReceived}) {
         Dispatcher::Subscribe(id, On<&HangarController::UpdateBtnArmoryDeliverArrow>(this));
     }
-    // LATER(SaleSticker): OnPageChanged for PageChanged; on the main menu it calls UpdateMainMenuSaleStickers
+    Dispatcher::Subscribe(EventId::PageChanged, On<&HangarController::OnPageChanged>(this));
     if (Rooms::State() != RoomState::Disconnected) Rooms::Disconnect();
 }
 
@@ -96,10 +100,10 @@ Task<> HangarController::RealStart() {
         }
     }
     RefuelForTimeAway();
-    // LATER(VehicleShop): FillPanel
-    // LATER(PatternShop): FillPanel
-    // LATER(DecalShop): FillPanel
-    // LATER(ModuleShop): FillPanel
+    for (Shop* shop : std::initializer_list<Shop*>{VehicleShop::Instance(), PatternShop::Instance(),
+                                                   DecalShop::Instance(), ModuleShop::Instance()}) {
+        if (shop) shop->FillPanel();
+    }
     ChooseGameMode();
     Dispatcher::Subscribe(EventId::TimerTick, On<&HangarController::HangarTimerTick>(this));
     ListenButtons();
@@ -119,7 +123,7 @@ Task<> HangarController::RealStart() {
     }
     BrimvaleSplashScreen::SetActive(false);
     BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
-    // LATER(SaleSticker): UpdateMainMenuSaleStickers
+    UpdateMainMenuSaleStickers();
     CacheManager::ClearOutdatedCache();
     if (*VIPManager::IsHangarReloadRequired || *SocialSettings::IsHangarReloadRequired) {
         *VIPManager::IsHangarReloadRequired = false;
@@ -169,7 +173,9 @@ void HangarController::CheckForNewDay() {
     const bool isNewDay = GameData::CorrectedCurrentTimeStamp() >= *ProfileInfo::nextDayServerTime;
     if (!isNewDay && !*ProfileInfo::dailyBonusIsAvailable) return;
     // LATER(DailyBonusPage): OpenOrUpdate, unless "DailyBonus" is the active page
-    // LATER(VehicleShop): `sprDoubleExp` of each owned vehicle's cell is shown when it is in doubleExpVehicles
+    for (const auto& [id, upgrades] : *ProfileInfo::vehicleUpgrades) {
+        if (VehicleShopItemCell* cell = VehicleShop::CellOf(id)) cell->UpdateDoubleExpMark();
+    }
 }
 
 void HangarController::CheckForDiscountsStates() {

@@ -26,6 +26,7 @@ class ActivationScript;
 class EventInfo;
 class ProgressBar;
 class RobotToWeaponTypeMap;
+class SaleSticker;
 class SoundsUILibrary;
 class UserVehicle;
 
@@ -77,7 +78,7 @@ public:
     engine::Ref<engine::SceneObject> doubleExpWrapper;           ///< the selected one has
     engine::Ref<engine::Ui2dSprite> armoryUpgradeStatusSprite;   ///< something can be done in the armory
     engine::Ref<ActivationScript> armoryUpgradeStatusChanger;    ///< active while a module is on its way
-    // LATER(SaleSticker): btnVehicleShopSaleSticker, btnPatternShopSaleSticker, btnDecalShopSaleSticker
+    engine::Ref<SaleSticker> btnVehicleShopSaleSticker, btnPatternShopSaleSticker, btnDecalShopSaleSticker;
 
     engine::Color quitGameQuestionTextColor = engine::Colors::WHITE;
     engine::Color quitGameQuestionGameColor = engine::Colors::WHITE;
@@ -97,7 +98,8 @@ public:
                           lblUserLevelEuropianFontScale, lblUserLevelChineseFontScale, hasDoubleExpTanksIndicator,
                           doubleExpWrapper, armoryUpgradeStatusSprite, armoryUpgradeStatusChanger,
                           quitGameQuestionTextColor, quitGameQuestionGameColor, robotWeapons, ui2dGuiCamera,
-                          mainMenuBottomPanelRenderer, soundsUiLibrary, forceShadowPlaneShow),
+                          mainMenuBottomPanelRenderer, soundsUiLibrary, forceShadowPlaneShow, btnVehicleShopSaleSticker,
+                          btnPatternShopSaleSticker, btnDecalShopSaleSticker),
                          (), ())
 
 private:
@@ -129,6 +131,8 @@ private:
     void OnLanguageChange();
     void OnVehicleSelected(EventId id, const EventInfo* info);
     void UpdateBtnArmoryDeliverArrow();
+    void OnPageChanged();
+    void UpdateMainMenuSaleStickers();
 
     engine::Routine BattleEntering(GameManager::MapId mapId);
 

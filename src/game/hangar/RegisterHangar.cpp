@@ -1,6 +1,7 @@
 #include "game/hangar/RegisterHangar.h"
 
 #include "engine/content/Describe.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui2d/Ui2dCamera.h"
 #include "engine/ui2d/Ui2dItem.h"
@@ -9,15 +10,19 @@
 #include "game/audio/interface/SoundsUILibrary.h"
 #include "game/hangar/FuelBarManager.h"
 #include "game/hangar/FuelBarOfCans.h"
+#include "game/hangar/HangarCameraController.h"
 #include "game/hangar/HangarController.h"
+#include "game/hangar/VehicleStorage.h"
 #include "game/ui/indicators/ProgressBar.h"
+#include "game/ui/prices/SaleSticker.h"
 #include "game/ui/state/ActivationScript.h"
 #include "game/vehicles/robot/RobotToWeaponTypeMap.h"
 
 namespace game {
 
 void RegisterHangar(engine::Types& types) {
-    types.Add<HangarController, FuelBarManager, FuelBarManagerZN, FuelBarManagerZD>();
+    types.Add<HangarController, HangarCameraController, VehicleStorage, FuelBarManager, FuelBarManagerZN,
+              FuelBarManagerZD>();
 }
 
 } // namespace game

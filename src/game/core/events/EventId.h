@@ -125,6 +125,15 @@ ENUM(EventId, int,
 //   BattleChatCommand                                  U: sender's id, `BattleChatCommands::Id`; to each of his team
 //   DeadZoneObjectStateChanged                         U: boxed `Ref<IDeadZone>`, shown
 
+// What the shops of vehicles, modules and body kits send; all are local.
+//   VehicleShopFilled, PatternShopFilled, DecalShopFilled, BuyForRealClick   no payload
+//   VehicleSelected, PatternSelected, DecalSelected, ModuleSelected          I: catalogue id
+//   VehicleBought, VehicleInstalled, CamouflageBought  I: catalogue id
+//   HangarVehicleGeometryLoaded                        I: id of an owned vehicle whose model is complete
+//   ModuleBought                                       I: 0
+//   ModuleReceived                                     U: vehicle id, `ModuleType`
+//   ActionBoxButtonClicked                             U: see `ActionBoxClick`
+
 // What quality levels and voices send; all are local.
 //   QualityLevelChanged                                I: the new `GraphicsLevel`
 //   BattleVehicleMaterialsChanged, ...MaterialsPooled  I: id

@@ -93,12 +93,7 @@ bool ProfileInfo::IsWaitingForModuleForInstalledVehicle() {
     return installed && installed->IsWaitingForAnyModule();
 }
 
-Ref<HangarVehicle> ProfileInfo::InstalledHangarVehicle() {
-    const VehicleStorage* storage = VehicleStorage::Instance();
-    if (!storage) return {};
-    const auto model = storage->hangarVehicles.find(*currentVehicle);
-    return model == storage->hangarVehicles.end() ? Ref<HangarVehicle>() : model->second;
-}
+Ref<HangarVehicle> ProfileInfo::InstalledHangarVehicle() { return VehicleStorage::Find(InstalledVehicle()); }
 
 void ProfileInfo::RemoveExpiredBodykits() {
     const auto isOver = [](const auto& entry) { return entry.second->IsDead(); };

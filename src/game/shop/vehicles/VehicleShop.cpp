@@ -1,0 +1,160 @@
+#include "game/shop/vehicles/VehicleShop.h"
+
+#include "game/audio/interface/SoundsUILibrary.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/VehicleStorage.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/services/analytics/CustomEventHitBuilder.h"
+#include "game/services/analytics/DTDHelpTools.h"
+#include "game/services/analytics/GoogleAnalyticsWrapper.h"
+#include "game/shop/actionboxes/ActionBoxModule.h"
+#include "game/ui/prices/SaleSticker.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+ActionBoxType BoxForVehicle(const VehicleInfo& vehicle) {
+    if (vehicle.IsComingSoon()) return ActionBoxType::ComingSoon;
+    if (vehicle.LockCondition() && !vehicle.IsForVip()) return ActionBoxType::Inaccessible;
+    if (vehicle.Id() == ProfileInfo::InstalledVehicle()) return ActionBoxType::Installed;
+    if (vehicle.IsPurchased()) return ActionBoxType::Install;
+    if (GameData::IsVehicleForReal(vehicle.Id())) return ActionBoxType::BuyForReal;
+    return vehicle.HasActiveDiscount() ? ActionBoxType::Sale : ActionBoxType::Buy;
+}
+
+void LogVehicleBuying(GAEvent::Action action, int vehicleId) {
+    GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder()
+                                         .SetParameter(GAEvent::Category::VehicleBuying)
+                                         .SetParameter(action)
+                                         .SetParameter<GAEvent::Label>()
+                                         .SetSubject(GAEvent::Subject::VehicleID, vehicleId)
+                                         .SetValue(ProfileInfo::Level()));
+}
+
+} // namespace
+
+std::shared_ptr<VehicleInfo> VehicleShop::VehicleInViewInfo() {
+    return HasInstance() ? std::dynamic_pointer_cast<VehicleInfo>(Instance()->SelectedItemData()) : nullptr;
+}
+
+int VehicleShop::VehicleInViewId() {
+    const auto vehicle = VehicleInViewInfo();
+    return vehicle ? vehicle->Id() : 0;
+}
+
+std::shared_ptr<VehicleUpgrades> VehicleShop::VehicleInViewUpgrades() {
+    const auto found = ProfileInfo::vehicleUpgrades->find(VehicleInViewId());
+    return found == ProfileInfo::vehicleUpgrades->end() ? nullptr : found->second;
+}
+
+Ref<HangarVehicle> VehicleShop::HangarVehicleInView() { return VehicleStorage::Find(VehicleInViewId()); }
+
+void VehicleShop::OnCreated() {
+    ShopBase::OnCreated();
+    subscriptions.Add(EventId::ActionBoxButtonClicked, On<&VehicleShop::OnActionBoxButtonClicked>(this));
+}
+
+void VehicleShop::OnDestroyed() {
+    ShopBase::OnDestroyed();
+    vehiclesByGroups->clear();
+    Dispatcher::Unsubscribe(EventId::ProfileInfoLoadedFromServer,
+                            On<&VehicleShop::OnProfileInfoLoadedFromServer>(this));
+}
+
+void VehicleShop::FillPanel() {
+    std::vector<std::shared_ptr<EntityData>> listed;
+    vehiclesByGroups->clear();
+    for (const std::shared_ptr<VehicleInfo>& vehicle : *GameData::vehiclesSortedByPosition) {
+        if (vehicle->IsHidden() && !vehicle->IsPurchased()) continue;
+        listed.push_back(vehicle);
+        vehiclesByGroups[vehicle->vehicleGroup].push_back(vehicle);
+    }
+    FillStrip(listed);
+    SelectItem(ProfileInfo::InstalledVehicle());
+    SendFilledEvent();
+}
+
+void VehicleShop::SendFilledEvent() { Dispatcher::Send(EventId::VehicleShopFilled); }
+
+void VehicleShop::OnOpen() {
+    SelectItem(lastClickedItemIdBeforeHidingWindow >= 1 ? lastClickedItemIdBeforeHidingWindow : VehicleInViewId());
+}
+
+void VehicleShop::OnClose() { SelectItem(ProfileInfo::InstalledVehicle()); }
+
+void VehicleShop::OnItemSelected() {
+    ShopBase::OnItemSelected();
+    AnnounceSelection(EventId::VehicleSelected);
+}
+
+void VehicleShop::SetupActionBox() {
+    // A reply may come when the box has passed to another shop.
+    const auto vehicle = VehicleInViewInfo();
+    if (vehicle && IsInShop()) ActionBoxModule::Instance()->Setup(BoxForVehicle(*vehicle), vehicle);
+}
+
+void VehicleShop::OnActionBoxButtonClicked(EventId /*id*/, const EventInfo* info) {
+    const std::optional<ActionBoxClick> click = ClickForThisShop(info);
+    switch (click ? click->type : ActionBoxType::None) {
+        case ActionBoxType::Buy:
+        case ActionBoxType::Sale: return OnBuyClick(*click);
+        case ActionBoxType::Install: return OnInstallClick(VehicleInViewId(), *click);
+        case ActionBoxType::FreeTank: return OnRecieveFreeVehicleClick();
+        case ActionBoxType::BuyForReal: return OnBuyForRealClick();
+        default: return;
+    }
+}
+
+void VehicleShop::OnBuyClick(const ActionBoxClick& click) {
+    const auto vehicle = VehicleInViewInfo();
+    if (!CheckVip(*vehicle)) return;
+    // Another cell may be selected by the time of the reply.
+    const int id = vehicle->Id();
+    const Price price = vehicle->DiscountedPrice().value_or(Price());
+    if (!CheckMoney(price)) return LogVehicleBuying(GAEvent::Action::NotEnoughMoney, id);
+    const Ref<SaleSticker>& sticker = CellOf(id)->saleSticker;
+    if (sticker && vehicle->HasActiveDiscount()) sticker->SetActive(false);
+    Post("/shop/buyTank", {{"tankId", std::to_string(id)}}, click,
+         With(this, [this, id, price, click] { OnBought(id, price, click); }),
+         With(this, [id] { CellOf(id)->UpdateElements(); }));
+}
+
+void VehicleShop::OnBought(int vehicleId, const Price& price, const ActionBoxClick& click) {
+    SetupActionBox();
+    CellOf(vehicleId)->UpdateElements();
+    SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
+    Dispatcher::Send(EventId::VehicleBought, EventInfo_I(vehicleId));
+    OnInstallClick(vehicleId, click);
+    DTDHelpTools::InAppPurchase(std::to_string(vehicleId), "VehicleBuying", 1, price.value, NameOf(price.currency));
+    LogVehicleBuying(GAEvent::Action::Bought, vehicleId);
+}
+
+void VehicleShop::OnInstallClick(int vehicleId, const ActionBoxClick& click) {
+    Post("/shop/installTank", {{"tankId", std::to_string(vehicleId)}}, click, With(this, [this] {
+             SetupActionBox();
+             if (!IsInShop()) SelectItem(ProfileInfo::InstalledVehicle()); // the player has left meanwhile
+             Dispatcher::Send(EventId::VehicleInstalled, EventInfo_I(ProfileInfo::InstalledVehicle()));
+         }));
+}
+
+void VehicleShop::OnRecieveFreeVehicleClick() { GUIPager::SetActivePage("FreeVehicleDetails", false); }
+
+void VehicleShop::OnBuyForRealClick() {
+    const Dispatcher::EventSubscribeHandler handler = On<&VehicleShop::OnProfileInfoLoadedFromServer>(this);
+    Dispatcher::Unsubscribe(EventId::ProfileInfoLoadedFromServer, handler); // of an earlier click
+    Dispatcher::Subscribe(EventId::ProfileInfoLoadedFromServer, handler);
+    Dispatcher::Send(EventId::BuyForRealClick);
+}
+
+void VehicleShop::OnProfileInfoLoadedFromServer() {
+    SetupActionBox();
+    if (VehicleInViewId() != ProfileInfo::InstalledVehicle()) return;
+    Dispatcher::Unsubscribe(EventId::ProfileInfoLoadedFromServer,
+                            On<&VehicleShop::OnProfileInfoLoadedFromServer>(this));
+}
+
+} // namespace game
