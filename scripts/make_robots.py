@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
 """Puts the robots together from the models in content/gathmor/robots, and computes how their legs move.
 
-For each robot it writes its paint, the base of its battle template (vehicles/_Badger.json) and its hangar template; for
-each gait the clips and their graph. Run it after a change here, and then photograph_robots.py.
+For each robot it writes its paint, its wreck, its hangar template and the base of its battle template
+(vehicles/_Badger.json); for each gait the clips and their graph. Run it after a change here, and then photograph_robots.py.
 """
 import json
 import math
@@ -115,6 +115,13 @@ def death(gait, phase):
     yield "ArmR", "rotation.x", 20 * sunk
 
 
+def collapse(gait, phase):
+    """Of the wreck: it dies in the first quarter, stays on its knees, and sinks into the ground in the last third."""
+    sunk = 7 * max(3 * phase - 2, 0) ** 2
+    for node, number, value in death(gait, min(4 * phase, 1)):
+        yield node, number, value - sunk * (node == "Body")
+
+
 def write_clip(gait, pose, seconds, keys, events=(), **more):
     curves = {}
     for key in range(keys + 1):
@@ -132,6 +139,7 @@ def write_gait(gait):
         (0.01, "FootStepAnimEvent", 0), (0.04, "AfterFootStepAnimEvent", 1),
         (0.51, "FootStepAnimEvent", 1), (0.54, "AfterFootStepAnimEvent", 0))]
     walking = write_clip(gait, walk, WALK_SECONDS, KEYS, steps, loop=True, rootVelocity=[0, 0, 2 * STRIDE / WALK_SECONDS])
+    write_clip(gait, collapse, 4, 24)
     when = lambda parameter, **test: [{"parameter": parameter, **test}]
     triggers = ("Fall", "JetPackEnd", "Death", "Fire_Big_L", "Fire_Big_R")
     write(f"robots/{gait.name}Gait", {"AnimatorGraph": {
@@ -160,8 +168,8 @@ def write_gait(gait):
 
 # ---- Templates
 
-def renderer(robot, mesh):
-    return {"mesh": mesh, "materials": [f"robots/{robot.name}Paint"]}
+def renderer(mesh, paint):
+    return {"mesh": mesh, "materials": [f"robots/{paint}"]}
 
 
 def rack_place(robot):
@@ -169,10 +177,10 @@ def rack_place(robot):
     return json.loads(next(line for line in chest.splitlines() if '"Rack"' in line).rstrip(","))["at"]
 
 
-def body(robot):
+def body(robot, paint):
     """What it changes in robots/_Body.json."""
     legs, gait = robot.legs, robot.legs.gait
-    shown = lambda model: {"MeshRenderer": renderer(robot, f"robots/{model}")}
+    shown = lambda model: {"MeshRenderer": renderer(f"robots/{model}", paint)}
     parts = {"at": [0, gait.hip, 0], "/Hips": shown(f"{legs.hips}Hips"), "/Mesh_Body": {"scale": robot.size, **shown(robot.name)},
              "/Rack": {"at": rack_place(robot)}}
     angles = {node: angle for node, _, angle in stance(gait, 0)}
@@ -185,8 +193,15 @@ def body(robot):
     return parts
 
 
+def armed_body(robot, paint):
+    """With guns that only are to be seen."""
+    gun = {"+MeshRenderer": renderer(f"guns/{robot.gun}Model", paint)}
+    return {**body(robot, paint), "/HandL": gun, "/HandR": gun}
+
+
 def write_robot(robot):
-    write(f"robots/{robot.name}Paint", {"Material": {
+    paint, gait = f"{robot.name}Paint", robot.legs.gait.name
+    write(f"robots/{paint}", {"Material": {
         "shader": "shaders/Armor",
         "colors": {f"_Color{i + 1}": f"#{color}" for i, color in enumerate(robot.colors.split())},
         "textures": {"_MaskTex": {"texture": f"patterns/{robot.mask}Mask"}},
@@ -194,16 +209,20 @@ def write_robot(robot):
     eye = round(robot.height + 2.7, 2)
     write(f"vehicles/_{robot.name}", {
         "extends": "_Robot",
-        "Animator": {"graph": f"robots/{robot.legs.gait.name}Gait"},
-        "/Components": {"WeaponCreatorFromTemplateToRootPoint": {"paint": f"robots/{robot.name}Paint"}},
-        "/Body": body(robot),
+        "Animator": {"graph": f"robots/{gait}Gait"},
+        "CrashableRobot": {"wreck": f"robots/{robot.name}Wreck"},
+        "/Components": {"WeaponCreatorFromTemplateToRootPoint": {"paint": f"robots/{paint}"}},
+        "/Body": body(robot, paint),
         "/IndicatorPoint": {"at": [0, round(robot.height + 1.1, 2), 0]},
         "/CameraPlace": {"at": [0, eye, -14.5]},
         "/CameraPoint": {"at": [0, eye, -14]},
         "/CameraNearest": {"at": [0, round(robot.height + 1, 2), 0]},
     })
-    gun = {"+MeshRenderer": renderer(robot, f"guns/{robot.gun}Model")}
-    write(f"vehicleshangar/{robot.id:02}_ZGM_hangar", {"extends": "_HangarRobot", "/Body": {**body(robot), "/HandL": gun, "/HandR": gun}})
+    write(f"robots/{robot.name}Wreck", {
+        "ClipPlayer": {"clips": {"Collapse": f"{gait}Collapse"}},
+        "/Body": {"extends": "_Body", **armed_body(robot, "Soot")},
+    })
+    write(f"vehicleshangar/{robot.id:02}_ZGM_hangar", {"extends": "_HangarRobot", "/Body": armed_body(robot, paint)})
 
 
 if __name__ == "__main__":

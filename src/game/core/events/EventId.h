@@ -83,6 +83,8 @@ ENUM(EventId, int,
 //   GoldAcquired, SilverAcquired, ExperienceAcquired,
 //   FuelAcquired                                       I: amount; own
 //   MyTankRespawned, DeathAnimationDone                no data; own
+//   BattleCamouflageDrawn, BattleStickerDrawn          II: id, camouflage (0 after a reset) or decal
+//   PatternExpired, DecalExpired                       no data; own, also in the hangar
 
 // What the course of a battle sends.
 //   NetworkRoomListReceived, NetworkJoinedRoom, JoinRoomFailed, LeftRoom, BeforeReconnecting, TroubleDisconnect,

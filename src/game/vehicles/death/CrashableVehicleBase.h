@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/animation/ClipPlayer.h"
+#include "engine/content/Template.h"
 #include "engine/core/Component.h"
 
 namespace game {
@@ -23,10 +25,20 @@ protected:
     engine::Ref<VehicleController> vehicleController; ///< on the same object
 };
 
-/// A robot leaves no wreck: its death is over at once.
+/// A robot's death is over at once. Its burnt-out shell, which is in nobody's way, breaks down where it stood.
 class CrashableRobot : public CrashableVehicleBase {
 public:
-    BOOST_DESCRIBE_CLASS(CrashableRobot, (CrashableVehicleBase), (), (), ())
+    engine::Template<engine::ClipPlayer> wreck; ///< stays as long as its clip "Collapse" lasts
+
+    void OnDestroyed() override;
+
+    BOOST_DESCRIBE_CLASS(CrashableRobot, (CrashableVehicleBase), (wreck), (), ())
+
+private:
+    void PlayDeathEffects() override;
+    void RemoveWreck();
+
+    engine::Ref<engine::SceneObject> shownWreck;
 };
 
 } // namespace game
