@@ -5,7 +5,7 @@ All but the tiles repeat without a seam. Needs python3-numpy and python3-pil. Ru
 from pathlib import Path
 
 import numpy as np
-from PIL import Image
+from PIL import Image, ImageDraw, ImageFilter
 
 CONTENT = Path(__file__).resolve().parent.parent / "content"
 LAYERS = {
@@ -107,8 +107,35 @@ def draw_particle_tiles():
     return np.hstack([np.dstack([x * 0 + shade] * 3 + [cover]) for cover, shade in tiles])
 
 
+def draw_signs():
+    """What rises above a robot that uses a consumable, white with a dark rim: damage, rate, speed, repair, shield, mine."""
+
+    def star(points, outer, inner):
+        turns = np.arange(2 * points) * np.pi / points
+        return [(np.sin(turn) * reach, np.cos(turn) * reach) for turn, reach in zip(turns, [outer, inner] * points)]
+
+    def box(x, y):
+        return [(-x, -y), (x, -y), (x, y), (-x, y)]
+
+    signs = [
+        [star(5, 0.85, 0.38)],
+        [[(x - 0.15, -0.6), (x + 0.15, -0.6), (x + 0.15, 0.3), (x, 0.7), (x - 0.15, 0.3)] for x in (-0.48, 0, 0.48)],
+        [[(-0.65, y - 0.2), (0, y + 0.3), (0.65, y - 0.2), (0.65, y - 0.55), (0, y - 0.05), (-0.65, y - 0.55)] for y in (0.45, -0.15)],
+        [box(0.72, 0.24), box(0.24, 0.72)],
+        [[(0, 0.78), (0.62, 0.55), (0.58, -0.15), (0.35, -0.55), (0, -0.8), (-0.35, -0.55), (-0.58, -0.15), (-0.62, 0.55)]],
+        [star(8, 0.82, 0.4), star(12, 0.52, 0.52)],
+    ]
+    sheet = Image.new("L", (8 * 256, 256))
+    for tile, outlines in enumerate(signs):
+        for outline in outlines:
+            ImageDraw.Draw(sheet).polygon([(256 * tile + 128 * (1 + x), 128 * (1 - y)) for x, y in outline], 255)
+    shape, rimmed = (np.asarray(picture.reduce(2)) / 255 for picture in (sheet, sheet.filter(ImageFilter.MaxFilter(17))))
+    return np.dstack([0.15 + 0.85 * shape] * 3 + [rimmed])
+
+
 if __name__ == "__main__":
     save("resources/effects/particleTiles", draw_particle_tiles())
+    save("gathmor/items/signs", draw_signs())
     save("gathmor/scenery/dryGrain", draw_grain(True))
     save("gathmor/scenery/softGrain", draw_grain(False))
     save("gathmor/scenery/clouds", draw_clouds(0.6))

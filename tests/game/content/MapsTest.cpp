@@ -1,8 +1,10 @@
 #include "engine/content/Content.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Texture.h"
 #include "game/RegisterGame.h"
+#include "game/world/scenery/CrashTriggerBase.h"
 #include "support/AppFixture.h"
 #include "support/Folders.h"
 
@@ -47,6 +49,13 @@ protected:
     static constexpr std::uint32_t TERRAIN = Layers::Bit(Layers::Terrain);
     Ref<SceneObject> scene;
 };
+
+// Shells fly through whatever has a crash trigger anywhere below its parent.
+TEST_P(MapsTest, NothingSolidPassesForBreakable) {
+    for (const Collider* collider : scene->Child("Level/Ground")->GetAllBelow<Collider>()) {
+        EXPECT_FALSE(game::CrashTriggerBase::Of(*collider)) << collider->Object().name;
+    }
+}
 
 TEST_P(MapsTest, AllPointsAreReachedAndTeamsStartOutOfSight) {
     const std::vector<Vector3> team = Points("SpawnPoints_T/0");

@@ -34,8 +34,9 @@ void ShaderAnimationStandart::PlayEffect() {
 }
 
 void ShaderAnimationStandart::StartPlayContinuesEffect() {
+    const bool isRunningBack = needAnim && !needOn; // it just turns round: one boost may follow closely on another
     needOn = continues = true;
-    PlayEffect();
+    if (!isRunningBack) PlayEffect();
 }
 
 void ShaderAnimationStandart::StopPlayContinuesEffect() {
@@ -86,6 +87,7 @@ void ShaderAnimationStandart::FindLinks(std::vector<const ShaderAnimationStandar
 }
 
 void ShaderAnimationStandart::ShowInChain(bool isShown) {
+    if (!rendererForImpact) rendererForImpact = Object().GetAbove<Renderer>();
     if (std::exchange(isSwappedIn, isShown) != isShown) {
         MiscTools::SetObjectsActivity(objectsForDisableWhileEffectActive, !isShown);
         if (rendererForImpact && materialWithAnimatedShader) isShown ? SwapMaterials() : SwapMaterialsBack();
