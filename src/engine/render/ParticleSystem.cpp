@@ -93,6 +93,8 @@ Bounds ParticleSystem::LocalBounds() {
 }
 
 Bounds ParticleSystem::WorldBounds() {
+    const bool hasEnded = started != NEVER && Now() > EmissionEnd() + startLifetime; // most copies in a pool
+    if (hasEnded) return {Object().Position()};
     Bounds bounds = Renderer::WorldBounds();
     const Bounds own = LocalBounds();
     for (const Footprint& footprint : footprints) bounds.Encapsulate(own.Transformed(footprint.place));

@@ -16,7 +16,10 @@ using namespace engine;
 
 void RobotController::ApplyAvailability() {
     VehicleController::ApplyAvailability();
-    if (isAvailable) ShaderAnimationExtension::PlayEffect(shaderEffectPlayers);
+    // It may become available again before the last appearance has faded.
+    const auto isPlaying = [](const Ref<ShaderAnimationStandart>& player) { return player && player->IsInProgress(); };
+    if (isAvailable && std::ranges::none_of(shaderEffectPlayers, isPlaying))
+        ShaderAnimationExtension::PlayEffect(shaderEffectPlayers);
 }
 
 void RobotController::EffectItself(const VehicleEffect& effect, bool inverted) {
