@@ -12,7 +12,7 @@ from draw_scenery import CONTENT, noise, save, step
 WIDTH, HEIGHT = 4096, 512  # twice the size of the result; a third of the way around, and 20 degrees up
 PLANT_COLORS = {
     "grassColors": ["#6FA83C", "#9CCB4E", "#C4D45C"],
-    "bushColors": ["#4F9040", "#7CAC44", "#A8B848"],
+    "bushColors": ["#68AC48", "#90C04C", "#BCC858"],
     "flowerColors": ["#FF5A48", "#FFFFFF", "#FFD838", "#B884FF"],
 }
 
@@ -67,14 +67,14 @@ class Horizon:
         return self
 
     def clouds(self, count, lowest, highest, lit, shade):
-        circle = [(np.cos(angle), np.sin(angle)) for angle in np.linspace(0, 2 * np.pi, 40)]
+        arc = [(np.cos(angle), np.sin(angle)) for angle in np.linspace(0, np.pi, 20)]
         for x, top in self.spots(count, lowest, highest):
-            for share in np.linspace(1, 0, 26):
-                radius = self.chance.uniform(34, 60) + 30 * (1 - share)
-                middle = x + self.chance.uniform(-1, 1) * (30 + 380 * (1 - share))
-                for color, size, shift in ((shade, radius, 0), (lit, radius * 0.88, radius * 0.09)):
-                    y = top * share * HEIGHT - radius + shift
-                    self.fill([(middle - shift + c * size, (y + s * size) / HEIGHT) for c, s in circle], color)
+            aside = [self.chance.uniform(-1, 1) for _ in range(40)]
+            balls = [(x + a * 620, top * HEIGHT * (1 - abs(a)) ** 0.8, self.chance.uniform(45, 95)) for a in aside]
+            for color, sunk in ((lit, 0), (shade, 60)):
+                for middle, height, radius in balls:
+                    cap = [(middle + sunk / 3 + c * radius * 1.3, (height - sunk + (s - 1) * radius) / HEIGHT) for c, s in arc]
+                    self.fill(cap + [(cap[-1][0], 0), (cap[0][0], 0)], color)
         return self
 
     def save(self, folder):
@@ -97,7 +97,7 @@ if __name__ == "__main__":
     works.town(46, 0.28, 0.5, "#B48890", "#846C8C").save("scnb_zgm_factory")
     farm = Horizon(4, "#90B8D8").mountains(6, 0.55, 0.8, "#9CC0DC", "#7CA4D0", breadth=2.4)
     farm.mountains(9, 0.38, 0.52, "#84B8A0", "#649CA0", breadth=3.4).save("scnb_zgm_farm")
-    Horizon(5, "#DCE6F2").clouds(6, 0.45, 0.92, "#F4F4F0", "#B8CAE0").save("scnb_zgm_port")
+    Horizon(5, "#DCE6F2").clouds(4, 0.6, 0.9, "#E8ECF0", "#B0C0D4").clouds(5, 0.35, 0.55, "#C4D0E0", "#8CA0BC").save("scnb_zgm_port")
     drill = Horizon(6, "#B4C8E4").mountains(5, 0.66, 0.9, "#A4BCDC", "#84A0D0", snow, 2)
     drill.mountains(9, 0.45, 0.58, "#94B8A8", "#749CA4", breadth=3).save("scnt_zgm_tutorial")
     for seed, (name, colors) in enumerate(PLANT_COLORS.items()):
