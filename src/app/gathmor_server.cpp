@@ -14,6 +14,7 @@ constexpr const char* HELP = R"(usage: gathmor_server [OPTION VALUE]...
   --content FOLDER     options and rules (default: content/server)
   --bundles FOLDER     packed content (default: build/release/bundles)
   --settings FILE      the settings that it shares with the game (default: settings/local.json)
+  --test-purchases 0   1: credits what the game's stand-in of a store sells, for no money
   --misbehave KIND     Late=SECONDS, Silent, BadGateway, Unavailable=MESSAGE, CutJson, WrongSignature,
                        ErrorCode=NUMBER, ForcedUpdate or Banned
 )";
@@ -26,6 +27,7 @@ int Serve(engine::CommandLine& line) {
     options.contentFolder = line.Folder("--content", "content/server");
     options.bundlesFolder = line.Folder("--bundles", "build/release/bundles");
     const std::string settings = line.Text("--settings").value_or("settings/local.json");
+    options.allowsTestPurchases = line.Number("--test-purchases", 0, 1).value_or(0) == 1;
     const auto fault = line.Text("--misbehave");
     const auto misbehaviour = fault ? server::Misbehaviour::Parse(*fault) : server::Misbehaviour();
     if (!misbehaviour) throw engine::CommandLine::Bad(fmt::format("--misbehave {}: no such kind", *fault));

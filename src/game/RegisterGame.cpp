@@ -52,6 +52,9 @@
 #include "game/world/billboards/RegisterBillboards.h"
 #include "game/shop/modules/RegisterModuleShop.h"
 #include "game/shop/vehicles/RegisterVehicleShop.h"
+#include "game/shop/bank/RegisterBank.h"
+#include "game/shop/bank/kits/RegisterBankKits.h"
+#include "game/shop/inventory/RegisterInventory.h"
 #include "game/social/RegisterSocial.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
 #include "game/tools/dev/RegisterDevTools.h"
@@ -74,10 +77,12 @@
 #include "game/weapons/shells/RegisterShells.h"
 #include "game/weapons/super/RegisterSuperWeapons.h"
 #include "game/weapons/turret/RegisterTurret.h"
+#include "game/world/billboards/RegisterBillboards.h"
 #include "game/world/effects/RegisterEffects.h"
 #include "game/world/light/RegisterLightAdjusters.h"
 #include "game/world/moving/RegisterMovingScenery.h"
 #include "game/world/quality/RegisterQuality.h"
+#include "game/world/scatter/RegisterScatter.h"
 #include "game/world/scenery/RegisterBreakableScenery.h"
 #include "game/world/shader/RegisterShaderAnimation.h"
 #include "game/world/weather/RegisterWeather.h"
@@ -136,6 +141,8 @@ void RegisterGame(engine::Types& types) {
     RegisterVehicleShop(types);
     RegisterBodykitShops(types);
     RegisterModuleShop(types);
+    RegisterBank(types);
+    RegisterBankKits(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

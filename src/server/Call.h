@@ -28,6 +28,7 @@ struct Call {
     Account& account;
     const engine::Form& form;
     std::int64_t now; ///< seconds since 1970
+    bool allowsTestPurchases = false;
 
     engine::Value::Table reply{};
     int error = 0;

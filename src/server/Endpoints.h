@@ -16,6 +16,7 @@ struct Endpoint {
 // One table for each subject, in the file of its name below endpoints/.
 std::vector<Endpoint> AccountEndpoints();
 std::vector<Endpoint> AdsEndpoints();
+std::vector<Endpoint> BankEndpoints();
 std::vector<Endpoint> BattleEndpoints();
 std::vector<Endpoint> ProfileEndpoints();
 std::vector<Endpoint> VehicleShopEndpoints();

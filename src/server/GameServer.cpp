@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/http/Signature.h"
 #include "engine/value/Json.h"
+#include "server/NumberedRequest.h"
 #include "server/Secrets.h"
 
 namespace server {
@@ -22,8 +23,8 @@ Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
 
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
-    for (const auto& table :
-         {AccountEndpoints(), AdsEndpoints(), BattleEndpoints(), ProfileEndpoints(), VehicleShopEndpoints()})
+    for (const auto& table : {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(),
+                              ProfileEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }
@@ -131,7 +132,13 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form)
     if (!account) return Refusal(static_cast<int>(ServerError::UnknownToken));
     if (account->isBanned) return Refusal(static_cast<int>(ServerError::PlayerBanned));
 
-    Call call{content, database, accounts, *account, form, options.clock()};
+    // A start begins a new count.
+    if (isStart) NumberedRequest::ForgetAll(database, *account);
+    const NumberedRequest request(database, *account, endpoint.path, isStart ? engine::Form() : form);
+    if (auto earlier = request.Answered(Refusal(static_cast<int>(ServerError::InvalidParameters)))) return *earlier;
+
+    database.Run("SAVEPOINT call");
+    Call call{content, database, accounts, *account, form, options.clock(), options.allowsTestPurchases};
     const bool isWhole =
         std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
     if (isWhole) {
@@ -139,10 +146,16 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form)
     } else {
         call.Fail(ServerError::InvalidParameters);
     }
-    if (call.error != 0) return Refusal(call.error);
-    accounts.Save(*account);
+    if (call.error == 0) {
+        accounts.Save(*account);
+        call.reply["status"] = 1;
+    } else {
+        if (isStart) return Refusal(call.error);
+        database.Run("ROLLBACK TO call");
+        call.reply = Refusal(call.error);
+    }
+    request.Remember(call.reply);
     transaction.Commit();
-    call.reply["status"] = 1;
     return std::move(call.reply);
 } catch (const Database::Failure& failure) {
     engine::Log::Error("{}: {}", endpoint.path, failure.what());

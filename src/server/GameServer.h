@@ -13,13 +13,14 @@ namespace server {
 
 struct ServerOptions {
     std::string address = HttpServer::LOOPBACK;
-    int port = 0;                   ///< 0: any free one
-    bool listens = true;            ///< otherwise it is asked through `Answer` alone
-    std::string dataFolder;         ///< accounts
-    std::string contentFolder;      ///< content/server of this tree
-    std::string bundlesFolder;      ///< packed content, with the platform's folder in it
-    std::string signatureKey;       ///< shared with the game
-    engine::Value changedOptions{}; ///< laid over the options of the content, table by table
+    int port = 0;                     ///< 0: any free one
+    bool listens = true;              ///< otherwise it is asked through `Answer` alone
+    std::string dataFolder;           ///< accounts
+    std::string contentFolder;        ///< content/server of this tree
+    std::string bundlesFolder;        ///< packed content, with the platform's folder in it
+    std::string signatureKey;         ///< shared with the game
+    engine::Value changedOptions{};   ///< laid over the options of the content, table by table
+    bool allowsTestPurchases = false; ///< believes the game's stand-in of a store: everything in the bank is free
     std::string realtimeRegion = "local";
     ServerClock clock = [] { return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()); };
 };

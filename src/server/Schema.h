@@ -16,6 +16,21 @@ inline constexpr const char* SCHEMA[] = {
         profile    TEXT NOT NULL DEFAULT '{}',
         battle     TEXT NOT NULL DEFAULT '{}'
     ))",
+    R"(CREATE TABLE replies (
+        session TEXT NOT NULL,
+        number  INTEGER NOT NULL,
+        account INTEGER NOT NULL,
+        request TEXT NOT NULL, -- its digest
+        reply   TEXT NOT NULL,
+        PRIMARY KEY (session, number)
+    ))",   "CREATE INDEX repliesByAccount ON replies (account)",
+    R"(CREATE TABLE purchases (
+        id         TEXT PRIMARY KEY, -- of the store's transaction
+        account    INTEGER NOT NULL,
+        product    TEXT NOT NULL,
+        boughtAt   INTEGER NOT NULL,
+        isCredited INTEGER NOT NULL DEFAULT 0
+    ))", "CREATE INDEX purchasesByAccount ON purchases (account)",
 };
 
 } // namespace server

@@ -30,6 +30,7 @@ protected:
             .contentFolder = ProjectFolder() + "/content/server",
             .bundlesFolder = folder + "/bundles",
             .signatureKey = "key",
+            .allowsTestPurchases = allowsTestPurchases,
             .clock = [this] { return now.load(); },
         });
     }
@@ -81,6 +82,7 @@ protected:
 
     std::string folder = std::filesystem::temp_directory_path() / ("gathmor-" + server::NewSecret(4));
     std::atomic<std::int64_t> now = 1'800'000'000; ///< a Friday in 2027
+    bool allowsTestPurchases = false;
     std::optional<server::GameServer> server;
     engine::App app{engine::AppOptions{.dataFolder = {}, .contentFolder = {}, .hasNetwork = true}};
     engine::App::Scope scope{app};

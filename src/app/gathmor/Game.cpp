@@ -1,5 +1,6 @@
 #include "app/gathmor/Game.h"
 
+#include "app/gathmor/TestStore.h"
 #include "engine/content/Content.h"
 #include "engine/content/Scenes.h"
 #include "engine/device/Device.h"
@@ -41,6 +42,7 @@ void OpenGame(const Value& settings, const ServerAddresses& addresses) {
     if (!addresses.rooms.empty()) Rooms::Settings().address = addresses.rooms;
     if (App::Current().options.hasNetwork) Rooms::SetTransport(std::make_shared<EnetTransport>());
     game::RegisterGame(App::Current().Use<Content>().types);
+    OpenTestStore();
     Scenes::Load(0);
 }
 

@@ -9,6 +9,7 @@ server::ServerOptions Options(const std::string& dataFolder, const std::string& 
     options.contentFolder = "content/server";
     options.bundlesFolder = "build/release/bundles";
     options.signatureKey = signatureKey;
+    options.allowsTestPurchases = true;
     return options;
 }
 } // namespace

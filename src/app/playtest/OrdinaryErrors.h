@@ -6,7 +6,9 @@
 namespace playtest {
 
 /// The error lines that the game writes in ordinary play, by their beginning, each with its reason.
-inline constexpr std::array<std::string_view, 0> ORDINARY_ERRORS{};
+inline constexpr std::array<std::string_view, 1> ORDINARY_ERRORS{
+    "IAPManager.BuyProductId ", // each tap on a purchase, so that it stands in the logs of released games too
+};
 
 inline bool IsOrdinaryError(std::string_view text) {
     return std::ranges::any_of(ORDINARY_ERRORS, [&](std::string_view known) { return text.starts_with(known); });

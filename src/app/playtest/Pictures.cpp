@@ -5,6 +5,7 @@
 #include "app/playtest/Pilot.h"
 #include "engine/render/Camera.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/vehicles/VehicleController.h"
 
@@ -32,9 +33,29 @@ void PlayShortBattle(Stage& stage, Player& player) {
     stage.RunFor(4);
 }
 
+void OpenBankTab(Stage& stage, Player& player, const std::string& tab) {
+    player.Tap("btnBank");
+    player.Tap("Tabs/" + tab);
+    stage.RunFor(1.5);
+}
+
+void OpenKit(Stage& stage, Player& player, const std::string& kit) {
+    OpenBankTab(stage, player, "Kits");
+    player.Tap("brimvale." + kit);
+}
+
+void RunOutOfFuel(Stage& /*stage*/, Player& player) {
+    player.In([] { ProfileInfo::SetFuel(0.4); });
+    player.Tap("btnFuel");
+}
+
 constexpr WayToPage WAYS_TO_PAGES[] = {
     {"QuitGame", [](Stage&, Player& player) { player.Press(Key::Escape); }},
     {"AfterBattleScreen", PlayShortBattle},
+    {"gold_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "gold_kit"); }},
+    {"vehicle_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "vehicle_kit"); }},
+    {"vip_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "vip_kit"); }},
+    {"RefillGasTank", RunOutOfFuel},
 };
 
 /// Alive, firing, and with an enemy not far ahead.
@@ -113,9 +134,13 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
                                       const std::string& only) {
     std::filesystem::create_directories(folder);
     device.canTakePictures = true;
+    device.profile["Kits"] = Value::Table(); // the newcomers' kits are still to be offered
     Photographer photographer(options, std::move(device), folder, only);
     for (const std::string& page : PageNames(options)) {
         photographer.Take(page, true, [&](Stage& stage, Player& player) { OpenPage(stage, player, page); });
+    }
+    for (const std::string tab : {"Silver", "Vip", "Kits"}) {
+        photographer.Take("Bank-" + tab, true, [&](Stage& stage, Player& player) { OpenBankTab(stage, player, tab); });
     }
     for (const std::string& map : BATTLE_MAPS) {
         photographer.Take("battle-" + map, true, [&](Stage& stage, Player& player) { FightOn(stage, player, map); });

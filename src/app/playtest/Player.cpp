@@ -37,6 +37,7 @@ Value::Table VeteranProfile(int vehicle) {
         {"NickEntered", true},
         {"EULA", true},
         {"IsGameRated", true},
+        {"Kits", Value::Table{{"Newbie", Value::Table()}}}, // the newcomers' offers are over
         {"OverallBattleStatisticsJson", R"({"BattlesCount": 50})"},
     };
     if (vehicle != 0) {

@@ -28,6 +28,7 @@ void Stage::RestartServer() {
     gameServer.reset();
     server::ServerOptions serverOptions;
     serverOptions.listens = false;
+    serverOptions.allowsTestPurchases = allowsTestPurchases;
     serverOptions.dataFolder = folder + "/server";
     serverOptions.contentFolder = options.projectFolder + "/content/server";
     serverOptions.bundlesFolder = options.bundlesFolder;

@@ -7,6 +7,7 @@
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/shop/bank/VIPBankTab.h"
 
 namespace game {
 
@@ -40,9 +41,10 @@ void FuelBarManager::UpdateFuelCans() {
     constexpr int COMMON = GameData::STANDART_FUEL_CAN_AMOUNT, BONUS = GameData::EXTRA_FUEL_CAN_AMOUNT;
     const bool hasBonus = HasBonusCans();
     const int bonusCans = hasBonus ? std::clamp(ShownFuel() - COMMON, 0, BONUS) : BONUS;
-    // LATER(VIPBankTab): without bonus cans the bonus sprite is left alone while IsOnScreen
-    vipFuelCanSprite->dimensions = {GetNewXSize(bonusCans), fuelCanHeight};
-    vipFuelCanSprite->color.a = hasBonus ? 1 : 0.3f;
+    if (hasBonus || !VIPBankTab::IsOnScreen()) { // otherwise the tab makes them blink
+        vipFuelCanSprite->dimensions = {GetNewXSize(bonusCans), fuelCanHeight};
+        vipFuelCanSprite->color.a = hasBonus ? 1 : 0.3f;
+    }
     commonFuelCanSprite->dimensions = {GetNewXSize(std::clamp(ShownFuel(), 0, COMMON)), fuelCanHeight};
 }
 

@@ -16,6 +16,7 @@
 #include "game/data/profile/UserVehicle.h"
 #include "game/hangar/GoToBattleClickCounter.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
+#include "game/shop/bank/RefillGasTank.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/vehicles/robot/RobotToWeaponTypeMap.h"
 
@@ -49,7 +50,7 @@ void HangarController::EnterBattle(MapId mapId) {
         Log::Info("Go to map {}", NameOf(mapId));
     }
     if (ProfileInfo::Fuel() < fuelRequired) {
-        // LATER(RefillGasTank): ShowRefillGasTankWindow
+        if (RefillGasTank::HasInstance()) RefillGasTank::Instance()->ShowRefillGasTankWindow();
         Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(VoiceEventKey::NotEnoughFuel)));
         return;
     }

@@ -15,6 +15,9 @@
 #include "game/rewards/ISpecialMarketOfferData.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
 #include "game/services/analytics/DTDShortSender.h"
+#include "game/shop/VIPManager.h"
+#include "game/shop/bank/Bank.h"
+#include "game/shop/bank/RefillGasTank.h"
 #include "game/social/SocialSettings.h"
 #include "game/ui/GUIController.h"
 #include "game/ui/MessageBox.h"
@@ -45,6 +48,10 @@ constexpr PageButton PAGE_BUTTONS[] = {
 };
 // clang-format on
 
+void OnFuelClick() {
+    if (RefillGasTank::HasInstance()) RefillGasTank::Instance()->ShowRefillGasTankWindow();
+}
+
 } // namespace
 
 void HangarController::ListenButtons() {
@@ -56,6 +63,7 @@ void HangarController::ListenButtons() {
     for (const char* button : {"btnVipShop", "btnBuyVip"}) {
         GUIController::ListenButtonClick(button, On<&HangarController::ToVipShopButtonsClickListener>(this));
     }
+    GUIController::ListenButtonClick("btnFuel", On<&OnFuelClick>());
     GUIController::ListenButtonClick("btnBack", On<&HangarController::OnBackClick>(this));
     GUIController::ListenButtonClick("btnToBattle", On<&HangarController::OnMainMenu_BtnToBattle_Click>(this));
 }
@@ -75,7 +83,7 @@ void HangarController::OnSettingsClick() {
 
 void HangarController::OnBankClick() {
     DTDShortSender::UserOpenPage(PageOrDirectoryName::GoToBank);
-    // LATER(Bank): GoToBank with the gold tab, history, no voice; put "btnBank" into the hangar
+    Bank::GoToBank(Bank::Tab::Gold);
 }
 
 void HangarController::ToVipShopButtonsClickListener() {
@@ -89,7 +97,7 @@ void HangarController::NavigateToVipShop(bool showMessageBox, Callback<> negativ
         const Ref<Ui2dScrollArea>& area = panel->rightPanel->scrollableArea;
         if (area && area->IsSwiping()) return;
     }
-    // LATER(VIPManager): nothing unless IsInitialized
+    if (!VIPManager::IsInitialized()) return;
     if (!showMessageBox) {
         PassEnterToVipShop();
         return;
@@ -105,9 +113,7 @@ void HangarController::NavigateToVipShop(bool showMessageBox, Callback<> negativ
                      }));
 }
 
-void HangarController::PassEnterToVipShop() {
-    // LATER(Bank): GoToBank with the VIP tab, history, no voice; put "btnVipShop" and "btnBuyVip" into the hangar
-}
+void HangarController::PassEnterToVipShop() { Bank::GoToBank(Bank::Tab::Vip); }
 
 void HangarController::OnMainMenu_BtnToBattle_Click() {
     DTDShortSender::UserOpenPage(PageOrDirectoryName::GoToBattle);
@@ -145,7 +151,9 @@ void HangarController::OnBackClick() {
     }
     if (page == Settings::PAGE_NAME && Settings::HasInstance()) Settings::Instance()->ResetSettings();
     // LATER(FortunePage): on "FortunePage" nothing while its State is not Stop
-    // LATER(Bank): on "Bank" with the VIP tab and a PreviousTab, only GoToBank with that tab, history, no voice
+    if (page == Bank::PAGE_NAME && Bank::HasInstance() && Bank::Instance()->CurrentTab() == Bank::Tab::Vip) {
+        if (const auto previous = Bank::Instance()->PreviousTab()) return Bank::GoToBank(*previous);
+    }
     if (page == "ConsumablesPage") GameData::PrevPage->clear();
     if (page == "Armory" && PrevPageArmory == "AfterBattleScreen" && ProfileInfo::HaveActualSpecialMarketOffer() &&
         *ProfileInfo::IsFirstLaunchSpecialMarketOffer &&

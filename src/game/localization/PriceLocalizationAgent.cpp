@@ -20,7 +20,9 @@ std::string PriceLocalizationAgent::GetLocalizedString(const std::string& itemId
             : DecimalExtensions::FormatCurrency(Decimal(product->second->CostForPlayer), product->second->Currency);
     const StoreProduct* sold = IAPManager::FindProduct(itemId);
     if (!sold || sold->localizedPriceString.empty()) return fallback;
-    if (IsAllCharsInFont(sold->localizedPriceString)) return sold->localizedPriceString;
+    const std::string amount = Invariant(sold->localizedPrice);
+    const bool isTextUsed = !GameData::IsGame(Game::XiaomiBuild) || amount == "0" || amount == "0.01";
+    if (isTextUsed && IsAllCharsInFont(sold->localizedPriceString)) return sold->localizedPriceString;
     return sold->isoCurrencyCode + " " + Culture::Current().Number(sold->localizedPrice, 2);
 }
 

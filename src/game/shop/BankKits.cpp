@@ -1,5 +1,6 @@
 #include "game/shop/BankKits.h"
 
+#include "game/battle/flow/GameManager.h"
 #include "game/core/json/JsonNumbers.h"
 #include "game/core/json/JsonPrefs.h"
 
@@ -15,6 +16,11 @@ NewbieKit::NewbieKit(std::string id, const Value& dictionary) : ID(std::move(id)
 }
 
 std::string NewbieKit::TemplateName() const { return ID.substr(ID.find('.') + 1); }
+
+std::string NewbieKit::TemplatePath() const {
+    return fmt::format("{}/Interface/Hangar/BankKits/{}/brimvale.{}", GameManager::CurrentResourcesFolder(),
+                       engine::NameOf(Type::Newbie), TemplateName());
+}
 
 GoldKit::GoldKit(std::string id, const Value& dictionary) : NewbieKit(std::move(id), dictionary) {
     const JsonPrefs prefs(dictionary);

@@ -21,6 +21,7 @@ public:
     virtual ~NewbieKit() = default;
 
     std::string TemplateName() const; ///< "vip_kit"
+    std::string TemplatePath() const; ///< of its card, among the built-in resources
     std::string Page() const { return TemplateName() + "_details"; }
 
     std::string ID; ///< of the store product

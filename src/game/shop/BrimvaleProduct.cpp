@@ -27,6 +27,7 @@ constexpr Market MARKETS[] = {
 
 BrimvaleProduct::BrimvaleProduct(const JsonPrefs& prefs)
     : ID(prefs.ValueString("id")),
+      Title(prefs.ValueString("title")),
       SpriteName(prefs.ValueString("spriteName")),
       VIPSeconds(prefs.ValueInt("vipSeconds")),
       Price(prefs.ValuePrice("price")),

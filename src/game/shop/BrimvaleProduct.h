@@ -25,6 +25,7 @@ public:
 
     std::string ID; ///< in the store and the catalogue
     ProductType Type = ProductType::Silver;
+    std::string Title;
     std::string SpriteName;
     std::map<Store, std::string> Aliases;
     StoreProductType IAPProductType = StoreProductType::Consumable;

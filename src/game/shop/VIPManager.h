@@ -63,6 +63,7 @@ private:
     std::int64_t expirationTime = 0;
     std::string expirationString;
     bool isTimerTicking = false;
+    bool mustTakeTime = false; ///< after a pause, once the game's clock has caught up
 };
 
 } // namespace game

@@ -7,6 +7,8 @@
 #include "game/core/HelpTools.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/HangarController.h"
 #include "game/net/server/HttpManager.h"
 #include "game/social/CallbackProcessor.h"
 #include "game/social/SocialService.h"
@@ -43,6 +45,10 @@ std::shared_ptr<ISocialService> SocialSettings::GetSocialService() {
 
 std::vector<std::shared_ptr<ISocialService>> SocialSettings::AvailableSocialServices() {
     return *instance ? (*instance)->services : std::vector<std::shared_ptr<ISocialService>>();
+}
+
+bool SocialSettings::IsBonusForInviteAvailable() {
+    return HangarController::HasInstance() && *ProfileInfo::isFuelForInviteAvailable;
 }
 
 std::string SocialSettings::GetPlatformName(SocialPlatform platform) {

@@ -27,6 +27,7 @@ public:
     static bool PlatformVkontakte() { return Platform() == SocialPlatform::Vkontakte; }
     static bool PlatformOdnoklassniki() { return Platform() == SocialPlatform::Odnoklassniki; }
     static bool IsWebPlatform() { return false; } ///< this build never runs inside a network's page
+    static bool IsBonusForInviteAvailable();      ///< in the hangar only
     static std::string GetPlatformName(SocialPlatform platform);
 
     ENUM_IN_CLASS(SocialNetworkIconType, int, socialButton = 0, linkPanel = 1)

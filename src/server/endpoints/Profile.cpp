@@ -4,7 +4,9 @@
 #include "engine/text/Utf8.h"
 #include "engine/value/Json.h"
 #include "server/Endpoints.h"
+#include "server/FuelTank.h"
 #include "server/Garage.h"
+#include "server/Purchases.h"
 
 namespace server {
 
@@ -60,6 +62,7 @@ void StartDay(Call& call) {
     profile["DaysInARow"] = call.now < day + DAY ? call.Profile("DaysInARow").AsInt() + 1 : 1;
     profile["NextDayServerTime"] = NextDay(call.now);
     profile["IsFuelForInviteAvailable"] = true;
+    AddDailyKitGold(call);
     Value::List vehicles;
     for (const auto& [id, vehicle] : call.Profile("Tanks").AsTable()) vehicles.push_back(vehicle["tankId"]);
     profile["DoubleExpTanks"] = vehicles;
@@ -67,6 +70,7 @@ void StartDay(Call& call) {
 
 void LoadOptions(Call& call) {
     StartDay(call);
+    OfferKits(call);
     const Value& options = call.content.options;
     call.reply["version"] = options["version"];
     call.reply["time"] = call.now;
@@ -92,9 +96,12 @@ bool IsDeeperThan(const Value& value, int levels) {
 void SaveProfile(Call& call) {
     constexpr std::size_t MOST_BYTES = 64 << 10; // of each value
     constexpr int MOST_LEVELS = 8;
+    CreditPurchases(call);
+    FuelTank::FitSize(call);
     const Garage garage(call);
     if (call.Number("lastTimestamp") == 0 || call.Number("lastTimestamp") != call.account.timestamp) {
         if (garage.HasMovedOn()) garage.SaveUntold();
+        call.reply.erase("profileChanges");
         call.reply["profile"] = call.account.Document();
         return;
     }
@@ -110,11 +117,7 @@ void SaveProfile(Call& call) {
         const bool isAlike = kept.IsNone() || (kept.IsNumber() ? sent.IsNumber() : kept.Kind() == sent.Kind());
         if (!sent.IsNone() && isAlike) profile[key] = sent;
     }
-    // Fuel is burnt and refilled by the game, by the time since the last visit.
-    if (const Value& fuel = json.value["Fuel"]; fuel.IsNumber()) {
-        profile["Fuel"] = std::clamp(fuel.AsDouble(), 0.0, call.Profile("MaxFuel").AsDouble());
-        profile["LastVisit"] = GameClock(call.now);
-    }
+    FuelTank::TakeOver(call, json.value);
     call.account.timestamp = call.Number("timestamp");
 }
 

@@ -9,6 +9,7 @@
 #include "game/net/server/HttpResponse.h"
 #include "game/services/analytics/CustomEventHitBuilder.h"
 #include "game/services/analytics/GoogleAnalyticsWrapper.h"
+#include "game/shop/bank/Bank.h"
 #include "game/ui/MessageBox.h"
 
 namespace game {
@@ -37,8 +38,8 @@ void Settings::OnNickRefused(const Http::Response& response) {
     Log::Info("Change nick error: {}", NameOf(response.ServerError()));
     nickUi2dUiTextInput->SetText(ProfileInfo::PlayerName());
     if (response.ServerError() == Http::Error::ShopNotEnoughMoney) {
-        // LATER(Bank): any answer to this message calls GoToBank with the gold tab
-        MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblNotEnoughGoldForNick"));
+        MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblNotEnoughGoldForNick"),
+                         [] { Bank::GoToBank(Bank::Tab::Gold); });
         ReportNickChange(GAEvent::Action::NotEnoughMoney);
     } else if (response.ServerError() == Http::Error::InternalInvalidNickname) {
         MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblBadNickName"));

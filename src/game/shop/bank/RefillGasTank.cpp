@@ -1,0 +1,107 @@
+#include "game/shop/bank/RefillGasTank.h"
+
+#include "engine/math/Numbers.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/core/HelpTools.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/localization/Localizer.h"
+#include "game/net/server/HttpManager.h"
+#include "game/services/analytics/DTDHelpTools.h"
+#include "game/services/analytics/GoogleAnalyticsWrapper.h"
+#include "game/shop/bank/Bank.h"
+#include "game/social/SocialSettings.h"
+#include "game/ui/layout/HorizontalLayout.h"
+#include "game/ui/sprites/SpriteFromRes.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr int FULL_TANK_PRICE = ProfileInfo::GOLD_FOR_FULL_FUEL_TANK;
+
+int SecondsToRefill(double cans) { return ProfileInfo::IsFullTank() ? 0 : Nearest(cans * *GameData::refuellingTime); }
+
+void ReportFuelBuying(GAEvent::Action action) {
+    GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder()
+                                         .SetParameter(GAEvent::Category::FuelBuying)
+                                         .SetParameter(action)
+                                         .SetParameter<GAEvent::Label>()
+                                         .SetSubject(GAEvent::Subject::PlayerLevel, ProfileInfo::Level())
+                                         .SetValue(ProfileInfo::Gold()));
+}
+
+} // namespace
+
+int RefillGasTank::RefillSecondsRemainingFull() {
+    return SecondsToRefill(ProfileInfo::MaxFuel() - ProfileInfo::Fuel());
+}
+
+int RefillGasTank::RefillSecondsRemainingCell() { return SecondsToRefill(1 - std::fmod(ProfileInfo::Fuel(), 1.0)); }
+
+void RefillGasTank::OnEnabled() {
+    SocialSettings::OnLastInviteChanged->Add(On<&RefillGasTank::LastFriendInviteChanged>(this));
+    Dispatcher::Subscribe(EventId::FriendInviteSuccess, On<&RefillGasTank::OnFriendInvited>(this));
+    Dispatcher::Subscribe(EventId::TimerTick, On<&RefillGasTank::UpdateFuel>(this));
+    inviteBonusValue->SetText(fmt::format("+{}", *GameData::fuelForInvite));
+}
+
+void RefillGasTank::OnDisabled() {
+    SocialSettings::OnLastInviteChanged->Remove(On<&RefillGasTank::LastFriendInviteChanged>(this));
+    Dispatcher::Unsubscribe(EventId::FriendInviteSuccess, On<&RefillGasTank::OnFriendInvited>(this));
+    Dispatcher::Unsubscribe(EventId::TimerTick, On<&RefillGasTank::UpdateFuel>(this));
+}
+
+void RefillGasTank::ShowRefillGasTankWindow() {
+    if (ProfileInfo::IsFullTank()) return;
+    GUIPager::SetActivePage(PAGE_NAME);
+    HelpTools::SetTextToAllLabelsInCollection(lblRefillAllGas, Localizer::GetText("lblRefillGasTank", FULL_TANK_PRICE));
+    if (mainCharacterTexture) mainCharacterTexture->SetupCharacterTexture(false);
+    LastFriendInviteChanged();
+    UpdateFuel();
+}
+
+void RefillGasTank::UpdateFuel() {
+    const int seconds = RefillSecondsRemainingCell();
+    timer->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60));
+}
+
+void RefillGasTank::LastFriendInviteChanged() {
+    inviteBonus->SetActive(SocialSettings::IsBonusForInviteAvailable());
+    if (inviteButtonLayout) inviteButtonLayout->Align();
+}
+
+void RefillGasTank::BuyFuel() {
+    if (isBusy) return;
+    if (ProfileInfo::Gold() < FULL_TANK_PRICE) return Bank::GoToBank(Bank::Tab::Gold, true, true);
+    if (ProfileInfo::IsFullTank()) return;
+    isBusy = true;
+    Http::Manager::StartAsyncRequest(Http::Manager::CreateRequest("/shop/buyFullFuel"),
+                                     On<&RefillGasTank::OnFuelBought>(this), With(this, [this] { isBusy = false; }));
+}
+
+void RefillGasTank::OnFuelBought() {
+    isBusy = false;
+    if (GUIPager::ActivePageName() == PAGE_NAME) GUIPager::Back();
+    DTDHelpTools::InAppPurchase("0", "FuelBuying", 1, FULL_TANK_PRICE, "Gold");
+    ReportFuelBuying(GAEvent::Action::Bought);
+}
+
+void RefillGasTank::Cancel() {
+    GUIPager::Back();
+    ReportFuelBuying(GAEvent::Action::ClosedWindow);
+}
+
+void RefillGasTank::OnFriendInvited() {
+    if (GUIPager::ActivePageName() == PAGE_NAME) Cancel();
+}
+
+void RefillGasTank::InviteFriends() {
+    if (const auto service = SocialSettings::GetSocialService()) service->InviteFriend();
+}
+
+} // namespace game

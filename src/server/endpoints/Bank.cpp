@@ -1,0 +1,29 @@
+// Purchases in the device's store, and fuel for gold.
+#include "server/Endpoints.h"
+#include "server/FuelTank.h"
+#include "server/Purchases.h"
+
+namespace server {
+
+namespace {
+
+/// What the stand-in of the store says in place of a real store's server. Nobody has paid, and any game can say it.
+void NoteTestPurchase(Call& call) {
+    constexpr std::size_t LONGEST_ID = 128;
+    const std::string id = call.Field("transactionId");
+    if (!call.allowsTestPurchases || id.empty() || id.size() > LONGEST_ID ||
+        !RecordPurchase(call, id, call.Field("productId"))) {
+        call.Fail(ServerError::InvalidParameters);
+    }
+}
+
+} // namespace
+
+std::vector<Endpoint> BankEndpoints() {
+    return {
+        {"/store/testPurchase", {"transactionId", "productId"}, NoteTestPurchase},
+        {"/shop/buyFullFuel", {}, FuelTank::BuyFull},
+    };
+}
+
+} // namespace server

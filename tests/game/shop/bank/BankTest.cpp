@@ -1,0 +1,161 @@
+#include "engine/ports/OfferWall.h"
+#include "engine/ui2d/Ui2dSprite.h"
+#include "game/boot/Loading.h"
+#include "game/data/options/GameData.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/shop/VIPManager.h"
+#include "game/shop/bank/BankFixture.h"
+
+using namespace engine;
+using namespace game;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+using BankTest = BankFixture;
+
+TEST_F(BankTest, BackOnTheVipTabReturnsToTheTabSelectedBefore) {
+    Player& player = AddInBank();
+    player.Tap("Tabs/Silver");
+    player.Tap("Tabs/Vip");
+    EXPECT_FALSE(player.Find("Tabs/Gold"));
+    player.Press(Key::Escape);
+    EXPECT_EQ(CurrentTab(player), Tab::Silver);
+    player.Press(Key::Escape);
+    player.Tap("btnBuyVip");
+    EXPECT_EQ(CurrentTab(player), Tab::Vip);
+    player.Press(Key::Escape);
+    EXPECT_EQ(player.Page(), "MainMenu");
+}
+
+class EndingOffersTest : public BankFixture {
+protected:
+    EndingOffersTest()
+        : BankFixture(fmt::format(R"({{"DiscountOfferItems": {{"endTime": {}}}, "Kits": {{"offerSeconds": 6}}}})",
+                                  playtest::Stage::START_TIME + 6)) {}
+};
+
+TEST_F(EndingOffersTest, CardsShowTheirOfferUntilItEnds) {
+    Player& player = AddInBank();
+    EXPECT_THAT(TextsOn(player, "brimvale.gold_2"), Contains(HasSubstr("+50 ")));
+    player.Tap("Tabs/Vip");
+    EXPECT_THAT(TextsOn(player, "brimvale.vip_30"), testing::IsSupersetOf({"33", "30", "$5.99"}));
+    player.In([] { Bank::GoToBank(PriceCurrency::Silver); });
+    EXPECT_THAT(TextsOn(player, "brimvale.silver_2"), testing::IsSupersetOf({"60,000", "50,000"}));
+    EXPECT_THAT(TextsOn(player, "brimvale.silver_2"), Contains(HasSubstr("+10,000 ")));
+    stage.RunFor(6);
+    EXPECT_THAT(TextsOn(player, "brimvale.silver_2"), testing::UnorderedElementsAre("50,000", "", "$2.99"));
+    player.Tap("Tabs/Vip");
+    EXPECT_THAT(TextsOn(player, "brimvale.vip_30"), Not(Contains("33")));
+}
+
+TEST_F(EndingOffersTest, TheLastKitTakesItsTabAlongAndClosesThePage) {
+    Player& player = AddInBank();
+    player.Tap("Tabs/Kits");
+    EXPECT_TRUE(player.Find("brimvale.vip_kit"));
+    stage.RunFor(6);
+    EXPECT_EQ(player.Page(), "MainMenu");
+    player.Tap("btnBank");
+    EXPECT_FALSE(player.Find("Tabs/Kits"));
+}
+
+TEST_F(BankTest, AKitsPageGoesBackOnceWhenItIsBought) {
+    Player& player = AddInBank();
+    ScriptPurchase(player, {.delay = 0.5});
+    player.Tap("Tabs/Kits");
+    player.Tap("brimvale.vehicle_kit");
+    EXPECT_THAT(TextsOn(player, "VehicleKitPage"), Contains("Ibex"));
+    player.Tap("btnBuy");
+    player.Tap("btnBuy");
+    stage.RunFor(1);
+    EXPECT_EQ(player.Page(), "Bank");
+    EXPECT_TRUE(player.In([] { return ProfileInfo::vehicleUpgrades->contains(3); }));
+    EXPECT_FALSE(player.Find("brimvale.vehicle_kit"));
+    EXPECT_TRUE(player.Find("brimvale.gold_kit"));
+}
+
+TEST_F(BankTest, KitsShowThemselvesAtEachFourthReturnToTheHangar) {
+    Player& player = AddCustomer();
+    for (const char* page : {"MainMenu", "MainMenu", "MainMenu", "Bank", "MainMenu"}) {
+        player.In([] {
+            *VIPManager::IsHangarReloadRequired = true;
+            Loading::LoadScene(GameData::HangarSceneName());
+        });
+        stage.RunFor(0.5);
+        player.AwaitHangar();
+        stage.RunFor(0.2);
+        EXPECT_EQ(player.Page(), page);
+    }
+}
+
+TEST_F(BankTest, BoughtVipBringsItsHangarAndTank) {
+    Player& player = AddCustomer();
+    player.Tap("btnVipShop");
+    player.Tap("brimvale.vip_3");
+    stage.RunFor(0.5);
+    player.AwaitHangar();
+    EXPECT_EQ(player.Scene(), "scnh_zgm_premium_lvl5");
+    EXPECT_EQ(player.In(ProfileInfo::MaxFuel), 12);
+    EXPECT_FALSE(player.Find("btnBuyVip"));
+    player.Tap("btnVipShop");
+    EXPECT_THAT(TextsOn(player, "VipTimer"), Contains("VIP: 2d 23h"));
+}
+
+float CrownAlpha(playtest::Player& player) { return player.Game().Find("LevelCrown")->Get<Ui2dSprite>()->color.a; }
+
+TEST_F(BankTest, VipRunsOutAlsoDuringAPause) {
+    for (const int paused : {0, 600}) {
+        Player& player = AddCustomer({{"VipExpiration", stage.UnixTime() + 5 + paused}, {"Fuel", 12}, {"MaxFuel", 12}});
+        EXPECT_EQ(CrownAlpha(player), 1);
+        player.In([&] { player.Game().Pause(paused); });
+        stage.RunFor(5);
+        EXPECT_FALSE(player.In(ProfileInfo::IsPlayerVIP)) << paused;
+        EXPECT_EQ(player.In(ProfileInfo::Fuel), 10);
+        EXPECT_EQ(CrownAlpha(player), VIPManager::TRANSPARENCY_RATE);
+    }
+}
+
+TEST_F(BankTest, WhatVipGivesBlinksOnlyWhileItsTabIsShown) {
+    Player& player = AddCustomer();
+    const float usual = CrownAlpha(player);
+    player.Tap("btnVipShop");
+    EXPECT_EQ(CrownAlpha(player), 0);
+    stage.RunFor(1);
+    EXPECT_EQ(CrownAlpha(player), 1);
+    player.Press(Key::Escape);
+    player.Tap("btnVipShop");
+    player.Tap("btnBank");
+    stage.RunFor(1.5);
+    EXPECT_EQ(CrownAlpha(player), usual);
+}
+
+class OfferWallTest : public BankFixture {
+protected:
+    OfferWallTest() : BankFixture(R"({"AdsServices": {"TapJoy": {"show": true}}})") {}
+};
+
+TEST_F(OfferWallTest, ItsCardComesWithItsContentAndOpensItByATapAlone) {
+    Player& player = AddInBank({}, [] {
+        Ports::SetScript(OfferWall::PORT, "Connect", {.error = "no network"});
+        Ports::SetScript(OfferWall::PORT, "RequestContent", {.result = true});
+    });
+    EXPECT_FALSE(player.Find("OfferWallLot"));
+    player.In([] { Ports::SetScript(OfferWall::PORT, "Connect", {}); });
+    stage.RunFor(2.5);
+    const Vector2 card = player.Find("OfferWallLot").value();
+    player.Swipe(card, card - Vector2(40, 0));
+    EXPECT_THAT(CallsOf(player, OfferWall::PORT, "ShowContent"), testing::IsEmpty());
+    player.Tap("OfferWallLot");
+    player.Tap("OfferWallLot");
+    stage.RunFor(0.2);
+    EXPECT_EQ(CallsOf(player, OfferWall::PORT, "ShowContent").size(), 2u);
+    EXPECT_EQ(CallsOf(player, OfferWall::PORT, "RequestContent").size(), 3u);
+
+    player.Press(Key::Escape);
+    player.In([] { Bank::GoToLot(Tab::Gold, "brimvale.gold_1"); });
+    EXPECT_LE(player.Find("brimvale.gold_1").value().x, 1280 - 125) << "the fifth card is scrolled into view";
+}
+
+} // namespace

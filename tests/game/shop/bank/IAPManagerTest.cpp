@@ -1,0 +1,128 @@
+#include "game/boot/Loading.h"
+#include "game/data/options/GameData.h"
+#include "game/shop/bank/BankFixture.h"
+#include "game/shop/bank/IAPManager.h"
+#include "server/GameServer.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+using IAPManagerTest = BankFixture;
+constexpr const char* STORE = StorePurchasing::PORT;
+constexpr const char* HUNDRED_GOLD = "brimvale.gold_1";
+
+TEST_F(IAPManagerTest, APurchaseIsConfirmedCreditedAndReportedWithoutItsReceipt) {
+    Player& player = AddInBank();
+    player.Tap(HUNDRED_GOLD);
+    stage.RunFor(0.5);
+    EXPECT_EQ(Gold(player), 100);
+    EXPECT_EQ(CallsOf(player, STORE, "Confirm").size(), 1u);
+    EXPECT_EQ(CallsOf(player, "Tapjoy", "TrackPurchase").at(0)["price"].AsDouble(), 0.99);
+    EXPECT_EQ(CallsOf(player, "Attribution", "TrackRichEvent").at(0)["values"]["af_revenue"].AsText(), "0.99");
+    EXPECT_THAT(CallsOf(player, "WebAnalytics", "LogItem").at(0)["transactionId"].AsText(),
+                testing::MatchesRegex("[0-9a-f]+"));
+}
+
+TEST_F(IAPManagerTest, HoweverTheStoreAnswersADoubleTapPaysAtMostOnce) {
+    const struct {
+        const char* store;
+        PortScript script;
+        int gold;
+        std::size_t purchasesAfterNextTap;
+    } rows[] = {
+        {"late", {.delay = 1.5}, 100, 2},
+        {"twice", {.delay = 0.5, .times = 2}, 100, 2},
+        {"on its own thread", {.delay = 0.5, .fromThread = true}, 100, 2},
+        {"cancelled", {.delay = 0.5, .error = "UserCancelled"}, 0, 2},
+        {"never", {.times = 0}, 0, 1},
+    };
+    for (const auto& row : rows) {
+        Player& player = AddInBank();
+        ScriptPurchase(player, row.script);
+        player.Tap(HUNDRED_GOLD);
+        player.Tap(HUNDRED_GOLD);
+        stage.RunFor(2);
+        EXPECT_EQ(Gold(player), row.gold) << row.store;
+        EXPECT_EQ(player.StoredProfile()["Gold"].AsInt(), row.gold) << row.store;
+        player.Tap(HUNDRED_GOLD);
+        EXPECT_EQ(CallsOf(player, STORE, "Purchase").size(), row.purchasesAfterNextTap) << row.store;
+        player.Kill();
+    }
+}
+
+TEST_F(IAPManagerTest, APurchaseThatWasCutOffComesOnceAfterTheRestart) {
+    using Kind = server::Misbehaviour::Kind;
+    for (const server::Misbehaviour& cut : {server::Misbehaviour{Kind::Silent, "/store/testPurchase"},
+                                            {Kind::Late, "/store/testPurchase"},
+                                            {Kind::Silent, "/player/save"},
+                                            {Kind::Late, "/player/save"}}) {
+        Player& player = AddInBank();
+        stage.Server().Misbehave(cut);
+        player.Tap(HUNDRED_GOLD);
+        stage.RunFor(0.3);
+        EXPECT_EQ(Gold(player), 0);
+        player.Kill();
+        stage.RestartServer();
+        for (int start = 0; start < 2; ++start) {
+            player.Restart();
+            player.AwaitHangar();
+            EXPECT_EQ(Gold(player), 100) << NameOf(cut.kind) << cut.path;
+        }
+        player.Kill();
+    }
+}
+
+TEST_F(IAPManagerTest, AnAnswerThatOutlivesItsHangarEndsThePurchase) {
+    Player& player = AddInBank();
+    for (const char* error : {"", "UserCancelled", ""}) {
+        ScriptPurchase(player, {.delay = 0.2, .error = error});
+        player.Tap(HUNDRED_GOLD);
+        player.In([] { Loading::LoadScene(GameData::HangarSceneName()); });
+        stage.RunFor(0.5);
+        player.AwaitHangar();
+        player.In([] { Bank::GoToBank(Tab::Gold); });
+        stage.RunFor(0.2);
+    }
+    EXPECT_EQ(Gold(player), 200);
+}
+
+TEST_F(IAPManagerTest, AnOlderPurchaseDoesNotEndTheRunningOne) {
+    Player& player = AddInBank();
+    ScriptPurchase(player, {.times = 0});
+    player.Tap(HUNDRED_GOLD);
+    player.In([] { IAPManager::Instance()->ProcessPurchase(*IAPManager::FindProduct("brimvale.silver_1")); });
+    stage.RunFor(0.2);
+    player.Tap("brimvale.gold_2");
+    EXPECT_EQ(CallsOf(player, STORE, "Purchase").size(), 1u);
+}
+
+TEST_F(IAPManagerTest, AServerWithoutTestPurchasesDeclinesForGood) {
+    stage.allowsTestPurchases = false;
+    stage.RestartServer();
+    Player& player = AddInBank();
+    player.Tap(HUNDRED_GOLD);
+    stage.RunFor(0.5);
+    EXPECT_EQ(CallsOf(player, "Attribution", "TrackRichEvent").at(0)["values"]["reason"].AsText(), "PaymentDeclined");
+    stage.allowsTestPurchases = true;
+    stage.RestartServer();
+    player.Restart();
+    player.AwaitHangar();
+    EXPECT_EQ(Gold(player), 0);
+}
+
+TEST_F(IAPManagerTest, TheBankWaitsForTheChannelsLoginAndTheStore) {
+    Player& player = AddInBank({}, [] {
+        StorePurchasing::Current().appStore = "Xiaomi";
+        Ports::SetScript(ChannelStore::PORT, "Login", {.delay = 3});
+    });
+    player.Tap("btnBuyVip");
+    EXPECT_EQ(player.Page(), "MainMenu");
+    EXPECT_EQ(ExcuseErrors("!Bank.Instance.IsInitialized! return;"), 1u);
+    stage.RunFor(3);
+    player.Tap("btnBank");
+    EXPECT_TRUE(player.Find(HUNDRED_GOLD));
+}
+
+} // namespace
