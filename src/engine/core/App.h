@@ -131,6 +131,7 @@ private:
     friend void Destroy(SceneObject&);
     friend void Destroy(Component&);
     friend void DestroyNow(SceneObject&);
+    friend void DestroyNow(Component&);
     friend void KeepAcrossScenes(SceneObject&);
     friend class Lives;
     friend void RunTask(std::coroutine_handle<>, WaitingCode&, std::shared_ptr<CodeState>);

@@ -34,6 +34,7 @@ public:
     void Mark(SceneObject& object);
     void Mark(Component& component);
     void End(SceneObject& top);
+    void End(Component& component);
     /// Ends all that is marked, then frees the memory that nobody reads any more.
     void EndMarked();
     void EndScene(bool withKept);
@@ -47,7 +48,6 @@ private:
     static bool ShouldBeActive(const SceneObject& object);
     void Flag(SceneObject& object);
     void Collect(SceneObject& object, std::vector<SceneObject*>& into) const;
-    void End(Component& component);
     void TellEnd(Component& component);
     void Join(Component& component);
     void Forget(Component& component);

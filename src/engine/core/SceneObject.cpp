@@ -90,9 +90,7 @@ SceneObject* SceneObject::Child(std::string_view path) const {
 }
 
 SceneObject* SceneObject::FindBelow(std::string_view wanted) const {
-    for (SceneObject* child : children) {
-        if (!child->isMarked && child->name == wanted) return child;
-    }
+    if (SceneObject* found = Child(wanted)) return found;
     for (SceneObject* child : children) {
         if (child->isMarked) continue;
         if (SceneObject* found = child->FindBelow(wanted)) return found;
@@ -121,6 +119,7 @@ bool SceneObject::IsDoomed() const {
 void Destroy(SceneObject& object) { object.app.lives->Mark(object); }
 void Destroy(Component& component) { component.HomeApp().lives->Mark(component); }
 void DestroyNow(SceneObject& object) { object.app.lives->End(object); }
+void DestroyNow(Component& component) { component.HomeApp().lives->End(component); }
 
 void KeepAcrossScenes(SceneObject& root) {
     if (root.parent) {

@@ -44,7 +44,7 @@ public:
     SceneObject* Child(int index) const;
     /// A child by name or path "A/B", inactive ones too.
     SceneObject* Child(std::string_view path) const;
-    /// First in the subtree by name: direct children first, then depth first.
+    /// First in the subtree by name or path: direct children first, then depth first.
     SceneObject* FindBelow(std::string_view name) const;
     bool IsBelow(const SceneObject& ancestor) const;
     /// This object and all below it, those marked for destruction too.
@@ -162,6 +162,7 @@ void Destroy(const Ref<T>& target) {
 }
 /// The explicit exception: callbacks run inside this call. The memory still waits for the end of the frame.
 void DestroyNow(SceneObject& object);
+void DestroyNow(Component& component);
 
 /// Keeps a root object, with its children, when the scene changes.
 void KeepAcrossScenes(SceneObject& root);

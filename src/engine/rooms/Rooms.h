@@ -19,7 +19,6 @@ ENUM(RoomState, std::uint8_t, Disconnected, Connecting, InLobby, Joining, InRoom
 struct RoomSettings {
     std::string address = "127.0.0.1:17900"; ///< asked first, and the only one until regions are known
     std::string preferredRegion;
-    std::string protocol = "Udp"; ///< as the game's server names it; there is no other
     std::string applicationId;
     std::string playerName;
     double backgroundTimeout = 0; ///< seconds the server waits for a paused client; 0: dropped as usual

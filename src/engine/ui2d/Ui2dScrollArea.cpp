@@ -135,8 +135,12 @@ bool Ui2dScrollArea::MoveTouch(int byFinger, const Vector3& point) {
     if (finger != byFinger) return false;
     const Vector3 movement = Object().PointToLocal(point) - touchStart;
     isSwiping = isSwiping || glm::length(Vector2(movement)) > SWIPE_DISTANCE;
-    if (isSwiping && Range() > 0) SetValue(valueAtTouch + (isVertical ? movement.y : -movement.x) / Range());
-    return isSwiping;
+    if (!isSwiping || Range() <= 0) return isSwiping;
+    const float before = value;
+    const float wanted = valueAtTouch + (isVertical ? movement.y : -movement.x) / Range();
+    SetValue(wanted);
+    if (value == before && wanted != value) OnScroll.Raise(*this); // pushed against an end
+    return true;
 }
 
 void Ui2dScrollArea::EndTouch(int byFinger) {

@@ -86,7 +86,6 @@ void BrimvaleSplashScreen::OnFrame() {
 }
 
 void BrimvaleSplashScreen::ShowProgress(float fraction) {
-    constexpr double BYTES_IN_MB = 1048576;
     if (progressFormat.empty()) {
         progressFormat = Localizer::Loaded()
                              ? Localizer::GetText("lblDownloadBundlesText", "{0}", "{1}", "{2}", "{3}", "{4}")
@@ -95,8 +94,7 @@ void BrimvaleSplashScreen::ShowProgress(float fraction) {
     downloadBundlesProgressText->SetText(FormatText(
         progressFormat, HelpTools::ToUi2dColorFormatString(downloadBundlesTextColor, "^C"),
         HelpTools::ToUi2dColorFormatString(downloadBundlesValueColor, "^C"), std::clamp(Floor(fraction * 100), 0, 100),
-        fmt::format("{:.2f}", static_cast<double>(LoadedBundlesDownloadedSizeInBytes) / BYTES_IN_MB),
-        fmt::format("{:.2f}", static_cast<double>(LoadedBundlesFullSizeInBytes) / BYTES_IN_MB)));
+        fmt::format("{:.2f}", LoadedBundlesDownloadedSize()), fmt::format("{:.2f}", LoadedBundlesFullSize())));
 }
 
 } // namespace game

@@ -33,6 +33,11 @@ public:
     bool IsBundlesLoaded = true;
     std::int64_t LoadedBundlesFullSizeInBytes = 0;
     std::int64_t LoadedBundlesDownloadedSizeInBytes = 0;
+    // The same in mebibytes.
+    float LoadedBundlesFullSize() const { return static_cast<float>(LoadedBundlesFullSizeInBytes) / (1 << 20); }
+    float LoadedBundlesDownloadedSize() const {
+        return static_cast<float>(LoadedBundlesDownloadedSizeInBytes) / (1 << 20);
+    }
 
     engine::Ref<engine::SceneObject> wrapper = engine::needed;
     engine::Ref<engine::Ui2dTextMesh> lblLoading = engine::needed;

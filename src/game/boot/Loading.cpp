@@ -78,11 +78,25 @@ Task<> Loading::StartUp() {
     co_yield Until(loading);
 }
 
-Task<> Loading::DownloadBundles() {
+void Loading::InitializeSourceURL() {
     AssetBundleManager::SetSourceAssetBundleURL(fmt::format("{}assets/{}/{}/", Deployment::Current().contentServer,
                                                             Lower(NameOf(GameData::CurInterface())),
                                                             GameData::GetBundleVersion()));
     Log::Info("Assets Bundles URL: {}", AssetBundleManager::BaseDownloadingURL());
+}
+
+void Loading::SetUrlForDevelopmentBuild(std::string_view game, std::string_view version) {
+    const std::string server = Deployment::ServiceSetting("developmentContentServer");
+    AssetBundleManager::SetSourceAssetBundleURL(fmt::format("{}files/assets/{}/{}/", server, game, version));
+}
+
+void Loading::SetUrlForEditor() {
+    AssetBundleManager::SetSourceAssetBundleDirectory("/AssetBundles/" + AssetBundleManager::GetPlatformName());
+}
+
+Task<> Loading::DownloadBundles() {
+    InitializeSourceURL();
+    *AssetBundleManager::logMode = AssetBundleManager::LogMode::JustErrors;
     const Ref<AssetBundleDownloader> downloader(&GameData::Instance()->Object().Add<AssetBundleDownloader>());
     for (; !downloader->IsDone(); co_yield NextFrame) {
         BrimvaleSplashScreen* splash = BrimvaleSplashScreen::Instance();

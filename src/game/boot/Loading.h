@@ -23,6 +23,11 @@ public:
     static void GotoLoadingScene();
     static const std::string& PreviousScene() { return *previousScene; } ///< asked for last
 
+    // Where the bundles come from: the content server, or for developers their own server or a built-in folder.
+    static void InitializeSourceURL();
+    static void SetUrlForDevelopmentBuild(std::string_view game, std::string_view version);
+    static void SetUrlForEditor();
+
     engine::Camera* GuiCamera() const;
     engine::Ui2dCamera* Ui2dGuiCamera() const;
 

@@ -36,6 +36,8 @@ struct Request {
 struct Room {
     Room() = default;
     explicit Room(const JsonPrefs& prefs);
+    Room(std::string name, std::string code, ChatRoom type)
+        : Name(std::move(name)), Code(std::move(code)), type(type) {}
 
     std::string Name;
     std::string Code; ///< of its area; of a country the flag's name
@@ -47,6 +49,7 @@ struct Room {
 /// One reply of the chat server.
 struct Chat {
     explicit Chat(const JsonPrefs& prefs);
+    Chat(ChatRoom key, Room room, std::int64_t ban) : Ban(ban) { Rooms.insert_or_assign(key, std::move(room)); }
 
     engine::OrderedMap<ChatRoom, Room> Rooms;
     std::int64_t Ban = 0; ///< Unix second until which the player may not chat

@@ -30,15 +30,31 @@ std::optional<Social> Social::Create(const JsonPrefs& prefs) {
 
 std::string Social::ToString() const { return fmt::format("[Social: Platform={}, Uid={}]", NameOf(Platform), Uid); }
 
+Player::Player(SocialPlatform platform, std::string uid, std::string firstName, std::string lastName,
+               std::string avatarUrl)
+    : Social({platform, std::move(uid), std::move(firstName), std::move(lastName), std::move(avatarUrl)}) {}
+
+Player Player::Create(int id, std::string nickName, int score, SocialPlatform platform, std::string uid,
+                      std::int64_t lastActivityTimestamp, bool isVip, std::optional<Models::Clan> clan) {
+    Player player(platform, std::move(uid));
+    player.Id = id;
+    player.NickName = std::move(nickName);
+    player.Score = score;
+    player.LastActivityTimestamp = lastActivityTimestamp;
+    player.IsVip = isVip;
+    player.Clan = std::move(clan);
+    return player;
+}
+
 Player Player::Create(const JsonPrefs& prefs) {
     Player player;
-    player.Id = prefs.ValueInt("id");
-    player.NickName = prefs.ValueString("nickName");
-    player.Score = prefs.ValueInt("score");
-    player.LastActivityTimestamp = prefs.ValueLong("lastActiveTime");
-    player.IsVip = prefs.ValueBool("isVip");
+    player.Id = prefs.ValueInt(PLAYERID_KEY);
+    player.NickName = prefs.ValueString(NICKNAME_KEY);
+    player.Score = prefs.ValueInt(SCORE_KEY);
+    player.LastActivityTimestamp = prefs.ValueLong(LAST_ACTIVITY_TIMESTAMP_KEY);
+    player.IsVip = prefs.ValueBool(VIP_KEY);
     player.Social = Models::Social::Create(prefs);
-    if (prefs.Value("clan").IsTable()) player.Clan = Models::Clan::Create(JsonPrefs(prefs.Value("clan")));
+    if (prefs.Value(CLAN_KEY).IsTable()) player.Clan = Models::Clan::Create(JsonPrefs(prefs.Value(CLAN_KEY)));
     return player;
 }
 

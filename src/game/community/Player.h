@@ -26,7 +26,20 @@ struct Social {
 /// Another player as the server describes him.
 class Player {
 public:
+    static constexpr const char* PLAYERID_KEY = "id";
+    static constexpr const char* NICKNAME_KEY = "nickName";
+    static constexpr const char* SCORE_KEY = "score";
+    static constexpr const char* LAST_ACTIVITY_TIMESTAMP_KEY = "lastActiveTime";
+    static constexpr const char* VIP_KEY = "isVip";
+    static constexpr const char* CLAN_KEY = "clan";
+
+    Player() = default;
+    /// One of whom only his social network tells.
+    Player(SocialPlatform platform, std::string uid, std::string firstName = {}, std::string lastName = {},
+           std::string avatarUrl = {});
     static Player Create(const JsonPrefs& prefs);
+    static Player Create(int id, std::string nickName, int score, SocialPlatform platform, std::string uid,
+                         std::int64_t lastActivityTimestamp, bool isVip, std::optional<Models::Clan> clan);
 
     bool IsOnline() const; ///< active within the last five minutes
 

@@ -5,6 +5,10 @@
 #include "engine/core/PerApp.h"
 #include "engine/text/FormatText.h"
 
+namespace engine {
+class SceneObject;
+} // namespace engine
+
 namespace game {
 
 /// The logger for messages with numbered placeholders, and the gate of the numbered channels.
@@ -15,44 +19,44 @@ public:
     /// Every message goes to the on-screen debug panel instead.
     static inline engine::PerApp<bool> useDebugPanelForLogging{false};
 
+    /// A format text, or `{object, "text"}`: then the line ends with the path of the object that it is about.
+    struct Text {
+        Text(const std::convertible_to<std::string_view> auto& format) : format(format) {}
+        Text(const engine::SceneObject& context, std::string_view format) : format(format), context(&context) {}
+
+        std::string_view format; ///< without arguments it stays as it is, braces included
+        const engine::SceneObject* context = nullptr;
+    };
+
     template <class... Args>
-    static void Log(std::string_view text, const Args&... arguments) {
-        Write(engine::LogLevel::Info, Fill(text, arguments...));
+    static void Log(Text text, const Args&... arguments) {
+        Write(engine::LogLevel::Info, text, {engine::FormatArgument(arguments)...});
     }
     template <class... Args>
-    static void LogWarning(std::string_view text, const Args&... arguments) {
-        Write(engine::LogLevel::Warning, Fill(text, arguments...));
+    static void LogWarning(Text text, const Args&... arguments) {
+        Write(engine::LogLevel::Warning, text, {engine::FormatArgument(arguments)...});
     }
     template <class... Args>
-    static void LogError(std::string_view text, const Args&... arguments) {
-        Write(engine::LogLevel::Error, Fill(text, arguments...));
+    static void LogError(Text text, const Args&... arguments) {
+        Write(engine::LogLevel::Error, text, {engine::FormatArgument(arguments)...});
     }
 
     template <class... Args>
-    static void CheckLog(int channel, std::string_view text, const Args&... arguments) {
+    static void CheckLog(int channel, Text text, const Args&... arguments) {
         if (Passes(channel)) Log(text, arguments...);
     }
     template <class... Args>
-    static void CheckLogWarning(int channel, std::string_view text, const Args&... arguments) {
+    static void CheckLogWarning(int channel, Text text, const Args&... arguments) {
         if (Passes(channel)) LogWarning(text, arguments...);
     }
     template <class... Args>
-    static void CheckLogError(int channel, std::string_view text, const Args&... arguments) {
+    static void CheckLogError(int channel, Text text, const Args&... arguments) {
         if (Passes(channel)) LogError(text, arguments...);
     }
 
 private:
-    /// Without arguments the text stays as it is, braces included.
-    template <class... Args>
-    static std::string Fill(std::string_view text, const Args&... arguments) {
-        if constexpr (sizeof...(Args) == 0) {
-            return std::string(text);
-        } else {
-            return engine::FormatText(text, arguments...);
-        }
-    }
     static bool Passes(int channel);
-    static void Write(engine::LogLevel level, const std::string& message);
+    static void Write(engine::LogLevel level, Text text, std::initializer_list<engine::FormatArgument> arguments);
 };
 
 /// One numbered channel of the log.
@@ -61,15 +65,15 @@ struct DTChannel {
     static constexpr int ID = NUMBER;
 
     template <class... Args>
-    static void Log(std::string_view text, const Args&... arguments) {
+    static void Log(DT::Text text, const Args&... arguments) {
         DT::CheckLog(ID, text, arguments...);
     }
     template <class... Args>
-    static void LogWarning(std::string_view text, const Args&... arguments) {
+    static void LogWarning(DT::Text text, const Args&... arguments) {
         DT::CheckLogWarning(ID, text, arguments...);
     }
     template <class... Args>
-    static void LogError(std::string_view text, const Args&... arguments) {
+    static void LogError(DT::Text text, const Args&... arguments) {
         DT::CheckLogError(ID, text, arguments...);
     }
 };

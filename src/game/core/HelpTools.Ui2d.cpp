@@ -2,6 +2,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/text/Utf8.h"
+#include "game/core/MiscTools.h"
+#include "game/ui/InterfaceElement.h"
 #include "game/ui/sprites/ui2dBaseSpriteExtensions.h"
 
 namespace game {
@@ -29,6 +31,19 @@ void HelpTools::SetColorToAllSpritesInCollection(Sprites sprites, const Color& c
 void HelpTools::SetScaleToAllSpritesInCollection(Sprites sprites, const Vector3& scale) {
     for (const auto& sprite : sprites) {
         if (sprite) sprite->scale = scale;
+    }
+}
+
+void HelpTools::SetScaleToAllSpritesInCollection(Sprites sprites, float x, float y) {
+    for (const auto& sprite : sprites) {
+        if (sprite) sprite->scale = {x, y, sprite->scale.z};
+    }
+}
+
+void HelpTools::SetColorToAllInterfaceElementsInCollection(std::span<const Ref<SceneObject>> elements,
+                                                           const Color& color) {
+    for (const auto& element : elements) {
+        if (element) MiscTools::GetSceneObjectInterfaceElement(*element)->SetColor(color);
     }
 }
 

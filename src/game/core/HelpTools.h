@@ -6,7 +6,9 @@
 #include "engine/core/Ref.h"
 #include "engine/math/Colors.h"
 #include "engine/math/Vectors.h"
+#include "engine/text/Trim.h"
 #include "engine/value/Enum.h"
+#include "engine/value/Value.h"
 
 namespace engine {
 class SceneObject;
@@ -19,6 +21,14 @@ namespace game {
 /// Small numeric and text tools.
 class HelpTools {
 public:
+    /// A model that can be written as a dictionary and filled from one.
+    class IDictTransformable {
+    public:
+        virtual ~IDictTransformable() = default;
+        virtual engine::Value::Table ToDictionary() const = 0;
+        virtual void LoadFromDictionary(const engine::Value::Table& dict) = 0;
+    };
+
     /// Strictly nearer than the tolerance.
     static bool Approximately(double a, double b, double tolerance) { return std::abs(a - b) < tolerance; }
     static bool Approximately(float a, float b, float tolerance) { return std::abs(a - b) < tolerance; }
@@ -45,18 +55,21 @@ public:
     static void SetSpriteToAllSpritesInCollection(Sprites sprites, std::string_view name);
     static void SetColorToAllSpritesInCollection(Sprites sprites, const engine::Color& color);
     static void SetScaleToAllSpritesInCollection(Sprites sprites, const engine::Vector3& scale);
+    static void SetScaleToAllSpritesInCollection(Sprites sprites, float x, float y); ///< each keeps its z
     /// Of sprites and labels; other objects have none.
     static void SetAlphaToAllInterfaceElementsInCollection(std::span<const engine::Ref<engine::SceneObject>> elements,
                                                            float alpha);
+    static void SetColorToAllInterfaceElementsInCollection(std::span<const engine::Ref<engine::SceneObject>> elements,
+                                                           const engine::Color& color);
     static void SetRotationToAllObjectsInCollection(std::span<const engine::Ref<engine::SceneObject>> objects,
                                                     const glm::quat& rotation);
     /// Drops characters from the end until the text fits, without dots.
     static void ClampLabelText(engine::Ui2dTextMesh* label, float width);
 
-    /// Names only: digits and lists of names are refused.
+    /// Exact names only: digits, blanks around and lists of names are refused.
     template <engine::NamedEnum E>
     static bool TryParseToEnum(std::string_view text, E& value, E defaultValue, bool showWarning, bool ignoreCase) {
-        const auto parsed = text.find(',') == std::string_view::npos
+        const auto parsed = text.find(',') == std::string_view::npos && engine::Trimmed(text) == text
                                 ? engine::ParseEnum<E>(text, {.anyCase = ignoreCase})
                                 : std::nullopt;
         value = parsed.value_or(defaultValue);

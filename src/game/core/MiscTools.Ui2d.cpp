@@ -80,10 +80,18 @@ Routine MiscTools::FadingRoutine(Ref<Ui2dSprite> sprite, float interval, float m
 }
 
 Routine MiscTools::BlinkingRoutine(Ref<Ui2dSprite> sprite, float interval) {
-    if (!sprite) co_return;
-    const Color color = sprite->color;
-    for (float alpha = 0; sprite; alpha = 1 - alpha) {
-        sprite->color = Color(glm::vec3(color), alpha);
+    return BlinkingRoutine(sprite ? std::make_shared<ActivationScriptSprite>(*sprite) : nullptr, interval);
+}
+
+Routine MiscTools::BlinkingRoutine(Ref<Ui2dTextMesh> label, float interval) {
+    return BlinkingRoutine(label ? std::make_shared<ActivationScriptTextLabel>(*label) : nullptr, interval);
+}
+
+Routine MiscTools::BlinkingRoutine(std::shared_ptr<InterfaceElementBase> element, float interval) {
+    if (!element || !element->GetSceneObject()) co_return;
+    const Color color = element->GetColor();
+    for (float alpha = 0; element->GetSceneObject(); alpha = 1 - alpha) {
+        element->SetColor(Color(glm::vec3(color), alpha));
         co_yield Seconds(interval);
     }
 }
@@ -103,6 +111,8 @@ MiscTools::Rect MiscTools::GetScreenRectOfRenderer(Renderer* renderer) {
     const Vector3 to = camera->WorldToScreen(bounds.Max());
     return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
+
+MiscTools::Rect MiscTools::GetScreenRectOfSprite(Ui2dSprite* sprite) { return GetScreenRectOfRenderer(sprite); }
 
 Asset<Texture> MiscTools::GetScreenshot() { return Screen::Copy(); }
 void MiscTools::SetScreenAutoOrientation(bool allowed) { Screen::Current().rotatesByItself = allowed; }

@@ -1,7 +1,11 @@
 #include "game/core/MiscTools.h"
 
 #include "engine/core/App.h"
+#include "engine/core/DeviceClock.h"
+#include "engine/core/Layers.h"
+#include "engine/core/Log.h"
 #include "engine/text/Culture.h"
+#include "engine/text/Utf8.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 
@@ -10,6 +14,8 @@ namespace game {
 using namespace engine;
 
 namespace {
+
+bool HasCulture() { return &Culture::Current() != &Culture::Invariant(); }
 
 std::int64_t Total(std::span<const int> weights) {
     std::int64_t total = 0;
@@ -55,6 +61,36 @@ Date MiscTools::ConvertFromUnixTimestamp(double seconds) {
     return Date::FromUnix(seconds + GameData::TIME_BUGFIX_1970_SECONDS);
 }
 
+DateParts MiscTools::TimestampToDate(double seconds, bool toUTC) {
+    const Date date = ConvertFromUnixTimestamp(seconds);
+    return date.Parts(toUTC ? 0 : DeviceClock::LocalOffset(date));
+}
+
+int MiscTools::ExcludeLayersFromMask(int mask, std::initializer_list<std::string_view> names) {
+    return mask & ~static_cast<int>(Layers::Mask(names));
+}
+
+void MiscTools::ShowMaskLayers(std::string_view maskName, int mask) {
+    std::vector<std::string> layers;
+    for (int layer = 0; layer < Layers::COUNT; ++layer) {
+        if (CheckIfLayerInMask(mask, layer)) layers.push_back(fmt::format("{}({})", Layers::Name(layer), layer));
+    }
+    Log::Info("Mask '{}': {}", maskName, fmt::join(layers, ", "));
+}
+
+int MiscTools::FindFirstInString(std::string_view text, bool (*fits)(char32_t)) {
+    int place = 0;
+    for (const Character character : Characters(text)) {
+        if (fits(character.code)) return place;
+        ++place;
+    }
+    return -1;
+}
+
+std::string MiscTools::CheckIfNull(const void* object, std::string_view name) {
+    return fmt::format("{} {}", name, object ? "is NOT NULL" : "is NULL");
+}
+
 void MiscTools::SetActivity(SceneObject& object, bool active) {
     if (object.IsSwitchedOn() != active) object.SetActive(active);
 }
@@ -88,10 +124,13 @@ std::string MiscTools::GetFullTransformName(const SceneObject* object) {
     return name;
 }
 
-std::string MiscTools::GetCultureSpecificFormatOfNumber(int number) { return Culture::Current().Number(number); }
+std::string MiscTools::GetCultureSpecificFormatOfNumber(int number) {
+    return HasCulture() ? Culture::Current().Number(number) : std::to_string(number);
+}
 
 std::string MiscTools::GetCultureSpecificFormatOfNumberSpace(int number) {
-    const std::string digits = std::to_string(number);
+    std::string digits = std::to_string(number);
+    if (!HasCulture()) return digits;
     std::string text;
     for (std::size_t i = 0; i < digits.size(); ++i) {
         const std::size_t rest = digits.size() - i;

@@ -62,6 +62,7 @@ public:
     // --- Time, in seconds since 1971-01-01 00:00 UTC
     static double ConvertToUnixTimestamp(const engine::Date& date);
     static engine::Date ConvertFromUnixTimestamp(double seconds);
+    static engine::DateParts TimestampToDate(double seconds, bool toUTC); ///< else in the device's time zone
 
     // --- Scene objects. Missing ones are skipped.
     /// An object named "GunSightCross" is never switched on here.
@@ -87,8 +88,17 @@ public:
     // --- Layer masks
     static bool CheckIfLayerInMask(int mask, int layer) { return (mask >> (layer & 31) & 1) != 0; }
     static int ExcludeLayerFromMask(int mask, int layer) { return mask & ~(1 << (layer & 31)); }
+    static int ExcludeLayersFromMask(int mask, std::initializer_list<std::string_view> names);
+    /// Logs "Mask 'Shots': Terrain(1), Enemy(4)".
+    static void ShowMaskLayers(std::string_view maskName, int mask);
+
+    // --- Texts
+    /// The place of the first character that fits, counted in characters; -1 when none does.
+    static int FindFirstInString(std::string_view text, bool (*fits)(char32_t));
+    static std::string CheckIfNull(const void* object, std::string_view name);
 
     // --- Numbers as players read them
+    // Both give plain digits until the game has a culture.
     /// In groups, in the game's culture.
     static std::string GetCultureSpecificFormatOfNumber(int number);
     /// In groups of three with plain blanks.
@@ -112,6 +122,9 @@ public:
     static engine::Routine FadingRoutine(engine::Ref<engine::Ui2dSprite> sprite, float interval, float minValue);
     /// Off and on, `interval` seconds each.
     static engine::Routine BlinkingRoutine(engine::Ref<engine::Ui2dSprite> sprite, float interval);
+    static engine::Routine BlinkingRoutine(engine::Ref<engine::Ui2dTextMesh> label, float interval);
+    static engine::Routine BlinkingRoutine(std::shared_ptr<InterfaceElementBase> element, float interval);
+    /// By its switch, where the others blink by their alpha.
     static engine::Routine BlinkingRoutine(engine::Ref<engine::SceneObject> object, float interval);
     static float GetFadingAlpha(float interval, float minValue, float initialTime);
 
@@ -124,9 +137,11 @@ public:
     };
     /// In pixels, as the scene's interface camera sees it; zero without a renderer or camera.
     static Rect GetScreenRectOfRenderer(engine::Renderer* renderer);
+    static Rect GetScreenRectOfSprite(engine::Ui2dSprite* sprite);
     /// Of the whole screen. Taken at the end of a frame.
     static engine::Asset<engine::Texture> GetScreenshot();
     static void SetScreenAutoOrientation(bool allowed);
+    static constexpr bool IsDeviceAppleIphone() { return false; }
     /// The stand-in for a picture that could not be read.
     static bool isErrorImage(const engine::Texture* texture);
     /// Fits the sprite into its present size with the proportions of its picture, without borders. A small picture

@@ -6,6 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/http/Web.h"
 #include "engine/text/Trim.h"
+#include "engine/text/Utf8.h"
 #include "engine/ui2d/Ui2dFont.h"
 #include "engine/value/Json.h"
 #include "game/boot/bundles/AssetBundleManager.h"
@@ -90,7 +91,7 @@ Localizer::Dictionary Localizer::ParseDictionary(std::string_view file, Localiza
         const std::size_t end = std::min(file.find('\n'), file.size());
         const std::string_view line = file.substr(0, end);
         file.remove_prefix(std::min(end + 1, file.size()));
-        if (line.size() < 2 || line[0] == '#' || line[1] == '#') continue;
+        if (line.size() < 2 || line[0] == '#' || line.substr(Cut(line, 1).size()).starts_with('#')) continue;
 
         const std::size_t equals = line.find('=');
         if (equals == std::string_view::npos) {

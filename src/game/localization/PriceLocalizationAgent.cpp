@@ -1,5 +1,6 @@
 #include "game/localization/PriceLocalizationAgent.h"
 
+#include "engine/core/Log.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui2d/Ui2dFont.h"
 #include "game/core/DecimalExtensions.h"
@@ -14,16 +15,22 @@ using namespace engine;
 
 std::string PriceLocalizationAgent::GetLocalizedString(const std::string& itemId) {
     const auto product = GameData::productCatalog->find(itemId);
-    const std::string fallback =
+    std::string fallback =
         product == GameData::productCatalog->end()
             ? std::string()
             : DecimalExtensions::FormatCurrency(Decimal(product->second->CostForPlayer), product->second->Currency);
-    const StoreProduct* sold = IAPManager::FindProduct(itemId);
-    if (!sold || sold->localizedPriceString.empty()) return fallback;
-    const std::string amount = Invariant(sold->localizedPrice);
-    const bool isTextUsed = !GameData::IsGame(Game::XiaomiBuild) || amount == "0" || amount == "0.01";
-    if (isTextUsed && IsAllCharsInFont(sold->localizedPriceString)) return sold->localizedPriceString;
-    return sold->isoCurrencyCode + " " + Culture::Current().Number(sold->localizedPrice, 2);
+    try {
+        const StoreProduct* sold = IAPManager::FindProduct(itemId);
+        if (!sold || sold->localizedPriceString.empty()) return fallback;
+        const std::string price = Invariant(sold->localizedPrice);
+        // This store's own text serves only where it tells no real price.
+        const bool isTextUsed = !GameData::IsGame(Game::XiaomiBuild) || price == "0" || price == "0.01";
+        if (isTextUsed && IsAllCharsInFont(sold->localizedPriceString)) return sold->localizedPriceString;
+        return sold->isoCurrencyCode + " " + Culture::Current().Number(sold->localizedPrice, 2);
+    } catch (const std::exception& exception) {
+        Log::Error("PriceLocalizationAgent.GetLocalizedString exception: {}", exception.what());
+        return fallback;
+    }
 }
 
 bool PriceLocalizationAgent::IsAllCharsInFont(std::string_view str) {

@@ -41,6 +41,8 @@ CallbackPool::Callback& CallbackPool::getCallback(CallbackType type) {
     callbackQueue.pop_front();
     if (type == CallbackType::UNKNOWN) Log::Error("Wrong callbackType{}", NameOf(type));
     callback.type = type;
+    callback.action = {};
+    callback.mailruEventId = UNSET_HTML_EVENT_ID;
     return callback;
 }
 
@@ -62,7 +64,7 @@ void CallbackPool::callbackHandler(const std::string& answer) {
     callback->action = {};
     callback->mailruEventId = UNSET_HTML_EVENT_ID;
     callback->type = CallbackType::UNKNOWN;
-    callbackQueue.push_back(callback);
+    if (callbackDict.contains(callback->id)) callbackQueue.push_back(callback);
 }
 
 void CallbackPool::setMailruEventId(const std::string& parameters) {

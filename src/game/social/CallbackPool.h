@@ -31,6 +31,9 @@ public:
     void initialize();
     /// `DISPOSABLE`: answered once and then used again; `PERMANENT`: answered any number of times.
     Callback& getCallback(CallbackType type);
+    /// It stays registered and is never used again: the page may still answer.
+    void releasePermanentCallback(Callback& /*callback*/) {}
+    void initHtmlJS() {} ///< this build has no page to prepare
 
     // Called by the page, with JSON texts.
     void callbackHandler(const std::string& answer);      ///< {"id", "object"}

@@ -5,7 +5,7 @@
 
 namespace game {
 
-void CallbackProcessor::Queue::Add(Action action) {
+void CallbackProcessor::Queue::QueueCallback(Action action) {
     const std::scoped_lock guard(lock);
     actions.push_back(std::move(action));
 }

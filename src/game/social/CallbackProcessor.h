@@ -16,16 +16,15 @@ public:
     /// Where other threads leave their actions. They keep it, since no App is current there.
     class Queue {
     public:
-        void Add(Action action);
+        void QueueCallback(Action action); ///< from any thread
         std::vector<Action> Take();
 
     private:
         std::mutex lock;
         std::vector<Action> actions;
     };
-    /// Of the current App; there before the component is.
+    /// Of the current App; there before the component is. Only on the game's own thread.
     static std::shared_ptr<Queue> GetQueue();
-    static void QueueCallback(Action action) { GetQueue()->Add(std::move(action)); }
 
     /// Runs what was queued before this frame.
     void OnFrame() override;

@@ -31,7 +31,7 @@ public:
     /// Its start is over; with `Error` the network can't be used. May come again after a login, or never.
     engine::Event<ISocialService&, SocialInitializationState> InitializationFinished;
     engine::Event<ISocialService&> LoginSucceed;
-    engine::Event<> LoginFail;
+    engine::Event<ISocialService&> LoginFail;
     engine::Event<> LogoutSucceed;
     engine::Event<const std::string& /*group id*/> GroupJoined;
     engine::Event<> GroupJoinErrorOccured;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/social/ISocialService.h"
+#include "game/social/SocialPrice.h"
 
 namespace game {
 
@@ -29,6 +30,10 @@ public:
     void UpdateSocialActivity() override {}
     void JoinGroup(const std::string& /*groupId*/) override {}
     std::vector<std::shared_ptr<SocialNetworkGroup>> AllSocialGroups() const override { return {}; }
+
+    static void OpenSettingsSocialTab() { OpenLinkPage(); }
+    static SocialPrice GetPriceById(const std::string& /*itemId*/) { return {1, SocialCurrency::Dollar}; }
+    static std::string GetPriceStringById(const std::string& /*itemId*/) { return {}; }
 
 private:
     static void OpenLinkPage();

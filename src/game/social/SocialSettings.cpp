@@ -21,16 +21,16 @@ void SocialSettings::OnStarted() {
     if (!ClaimInstance()) return;
     KeepAcrossScenes(Object().Root());
     service = std::make_shared<SocialService>();
-    Scenes::Current().loaded.Add(On<&SocialSettings::OnSceneChanged>(this));
+    Scenes::Current().activeChanged.Add(On<&SocialSettings::OnSceneChanged>(this));
     Object().Add<CallbackProcessor>();
     // LATER(VkMobile): the first of the three services
     // LATER(Facebook): the second
     // LATER(OkMobile): the third
-    if (*makeServices) services = (*makeServices)(Object());
+    if (*makeServices) services = allServices = (*makeServices)(Object());
     for (const auto& network : services) {
         network->InitializationFinished.Add(On<&SocialSettings::OnServiceStarted>(this));
         network->LoginSucceed.Add(On<&SocialSettings::OnServiceLogin>(this));
-        network->LoginFail.Add(On<&SocialSettings::GoOnWhenAllStarted>(this));
+        network->LoginFail.Add(On<&SocialSettings::OnServiceLoginFail>(this));
         network->LogoutSucceed.Add(On<&SocialSettings::OnServiceLogout>(this));
     }
     GoOnWhenAllStarted();
@@ -71,7 +71,9 @@ void SocialSettings::OnServiceStarted(ISocialService& started, SocialInitializat
 /// Start-up goes on without a network when every service has started and none has a login that it is still loading.
 void SocialSettings::GoOnWhenAllStarted() {
     const bool isReady = std::ranges::all_of(services, [](const auto& network) { return network->IsInitialized(); });
-    const bool hasLogin = std::ranges::any_of(services, [](const auto& network) { return network->IsLoggedIn(); });
+    const bool hasLogin = std::ranges::any_of(services, [&](const auto& network) {
+        return network->IsLoggedIn() && std::ranges::count(failedLogins, network.get()) == 0;
+    });
     if (isReady && !hasLogin && !isAnnounced) Announce();
 }
 
@@ -98,6 +100,11 @@ void SocialSettings::OnServiceLogin(ISocialService& loggedIn) {
     ProfileInfo::SaveToServer(With(this, [this] { UpdateSocialActivity(); })); // carries the new identity
 }
 
+void SocialSettings::OnServiceLoginFail(ISocialService& failed) {
+    if (!isAnnounced) failedLogins.push_back(&failed);
+    GoOnWhenAllStarted();
+}
+
 void SocialSettings::OnServiceLogout() {
     service = std::make_shared<SocialService>();
     *platform = SocialPlatform::Undefined;
@@ -115,8 +122,8 @@ void SocialSettings::UpdateSocialActivity() {
 }
 
 void SocialSettings::ReportSocialActivity(const std::string& action) {
-    if (const auto named = ParseEnum<SocialAction>(action)) {
-        ReportSocialActivity(*named);
+    if (SocialAction named{}; HelpTools::TryParseToEnum(action, named, false)) {
+        ReportSocialActivity(named);
     } else {
         Log::Error("There is no social action '{}'", action);
     }

@@ -26,12 +26,19 @@ public:
     static bool PlatformFacebook() { return Platform() == SocialPlatform::Facebook; }
     static bool PlatformVkontakte() { return Platform() == SocialPlatform::Vkontakte; }
     static bool PlatformOdnoklassniki() { return Platform() == SocialPlatform::Odnoklassniki; }
+    static bool PlatformMoimir() { return Platform() == SocialPlatform::Mail; }
+    static bool PlatformUndefined() { return !IsLoggedIn(); }
+    /// Inviting friends earns fuel now.
+    static bool IsBonusForInviteAvailable();
     static bool IsWebPlatform() { return false; } ///< this build never runs inside a network's page
     static bool IsBonusForInviteAvailable();      ///< in the hangar only
     static std::string GetPlatformName(SocialPlatform platform);
 
     ENUM_IN_CLASS(SocialNetworkIconType, int, socialButton = 0, linkPanel = 1)
     static std::string GetSocialNetworkLogo(SocialPlatform platform, SocialNetworkIconType icon);
+    static std::string GetCurPlatformSocialNetworkLogo(SocialNetworkIconType icon) {
+        return GetSocialNetworkLogo(Platform(), icon);
+    }
 
     /// Tells the server of something that earns a reward.
     void ReportSocialActivity(SocialAction action);
@@ -59,6 +66,7 @@ public:
 private:
     void OnServiceStarted(ISocialService& started, SocialInitializationState state);
     void OnServiceLogin(ISocialService& loggedIn);
+    void OnServiceLoginFail(ISocialService& failed);
     void OnServiceLogout();
     void OnSceneChanged();
     void GoOnWhenAllStarted();
@@ -68,7 +76,9 @@ private:
 
     static inline engine::PerApp<SocialPlatform> platform{SocialPlatform::Undefined};
 
+    std::vector<std::shared_ptr<ISocialService>> allServices; ///< one that can't start lives on: it is telling us so
     std::vector<std::shared_ptr<ISocialService>> services;
+    std::vector<const ISocialService*> failedLogins; ///< whatever they say themselves, start-up does not wait for these
     std::shared_ptr<ISocialService> service;
     bool isAnnounced = false;
 };

@@ -3,6 +3,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Routine.h"
+#include "engine/device/Device.h"
 #include "engine/value/Value.h"
 #include "game/social/ISocialService.h"
 
@@ -21,10 +22,8 @@ struct WebTools {
     static void OpenURL(const std::string& /*address*/) {}
     static std::string GetUrlVars() { return {}; } ///< the page's address
     static void ReloadPage() {}
-    static void LogToConsole([[maybe_unused]] const std::string& text) {
-#ifndef NDEBUG
-        engine::Log::Info("{}", text);
-#endif
+    static void LogToConsole(const std::string& text) {
+        if (engine::Device::Facts().isDevelopmentBuild) engine::Log::Info("{}", text);
     }
 };
 

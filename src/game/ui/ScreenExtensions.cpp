@@ -50,6 +50,10 @@ Routine ScreenExtensions::OnChangeResolution() {
         const RoutineHandle fix = Start(FixForNarrowScreen());
         co_yield Until(fix);
     }
+    if (Device::Facts().isDevelopmentBuild) {
+        Log::Info("ScreenExtensions. ChangeResolution {}x{}. Screen.fullScreen = {}", Screen::Width(), Screen::Height(),
+                  Screen::IsFullScreen());
+    }
     Dispatcher::Send(EventId::ResolutionChanged);
 }
 

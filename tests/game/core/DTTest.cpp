@@ -7,7 +7,7 @@ using namespace game;
 
 class DTTest : public AppFixture {};
 
-TEST_F(DTTest, FillsAndGates) {
+TEST_F(DTTest, OnlyOpenChannelsWriteTheirFilledTexts) {
     DT::Log("plain {0} {");
     DT::LogError("{1} of {0}", 5, "two");
     DT3::LogColored("value {0}", "red", 5);
@@ -29,4 +29,14 @@ TEST_F(DTTest, WithoutItsPanel) {
     DT::LogError("lost");
     ASSERT_EQ(app.log.lines.size(), 1u);
     EXPECT_EQ(app.log.lines[0].text, "Instance = NULL. Cant Log to DebugPanel!");
+}
+
+TEST_F(DTTest, AMissingArgumentIsReported) {
+    DT::Log("{0} and {1}", 5);
+    EXPECT_TRUE(app.log.Has("no argument for \"{1}\""));
+}
+
+TEST_F(DTTest, ALineNamesItsContext) {
+    DT3::LogWarning({app.Create("Gun", &app.Create("Robot")), "{0} shells"}, 2);
+    EXPECT_TRUE(app.log.Has("2 shells [Robot/Gun]"));
 }

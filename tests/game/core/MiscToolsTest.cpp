@@ -4,10 +4,9 @@
 
 #include "engine/text/Culture.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/core/HelpTools.h"
-#include "game/data/ModuleType.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
 #include "game/shop/bank/IAPManager.h"
+#include "game/ui/InterfaceElement.h"
 #include "support/AppFixture.h"
 
 using namespace engine;
@@ -45,23 +44,31 @@ TEST_F(MiscToolsTest, DrawsByWeight) {
     EXPECT_THAT(several({0, 0, 0}), Each("c"));
 }
 
-TEST_F(MiscToolsTest, NumbersAndTimes) {
+TEST_F(MiscToolsTest, NumbersAreGroupedOnceThereIsACulture) {
+    EXPECT_EQ(MiscTools::GetCultureSpecificFormatOfNumber(1234), "1234");
+    Culture::SetCurrent(*Culture::Find("en-US"));
     const std::pair<int, const char*> rows[] = {{12, "12"},          {999, "999"},           {1000, "1 000"},
                                                 {123456, "123 456"}, {1234567, "1 234 567"}, {-123456, "-123 456"}};
     for (const auto& [number, text] : rows) EXPECT_EQ(MiscTools::GetCultureSpecificFormatOfNumberSpace(number), text);
-    Culture::SetCurrent(*Culture::Find("en-US"));
     EXPECT_EQ(MiscTools::GetCultureSpecificFormatOfNumber(1234567), "1,234,567");
+}
+
+TEST_F(MiscToolsTest, TimeStampsCountFrom1971) {
     EXPECT_EQ(MiscTools::ConvertToUnixTimestamp(Date({1971, 1, 2, 0, 0, 0, 500})), 86400);
     EXPECT_EQ(MiscTools::ConvertFromUnixTimestamp(86400), Date({1971, 1, 2}));
 }
 
-TEST_F(MiscToolsTest, Activity) {
+TEST_F(MiscToolsTest, TheSightsCrossIsNeverSwitchedOn) {
     SceneObject& sight = app.Create("GunSightCross");
     SceneObject& other = app.Create("other", &sight);
     MiscTools::SetObjectsActivity(false, {&sight, nullptr, &other});
     MiscTools::SetObjectsActivity(true, {&sight, &other});
     EXPECT_FALSE(sight.IsSwitchedOn());
     EXPECT_TRUE(other.IsSwitchedOn());
+}
+
+TEST_F(MiscToolsTest, AFullNameHasAllParents) {
+    const SceneObject& other = app.Create("other", &app.Create("GunSightCross"));
     EXPECT_EQ(MiscTools::GetFullTransformName(&other), "GunSightCross/other");
     EXPECT_EQ(MiscTools::GetFullTransformName(nullptr), "(null)");
 }
@@ -103,35 +110,11 @@ TEST_F(MiscToolsTest, PricesOfAnOffer) {
     EXPECT_TRUE(app.log.Has("Не удалось перевести валюту"));
 }
 
-TEST(HelpToolsTest, Numbers) {
-    EXPECT_FALSE(HelpTools::Approximately(1.f, 1.5f, 0.5f));
-    EXPECT_TRUE(HelpTools::Approximately(1.f, 1.4f, 0.5f));
-    const struct {
-        float value, sensitivity, expected;
-    } curve[] = {{0.5f, 0.25f, 0.3125f}, {0.5f, 0, 0.125f}, {1, 1, 0.98067f},        {-1, 1, -0.98067f},
-                 {1, 0.75f, 0.99034f},   {0, 1, 0},         {0.3f, 0.5000005f, 0.3f}};
-    for (const auto& [value, sensitivity, expected] : curve) {
-        EXPECT_NEAR(HelpTools::ApplySensitivity(value, sensitivity), expected, 1e-5) << value << " " << sensitivity;
-    }
-    EXPECT_NEAR(HelpTools::PowerA(8, 1.0 / 3), 1.96134, 1e-5);
-    const std::pair<float, float> angles[] = {{10, 10}, {350, 350}, {30, 20}, {-30, -20}, {190, -20}, {170, -20}};
-    for (const auto& [angle, expected] : angles) EXPECT_EQ(HelpTools::ClampAngle(angle, -20, 20), expected) << angle;
-    EXPECT_NEAR(HelpTools::SignedAngle({1, 0, 0}, {0, 0, 1}, {0, 1, 0}), -90, 1e-4);
-}
-
-TEST_F(MiscToolsTest, NamesAndColours) {
-    EXPECT_EQ(HelpTools::ToUi2dColorFormatString({1, 0.5f, 0, 1}, "^C"), "^CFF7F00FF");
-    EXPECT_EQ(HelpTools::ToUi2dColorFormatString({0.999f, 0, 0, 1}, "^C"), "^CFE0000FF");
-    EXPECT_EQ(HelpTools::MakeFirstLetterBigAndSmallAnother("жАР"), "Жар");
-    EXPECT_EQ(HelpTools::MakeFirstLetterBigAndSmallAnother(""), "");
-    EXPECT_EQ(HelpTools::GameBundle("vehicles"), "gathmor/vehicles");
-
-    const std::pair<const char*, ModuleType> names[] = {
-        {"engine", ModuleType::Engine}, {"Turbo", ModuleType::None}, {"4", ModuleType::None}, {"", ModuleType::None}};
-    for (const auto& [name, type] : names) {
-        EXPECT_EQ(HelpTools::GetParsedEnumValue(name, ModuleType::None, true, true), type) << name;
-    }
-    EXPECT_EQ(app.log.Count("Can't parse value"), 3);
-    ModuleType type{};
-    EXPECT_FALSE(HelpTools::TryParseToEnum("engine", type, false));
+TEST_F(MiscToolsTest, AnInterfaceElementBlinksByItsAlpha) {
+    auto& label = app.Create("label").Add<Ui2dTextMesh>();
+    label.Start(MiscTools::BlinkingRoutine(MiscTools::GetSceneObjectInterfaceElement(label.Object()), 0.5f));
+    EXPECT_EQ(label.color.a, 0);
+    EXPECT_TRUE(label.Object().IsActive());
+    app.RunFor(0.6);
+    EXPECT_EQ(label.color.a, 1);
 }

@@ -141,7 +141,7 @@ void FillHeader() {
     money.goldLable->SetText("8,888,888");
 }
 
-TEST_F(HangarLayoutTest, Pages) {
+TEST_F(HangarLayoutTest, PagesFitEveryScreen) {
     const Camera& overlay = *OpenSplash().Get<Camera>();
     BrimvaleSplashScreen::SetActive(false);
     OpenScene();

@@ -60,14 +60,24 @@ TEST_F(CallbackPoolTest, GrowsWithAWarningAndForgets) {
 TEST_F(CallbackPoolTest, ActionsOfOtherThreads) {
     std::string heard;
     const auto queue = CallbackProcessor::GetQueue();
-    std::thread([&] { queue->Add([&] { heard += "a"; }); }).join(); // before there is a processor
+    std::thread([&] { queue->QueueCallback([&] { heard += "a"; }); }).join(); // before there is a processor
     app.Create("processor").Add<CallbackProcessor>();
-    queue->Add([&] {
+    queue->QueueCallback([&] {
         heard += "b";
-        queue->Add([&] { heard += "c"; });
+        queue->QueueCallback([&] { heard += "c"; });
     });
     app.Frame();
     EXPECT_EQ(heard, "ab");
     app.Frame();
     EXPECT_EQ(heard, "abc");
+}
+
+TEST_F(CallbackPoolTest, ACallbackThatThePoolForgotIsNotHandedOutAgain) {
+    pool.initPoolSize = 1;
+    pool.initialize();
+    auto& callback = pool.getCallback(CallbackType::DISPOSABLE);
+    const std::int64_t forgotten = callback.id;
+    callback.action = With(&page, [this] { pool.initialize(); });
+    Answer(forgotten);
+    for (int i = 0; i < 2; ++i) EXPECT_NE(pool.getCallback(CallbackType::DISPOSABLE).id, forgotten);
 }

@@ -73,8 +73,7 @@ TEST_F(SocialSettingsTest, AKeptLoginThatFails) {
     first->FinishStart();
     second->FinishStart();
     EXPECT_EQ(GoesOn(), 0u) << "the login is still loading";
-    first->isLoggedIn = false;
-    first->LoginFail.Raise();
+    first->LoginFail.Raise(*first); // its own word is still that it is logged in
     EXPECT_EQ(GoesOn(), 1u);
 }
 
@@ -92,12 +91,23 @@ TEST_F(SocialSettingsTest, JoiningAGroup) {
     EXPECT_TRUE(first->GroupJoined.IsEmpty());
 }
 
-TEST_F(SocialSettingsTest, Texts) {
+TEST_F(SocialSettingsTest, APriceNamesItsCurrency) {
     EXPECT_EQ(SocialPrice(5, SocialCurrency::Vote).PriceString(), "5 голосов");
     EXPECT_EQ(SocialPrice(1, SocialCurrency::Dollar).PriceString(), "$1");
+}
+
+TEST_F(SocialSettingsTest, ALogoIsNamedAfterItsNetwork) {
     EXPECT_EQ(SocialSettings::GetSocialNetworkLogo(SocialPlatform::Vkontakte,
                                                    SocialSettings::SocialNetworkIconType::linkPanel),
               "linkPanel_vkontakte");
+}
+
+TEST_F(SocialSettingsTest, AServiceThatCannotStartLivesOn) {
+    const std::weak_ptr<Network> failing = std::exchange(second, nullptr);
+    Network& network = *failing.lock();
+    network.FinishStart(SocialInitializationState::Error);
+    EXPECT_FALSE(failing.expired());
+    EXPECT_THAT(SocialSettings::AvailableSocialServices(), ElementsAre(first));
 }
 
 } // namespace

@@ -24,7 +24,35 @@ std::string WithSlash(std::string path) {
 /// "signs" for "signs.hd".
 std::string_view WithoutVariant(std::string_view name) { return name.substr(0, name.find('.')); }
 
+std::shared_ptr<AssetBundleDownloadOperation> MakeDownload(const std::string& name, const std::string& base,
+                                                           const std::string& file) {
+    constexpr std::string_view FILE_SCHEME = "file://";
+    constexpr std::pair<const char*, const char*> UNSUPPORTED[] = {{"odr://", "ODR"}, {"res://", "asset catalogs"}};
+    const std::string url = base + file;
+    for (const auto& [scheme, way] : UNSUPPORTED) {
+        if (!url.starts_with(scheme)) continue;
+        return std::make_shared<AssetBundleRefusedDownload>(
+            name, url,
+            fmt::format("Can't load bundle {} through {}: this engine version or build target doesn't support it.",
+                        name, way));
+    }
+    if (url.starts_with(FILE_SCHEME)) {
+        const Folder folder(base.substr(FILE_SCHEME.size(), base.size() - FILE_SCHEME.size() - 1));
+        return std::make_shared<AssetBundleDownloadFileOperation>(name, folder, file);
+    }
+    for (const Folder* folder : {&std::as_const(Files::Data()), &Files::BuiltIn()}) {
+        if (!url.starts_with(folder->Root() + "/")) continue;
+        return std::make_shared<AssetBundleDownloadFileOperation>(name, *folder, url.substr(folder->Root().size() + 1));
+    }
+    return std::make_shared<AssetBundleDownloadWebRequestOperation>(name, url);
+}
+
 } // namespace
+
+void LoadedAssetBundle::OnUnload() const {
+    assetBundle->Unload(false);
+    unload->Raise();
+}
 
 std::string AssetBundleManager::GetPlatformName() { return Device::Facts().platform; }
 
@@ -49,6 +77,13 @@ void AssetBundleManager::SetDevelopmentAssetBundleServer() {
     SetSourceAssetBundleURL(url);
 }
 
+std::string AssetBundleManager::GetAssetBundleBaseDownloadingURL(const std::string& bundleName) {
+    for (const AddressOverride ask : *overrideBaseDownloadingURL) {
+        if (std::string address = ask(bundleName); !address.empty()) return address;
+    }
+    return *baseDownloadingURL;
+}
+
 void AssetBundleManager::Log(LogLevel level, const std::string& text) {
     if (level == LogLevel::Error || *logMode == LogMode::All) Log::Write(level, "[AssetBundleManager] " + text);
 }
@@ -71,6 +106,18 @@ Task<bool> AssetBundleManager::LoadLevelAsync(const std::string& bundleName, con
                                               bool isAdditive) {
     const std::string bundle = Request(bundleName, levelName + " from");
     return Await<bool>(std::make_shared<AssetBundleLoadLevelOperation>(bundle, levelName, isAdditive));
+}
+
+Routine AssetBundleManager::CachingBundles() {
+    if (!*assetBundleManifest) {
+        Log(LogLevel::Error, NOT_INITIALIZED);
+        co_return;
+    }
+    for (const std::string& name : (*assetBundleManifest)->All()) {
+        Log(LogLevel::Info, fmt::format("Load bundle: {}, isCached: {}", name, IsAssetBundleDownloaded(name)));
+        LoadAssetBundle(name);
+    }
+    while (!downloadingBundles->empty()) co_yield NextFrame;
 }
 
 std::string AssetBundleManager::Request(const std::string& bundleName, const std::string& what) {
@@ -140,14 +187,8 @@ void AssetBundleManager::LoadAssetBundleInternal(const std::string& assetBundleN
 
 std::shared_ptr<AssetBundleDownloadOperation> AssetBundleManager::StartDownload(const std::string& assetBundleName) {
     const std::optional<BundleManifest>& manifest = *assetBundleManifest;
-    const std::string url = WithSlash(*baseDownloadingURL) + (manifest ? manifest->FileOf(assetBundleName) : assetBundleName);
-    std::shared_ptr<AssetBundleDownloadOperation> download;
-    for (const Folder* folder : {&std::as_const(Files::Data()), &Files::BuiltIn()}) {
-        if (download || !url.starts_with(folder->Root() + "/")) continue;
-        const std::string file = url.substr(folder->Root().size() + 1);
-        download = std::make_shared<AssetBundleDownloadFileOperation>(assetBundleName, *folder, file);
-    }
-    if (!download) download = std::make_shared<AssetBundleDownloadWebRequestOperation>(assetBundleName, url);
+    const auto download = MakeDownload(assetBundleName, WithSlash(GetAssetBundleBaseDownloadingURL(assetBundleName)),
+                                       manifest ? manifest->FileOf(assetBundleName) : assetBundleName);
     inProgressOperations->push_back(download);
     return download;
 }
@@ -180,8 +221,7 @@ void AssetBundleManager::UnloadAssetBundle(const std::string& assetBundleName) {
 void AssetBundleManager::Release(const std::string& assetBundleName) {
     const auto loaded = loadedAssetBundles->find(assetBundleName);
     if (loaded == loadedAssetBundles->end() || --loaded->second.referencedCount > 0) return;
-    loaded->second.assetBundle->Unload(false);
-    loadedAssetBundles->erase(loaded);
+    loadedAssetBundles->extract(loaded).mapped().OnUnload();
     Log(LogLevel::Info, assetBundleName + " has been unloaded successfully");
 }
 

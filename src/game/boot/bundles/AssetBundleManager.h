@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Event.h"
 #include "engine/core/PerApp.h"
 #include "engine/storage/BundleManifest.h"
 #include "game/boot/bundles/AssetBundleOperations.h"
@@ -15,6 +16,10 @@ namespace game {
 struct LoadedAssetBundle {
     std::shared_ptr<engine::Bundle> assetBundle;
     int referencedCount = 1;
+    std::shared_ptr<engine::Event<>> unload = std::make_shared<engine::Event<>>(); ///< it has left the memory
+
+    /// What was made from it stays.
+    void OnUnload() const;
 };
 
 /// The one place through which the game loads content from asset bundles. A bundle is read once, together with those
@@ -40,6 +45,10 @@ public:
     static void SetSourceAssetBundleDirectory(const std::string& relativePath); ///< below the read-only data folder
     /// From the built-in text "AssetBundleServerURL".
     static void SetDevelopmentAssetBundleServer();
+    /// Each may name another address or folder for a bundle; the first answer that is not empty counts.
+    using AddressOverride = std::string (*)(const std::string& bundleName);
+    static inline engine::PerApp<std::vector<AddressOverride>> overrideBaseDownloadingURL;
+    static std::string GetAssetBundleBaseDownloadingURL(const std::string& bundleName);
 
     /// Reads the manifest, without which nothing can be loaded. False when there is none.
     static engine::Task<bool> Initialize() { return Initialize(GetPlatformName()); }
@@ -72,6 +81,9 @@ public:
     static engine::Task<bool> LoadLevelAsync(const std::string& bundleName, const std::string& levelName,
                                              bool isAdditive);
 
+    /// Loads every bundle of the manifest.
+    static engine::Routine CachingBundles();
+
     /// Empty, with an error line, when no bundle's name begins so.
     static std::string FindAssetBundle(const std::string& startsWith);
     /// None while it or one that it needs is on its way; none with an error when one of them can't be loaded.
@@ -88,6 +100,7 @@ public:
 private:
     template <class T>
     static engine::Task<T> Await(std::shared_ptr<AssetBundleUseOperation<T>> operation) {
+        if (!*assetBundleManifest) co_return T(); // nobody would drive it
         inProgressOperations->push_back(operation);
         while (!operation->IsDone()) co_yield engine::NextFrame;
         co_return operation->Result();

@@ -52,7 +52,7 @@ protected:
     void FinishDownload() override;
 
 private:
-    const engine::Folder& folder; ///< of the App
+    const engine::Folder folder;
     const std::string file;
 };
 
@@ -69,6 +69,23 @@ protected:
 private:
     const std::string url;
     engine::Transfer request;
+};
+
+/// From an address of a kind that this platform can't read.
+class AssetBundleRefusedDownload : public AssetBundleDownloadOperation {
+public:
+    AssetBundleRefusedDownload(std::string assetBundleName, std::string url, std::string reason)
+        : AssetBundleDownloadOperation(std::move(assetBundleName)), url(std::move(url)) {
+        error = std::move(reason);
+    }
+    std::string GetSourceURL() const override { return url; }
+
+protected:
+    bool DownloadIsDone() const override { return true; }
+    void FinishDownload() override {}
+
+private:
+    const std::string url;
 };
 
 /// Takes something out of a bundle, as soon as that and all that it needs are loaded.
@@ -116,6 +133,23 @@ protected:
         return bundle.LoadAll<T>();
     }
 };
+
+/// Done at once with what it was given: for tools that read assets without bundles.
+template <class T>
+class AssetBundleSimulatedOperation : public AssetBundleLoadOperation {
+public:
+    explicit AssetBundleSimulatedOperation(T result) : result(std::move(result)) {}
+    bool Update() override { return false; }
+    bool IsDone() const override { return true; }
+    const T& Result() const { return result; }
+
+private:
+    const T result;
+};
+template <class T>
+using AssetBundleLoadAssetOperationSimulation = AssetBundleSimulatedOperation<engine::Loaded<T>>;
+template <class T>
+using AssetBundleLoadAllAssetsOperationSimulation = AssetBundleSimulatedOperation<std::vector<engine::Loaded<T>>>;
 
 class AssetBundleLoadLevelOperation : public AssetBundleUseOperation<bool> {
 public:

@@ -5,6 +5,13 @@
 
 namespace game::ListExtensionMethods {
 
+/// The last element takes its place.
+template <class T>
+void EraseSwap(std::vector<T>& list, std::size_t index) {
+    std::swap(list.at(index), list.back());
+    list.pop_back();
+}
+
 /// One draw from the layer's random numbers for each place, in order: scattered scenery relies on it.
 template <class T>
 void Shuffle(std::vector<T>& list) {

@@ -1,4 +1,5 @@
 #include "game/core/events/Dispatcher.h"
+#include "engine/core/Time.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/value/ByteReader.h"
 #include "game/battle/net/TankData.h"
@@ -15,7 +16,8 @@ void Dispatcher::Send(EventId id, const EventInfo& info, EventTargetType target,
                          (target == EventTargetType::ToSpecific && specificId == Rooms::LocalPlayer()->id) ||
                          (target == EventTargetType::ToMaster && Rooms::IsMaster());
     if (isForMe || target == EventTargetType::ToAll) SendLocalEvent(id, &info);
-    if (!isForMe && target != EventTargetType::ToNoone) SendToNetwork(id, info, target, specificId);
+    const bool travels = target >= EventTargetType::ToAll && target <= EventTargetType::ToMaster;
+    if (!isForMe && travels) SendToNetwork(id, info, target, specificId);
 }
 
 void Dispatcher::SendToNetwork(EventId id, const EventInfo& info, EventTargetType target, int specificId) {
@@ -39,9 +41,10 @@ void Dispatcher::SendToNetwork(EventId id, const EventInfo& info, EventTargetTyp
         return;
     }
     if (IsTraced(id) && options.receivers != Receivers::Master) {
-        Log::Info("<color=green>Sending Event TO {}: ({}). EventInfo = {}</color>",
-                  specificId == 0 ? "OTHER CLIENTS" : fmt::format("CLIENT#{}", specificId), static_cast<int>(id),
-                  info.ToString());
+        const bool isForOne = options.receivers == Receivers::Players;
+        Log::Info("<color=green>Sending Event TO {}: ({}). EventInfo = {}{}</color>",
+                  isForOne ? fmt::format("CLIENT#{}", specificId) : "OTHER CLIENTS", static_cast<int>(id),
+                  info.ToString(), isForOne ? fmt::format(" at {}", Time::Now()) : "");
     }
     Rooms::Raise(DISPATCHER_EVENT_CODE, Value::Box(NetworkEventAdapter{static_cast<int>(id), *bytes}), options);
 }

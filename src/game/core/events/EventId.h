@@ -66,6 +66,34 @@ ENUM(EventId, int,
 )
 // clang-format on
 
+// What start-up, options and profile send; all are local.
+//   AfterWebPlatformDefined, ProfileServerChoosed,
+//   ServerDataReceived                                 no data: social services, region, options are there
+//   OnLanguageChange, GameModeChanged                  no data: the new one is in force
+//   TimerTick                                          no payload; once a second
+//   ProfileInfoLoadedFromServer, ShopInfoLoadedFromServer,
+//   VehiclesUpgradesReceived                           no payload: the server's word has replaced ours
+//   PlayerLevelChanged, NickNameChanged, ClanChanged,
+//   FriendInviteSuccess                                no payload
+//   ProfileMoneyChange                                 II: gold, silver
+//   FuelUpdated, MaxFuelUpdated                        I: whole cans in the tank, cans that it holds
+//   VipStatusUpdated                                   B: the player is a VIP
+//   VehicleSelected                                    I: vehicle id
+
+// What the hangar and the interface send; all are local.
+//   AfterLocalizationLoad, AfterHangarInit             no data: the hangar's start-up begins, is over
+//   GameUpdateRequired                                 no payload: start-up ends here
+//   OnReadyToStartWindowsQueue                         no payload: queued windows may open
+//   WentToBattle                                       no payload: the hangar is being left
+//   PageChanged                                        U: name of the previous page, of the new one
+//   VoiceRequired                                      I: `VoiceEventKey`, or -1 for none
+//   DiscountStateChanged                               U: `EntityTypes`, id, whether the discount runs
+//   MessageBoxChangeVisibility                         B: shown
+//   ChangeElementStateRequest                          U: boxed `ChangeElementStateRequestInfo`
+//   ResolutionChanged, WindowModeChanged               no payload
+//   RewardedVideoClicked                               I: `RewardedVideoController::State`, the place of the video
+//   WatchedRewardedVideoServerResponse                 U: the same, when the server has paid
+
 // What vehicles send. Ids are player ids; "own" events come from the local player's vehicle only.
 //   TankJoinedBattle, TankRespawned, TankLeftTheGame   I: id
 //   TankOutOfTime                                      I: id of a bot that is removed
@@ -122,7 +150,10 @@ ENUM(EventId, int,
 //   ChangeZoomState                                    asks the camera to zoom in or out
 //   SettingsSubmited, BattleSettingsSubmited           no payload: the hangar's page, the battle's window was applied
 //   SoundVolumeChanged, QualitySettingsChanged         the new value is in force
-//   OnNotifierChangeVisibility, OnBattleSettingsChangeVisibility, OnBattleChatCommandsChangeVisibility   B: shown
+//   OnNotifierChangeVisibility, OnBattleSettingsChangeVisibility, OnBattleChatCommandsChangeVisibility,
+//   OnStatTableChangeVisibility                        B: shown
+//   ZoomStateChanged                                   B: zoomed in
+//   PlayerFled, BattleTutorialSkipping                 no payload: the player leaves a battle early, skips the lessons
 //   AutoWalkStateChanged, AimingKeepTargetStateChanged B: on
 //   BattleChatCommand                                  U: sender's id, `BattleChatCommands::Id`; to each of his team
 //   DeadZoneObjectStateChanged                         U: boxed `Ref<IDeadZone>`, shown
@@ -138,7 +169,8 @@ ENUM(EventId, int,
 
 // What quality levels and voices send; all are local.
 //   QualityLevelChanged                                I: the new `GraphicsLevel`
-//   BattleVehicleMaterialsChanged, ...MaterialsPooled  I: id
+//   BattleVehicleMaterialsChanged,
+//   BattleVehicleMaterialsPooled                       I: id
 //   TankTakeDamageNeedVoice                            no data
 
 /// Who may send an event to other players.

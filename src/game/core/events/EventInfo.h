@@ -94,6 +94,8 @@ public:
 
 class EventInfo_IIV : public EventInfo {
 public:
+    static constexpr std::size_t SIZE = 20; ///< bytes that travel
+
     explicit EventInfo_IIV(int activeId = 0, int passiveId = 0, const engine::Vector3& point = {})
         : int1(activeId), int2(passiveId), vector(point) {}
     void Visit(EventFields& fields) override {
@@ -135,6 +137,8 @@ public:
 
 class EventInfo_IIIV : public EventInfo {
 public:
+    static constexpr std::size_t SIZE = 24; ///< bytes that travel
+
     explicit EventInfo_IIIV(int int1 = 0, int int2 = 0, int int3 = 0, const engine::Vector3& point = {})
         : int1(int1), int2(int2), int3(int3), vector(point) {}
     void Visit(EventFields& fields) override {
@@ -196,6 +200,8 @@ public:
 
 class EventInfo_IE : public EventInfo {
 public:
+    static constexpr std::size_t SIZE = 31; ///< bytes that travel
+
     explicit EventInfo_IE(int int1 = 0, VehicleEffect effect = {}) : int1(int1), effect(std::move(effect)) {}
     void Visit(EventFields& fields) override {
         fields.Int(int1, fields.LITTLE);
@@ -222,6 +228,8 @@ public:
 
 class EventInfo_IIIIV : public EventInfo {
 public:
+    static constexpr std::size_t SIZE = 28; ///< bytes that travel
+
     explicit EventInfo_IIIIV(int int1 = 0, int int2 = 0, int int3 = 0, int int4 = 0, const engine::Vector3& point = {})
         : int1(int1), int2(int2), int3(int3), int4(int4), vector(point) {}
     void Visit(EventFields& fields) override {
@@ -236,6 +244,8 @@ public:
 
 class EventInfo_BIIII : public EventInfo {
 public:
+    static constexpr std::size_t SIZE = 20; ///< bytes that travel
+
     explicit EventInfo_BIIII(bool bool1 = false, int int1 = 0, int int2 = 0, int int3 = 0, int int4 = 0)
         : bool1(bool1), int1(int1), int2(int2), int3(int3), int4(int4) {}
     void Visit(EventFields& fields) override {

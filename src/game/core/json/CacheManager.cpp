@@ -63,7 +63,8 @@ CacheManager::Bytes CacheManager::Get(const std::string& key) {
 void CacheManager::Delete(const std::string& key) {
     Prefs::Delete(key);
     Value::Table expirations = ReadExpirations();
-    if (expirations.erase(key) > 0) Write(EXPIRATION_DATA, WriteJson(expirations));
+    expirations.erase(key);
+    Write(EXPIRATION_DATA, WriteJson(expirations)); // a damaged table is replaced
     Prefs::Flush();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/math/Numbers.h"
 #include "engine/text/Compare.h"
+#include "engine/text/Trim.h"
 
 namespace game {
 
@@ -11,16 +12,9 @@ using namespace engine;
 
 namespace {
 
-std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view BLANKS = " \t\r\n";
-    const auto begin = text.find_first_not_of(BLANKS);
-    if (begin == std::string_view::npos) return {};
-    return text.substr(begin, text.find_last_not_of(BLANKS) - begin + 1);
-}
-
 template <class Number>
 std::optional<Number> ParseWhole(std::string_view text) {
-    if (text.starts_with('+')) text.remove_prefix(1);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     Number number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (text.empty() || error != std::errc() || end != text.data() + text.size()) return std::nullopt;
@@ -36,7 +30,8 @@ std::optional<double> ParseReal(std::string_view text) {
     const auto point = digits.find_first_of(".eE");
     digits.erase(std::remove(digits.begin(), point == std::string::npos ? digits.end() : digits.begin() + point, ','),
                  point == std::string::npos ? digits.end() : digits.begin() + point);
-    return ParseWhole<double>(digits);
+    const auto number = ParseWhole<double>(digits);
+    return number && std::isfinite(*number) ? number : std::nullopt;
 }
 
 std::optional<std::int64_t> ToInteger(const Value& value) {

@@ -116,6 +116,21 @@ const Node& JsonPrefs::Value(std::string_view key) const {
     return node ? *node : NONE;
 }
 
+Node JsonPrefs::Value(std::string_view key, Node otherwise) const {
+    const Node* node = Find(key);
+    return node ? *node : std::move(otherwise);
+}
+
+const Node::List* JsonPrefs::ValueObjectList(std::string_view key, const List* otherwise) const {
+    const Node& node = Value(key);
+    return node.IsList() ? &node.AsList() : otherwise;
+}
+
+const Node::Table* JsonPrefs::ValueObjectDict(std::string_view key, const Table* otherwise) const {
+    const Node& node = Value(key);
+    return node.IsTable() ? &node.AsTable() : otherwise;
+}
+
 namespace {
 /// A missing value gives the default, a JSON null the type's zero.
 template <class T, class Convert>
@@ -145,7 +160,8 @@ double JsonPrefs::ValueDouble(std::string_view key, double otherwise) const {
 }
 
 std::string JsonPrefs::ValueString(std::string_view key, std::string_view otherwise) const {
-    return Read(Find(key), std::string(otherwise), ToText);
+    const Node* node = Find(key);
+    return node ? ToText(*node).value_or(std::string()) : std::string(otherwise);
 }
 
 std::optional<Price> JsonPrefs::ValuePrice(std::string_view key) const {
@@ -154,7 +170,7 @@ std::optional<Price> JsonPrefs::ValuePrice(std::string_view key) const {
     const JsonPrefs price(node);
     const auto currency =
         engine::ParseEnum<PriceCurrency>(price.ValueString("currency"), {.anyCase = true, .numbers = true});
-    if (!currency) return std::nullopt;
+    if (currency != PriceCurrency::Silver && currency != PriceCurrency::Gold) return std::nullopt;
     return Price{price.ValueInt("value"), *currency};
 }
 

@@ -5,13 +5,13 @@
 #include <vector>
 
 #include "engine/value/Value.h"
+#include "game/core/json/IAppPrefs.h"
 #include "game/data/Price.h"
 
 namespace game {
 
-/// A read-only view of a JSON document: typed answers to paths such as "result/place" or "/0/uid", within a current
-/// group. Missing or mistyped data gives the default, never a failure.
-class JsonPrefs {
+/// A read-only view of a JSON document.
+class JsonPrefs final : public IAppPrefs {
 public:
     /// What can't be read is logged, and every answer is a default.
     explicit JsonPrefs(std::string_view json);
@@ -27,25 +27,28 @@ public:
     }
 
     std::string ToString() const; ///< the whole document, not the current group
-    const engine::Value::Table& GetDataAsDictionary() const { return data.AsTable(); }
+    const engine::Value& Document() const { return data; }
+    const Table* GetDataAsDictionary() const { return data.IsTable() ? &data.AsTable() : nullptr; }
 
-    std::vector<std::string> ChildGroups() const; ///< names of the objects and arrays inside
-    std::vector<std::string> ChildKeys() const;   ///< names of all others
-    std::string Group() const { return prefix.empty() ? std::string() : prefix.back(); }
-    void BeginGroup(std::string_view path);
-    /// Leaves one component of the path, however many a `BeginGroup` entered.
-    void EndGroup();
+    std::vector<std::string> ChildGroups() const override;
+    std::vector<std::string> ChildKeys() const override;
+    std::string Group() const override { return prefix.empty() ? std::string() : prefix.back(); }
+    void BeginGroup(std::string_view path) override;
+    void EndGroup() override;
 
-    bool Contains(std::string_view key) const;
+    bool Contains(std::string_view key) const override;
     const engine::Value& Value(std::string_view key) const; ///< none when missing
-    bool ValueBool(std::string_view key, bool otherwise = false) const;
-    std::string ValueString(std::string_view key, std::string_view otherwise = {}) const;
-    int ValueInt(std::string_view key, int otherwise = 0) const;
-    std::int64_t ValueLong(std::string_view key, std::int64_t otherwise = 0) const;
-    float ValueFloat(std::string_view key, float otherwise = 0) const;
-    double ValueDouble(std::string_view key, double otherwise = 0) const;
-    const engine::Value::List& ValueObjectList(std::string_view key) const { return Value(key).AsList(); }
-    const engine::Value::Table& ValueObjectDict(std::string_view key) const { return Value(key).AsTable(); }
+    engine::Value Value(std::string_view key, engine::Value otherwise) const override;
+    bool ValueBool(std::string_view key, bool otherwise = false) const override;
+    std::string ValueString(std::string_view key, std::string_view otherwise = {}) const override;
+    int ValueInt(std::string_view key, int otherwise = 0) const override;
+    std::int64_t ValueLong(std::string_view key, std::int64_t otherwise = 0) const override;
+    float ValueFloat(std::string_view key, float otherwise = 0) const override;
+    double ValueDouble(std::string_view key, double otherwise = 0) const override;
+    const List& ValueObjectList(std::string_view key) const { return Value(key).AsList(); }
+    const List* ValueObjectList(std::string_view key, const List* otherwise) const override;
+    const Table& ValueObjectDict(std::string_view key) const { return Value(key).AsTable(); }
+    const Table* ValueObjectDict(std::string_view key, const Table* otherwise) const override;
     /// None without a currency that exists.
     std::optional<Price> ValuePrice(std::string_view key) const;
 

@@ -25,7 +25,7 @@ void DestroyChildren(const engine::SceneObject& object);
 template <class T>
 bool RemoveComponent(engine::SceneObject& object) {
     T* component = object.Get<T>();
-    if (component) Destroy(*component);
+    if (component) DestroyNow(*component);
     return component != nullptr;
 }
 

@@ -17,7 +17,8 @@ void BrimvaleTimer::OnCreated() {
 
 void BrimvaleTimer::OnDestroyed() { ReleaseInstance(); }
 
-void BrimvaleTimer::Subscribe(std::int64_t timeToRing, const Action& action) {
+void BrimvaleTimer::Subscribe(std::int64_t timeToRing, const Action& action, bool timeToRingIsServerBuggedTime) {
+    if (timeToRingIsServerBuggedTime) timeToRing += static_cast<std::int64_t>(GameData::TIME_BUGFIX_1970_SECONDS);
     if (timeToRing <= *lastTime) {
         if (*lastTime - timeToRing < NETWORK_MAX_DELAY) {
             action();
@@ -51,6 +52,11 @@ void BrimvaleTimer::Unsubscribe(const Action& action) {
 void BrimvaleTimer::OnTimerTick() {
     Dispatcher::Send(EventId::TimerTick);
     *lastTime = engine::Ceil<std::int64_t>(GameData::CorrectedCurrentTimeStamp());
+    if (ShowLogs()) {
+        Log::Warning("OnHangarTimerTick = {}", GameData::CorrectedDateTime().Text());
+        if (!handlersByTime->empty() && handlersByTime->begin()->first < *lastTime)
+            Log::Info("Invoking missed delegates");
+    }
     while (!handlersByTime->empty() && handlersByTime->begin()->first <= *lastTime) {
         InvokeDelegates(handlersByTime->begin()->first);
     }
@@ -66,6 +72,7 @@ void BrimvaleTimer::InvokeDelegates(std::int64_t second) {
             engine::LogCaught("BrimvaleTimer");
         }
     }
+    if (ShowLogs()) Log::Error("Timer Unsubscribe on time {}", Clock::UnixTimeStampToDateTime(second).Text());
 }
 
 } // namespace game

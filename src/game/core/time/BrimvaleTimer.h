@@ -15,10 +15,12 @@ class BrimvaleTimer : public engine::Component, public Singleton<BrimvaleTimer, 
 public:
     using Action = engine::Handler<>;
 
-    /// Books for a Unix second. One that has just passed runs at once, an older one is refused.
-    static void Subscribe(std::int64_t timeToRing, const Action& action);
+    /// Books for a Unix second. One that has just passed runs at once, an older one is refused. With
+    /// `timeToRingIsServerBuggedTime` the second is counted from 1971, as the game's clock does.
+    static void Subscribe(std::int64_t timeToRing, const Action& action, bool timeToRingIsServerBuggedTime = false);
     static void Unsubscribe(std::int64_t timeToRing, const Action& action);
     static void Unsubscribe(const Action& action); ///< from every second
+    static bool ShowLogs() { return *instance && (*instance)->showLogs; }
 
     bool showLogs = false;
 
@@ -32,7 +34,6 @@ private:
 
     void OnTimerTick();
     static void InvokeDelegates(std::int64_t second);
-    static bool ShowLogs() { return *instance && (*instance)->showLogs; }
 
     static inline engine::PerApp<std::map<std::int64_t, std::vector<Action>>> handlersByTime;
     static inline engine::PerApp<std::int64_t> lastTime{-1};

@@ -1,5 +1,6 @@
 #include "game/core/time/Clock.h"
 
+#include "engine/text/Trim.h"
 #include "game/localization/Localizer.h"
 
 namespace game {
@@ -31,10 +32,9 @@ std::string Clock::GetTimerStringToKit(std::int64_t seconds) {
     const bool hasDays = seconds >= DAY_SECONDS;
     const bool hasHours = seconds >= HOUR_SECONDS;
     const std::int64_t count = seconds / (hasDays ? DAY_SECONDS : hasHours ? HOUR_SECONDS : MINUTE_SECONDS);
-    return fmt::format("{} {} {}", Localizer::GetText("ForTitle"), count,
-                       Localizer::GetText(hasDays    ? "DaysTitle"
-                                          : hasHours ? "HoursTitle"
-                                                     : "TimeMinutes"));
+    const char* unit = hasDays ? "DaysTitle" : hasHours ? "HoursTitle" : "TimeMinutes";
+    return std::string(
+        engine::Trimmed(fmt::format("{} {} {}", Localizer::GetText("ForTitle"), count, Localizer::GetText(unit))));
 }
 
 std::string Clock::GetTimerStringHMS(std::int64_t seconds) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 
+#include "engine/core/Ref.h"
 #include "engine/core/Time.h"
 
 namespace game {
@@ -32,6 +33,10 @@ public:
         timeInterval = newTimeInterval;
         frameInterval = newFrameInterval;
     }
+
+    // For the owner to remember the last check's result in.
+    bool BoolValue = false;
+    engine::Ref<engine::Referable> ObjectValue;
 
 private:
     float timeInterval; ///< seconds

@@ -1,5 +1,6 @@
 #include "game/core/time/TasksSheduler.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 
 namespace game::Sheduler {
@@ -21,7 +22,12 @@ void TasksSheduler::CheckForStart() {
 /// No routine, since it must free the place also when the task's own routine was ended with its object switched off.
 engine::Task<> TasksSheduler::RunTask(std::shared_ptr<Task> task) {
     ++activeTasks;
-    const engine::RoutineHandle work = Start(task->Run());
+    engine::RoutineHandle work;
+    try {
+        work = Start(task->Run());
+    } catch (...) {
+        engine::LogCaught("TasksSheduler");
+    }
     try {
         co_yield engine::Until(work);
     } catch (...) { // logged where it happened

@@ -46,6 +46,7 @@ public:
     std::string GetBonusesText() const;
 
     double Lifetime() const { return lifetime; } ///< hours
+    float LifetimeInSecondsFloat() const { return static_cast<float>(lifetime * 3600); }
     std::string FullLifetimeString() const;
     std::string LifetimeString() const; ///< its largest unit alone
     /// The share of its lifetime that is left on the installed vehicle; 0 when it is not owned there.
@@ -69,6 +70,7 @@ public:
     std::shared_ptr<PurchasedPattern> ToPurchased() const {
         return std::make_shared<PurchasedPattern>(Id(), Lifetime());
     }
+    bool IsForHalloween() const { return false; }
 };
 
 class DecalData : public BodykitData {

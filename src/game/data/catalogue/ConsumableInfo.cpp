@@ -104,7 +104,8 @@ float ConsumableInfo::CalcPower() const {
     if (!vehicle) return 0;
     const float rocketDamage = vehicle->BaseParameter(VehicleInfo::VehicleParameter::RocketDamage);
     const float base = rocketDamage > 0 ? rocketDamage : vehicle->BaseParameter(VehicleInfo::VehicleParameter::Damage);
-    return powerModifier == VehicleEffect::ModifierType::Product ? base * powerValue : base + powerValue;
+    if (powerModifier == VehicleEffect::ModifierType::Product) return base * powerValue;
+    return powerModifier == VehicleEffect::ModifierType::Sum ? base + powerValue : 0;
 }
 
 void ConsumableInfo::SetActiveNow(bool active) {

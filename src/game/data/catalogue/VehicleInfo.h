@@ -21,6 +21,10 @@ public:
     struct ModuleUpgrade {
         float primaryGain = 0;
         float secondaryGain = 0;
+
+        engine::Value::Table ToDictionary() const {
+            return {{"primaryGain", primaryGain}, {"secondaryGain", secondaryGain}};
+        }
     };
 
     explicit VehicleInfo(const JsonPrefs& data);

@@ -13,9 +13,10 @@ double GameData::CurrentTimeStamp() {
     return *instance ? instance->currentTimeStamp : Time::RealNow() + *deltaToRealTimeSinceStartup;
 }
 
+engine::Date GameData::CurrentDateTime() { return Clock::UnixTimeStampToDateTime(CurrentTimeStamp()); }
+
 double GameData::CorrectedCurrentTimeStamp() {
-    return Clock::DateTimeToUnixTimeStamp(Clock::UnixTimeStampToDateTime(CurrentTimeStamp())) +
-           TIME_BUGFIX_1970_SECONDS;
+    return Clock::DateTimeToUnixTimeStamp(CurrentDateTime()) + TIME_BUGFIX_1970_SECONDS;
 }
 
 engine::Date GameData::CorrectedDateTime() { return Clock::UnixTimeStampToDateTime(CorrectedCurrentTimeStamp()); }

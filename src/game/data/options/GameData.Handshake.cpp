@@ -67,7 +67,12 @@ Task<> GameData::ReceiveServerData() {
     co_yield Until(profile);
 
     const auto exchange = StartTask(AskForOptions());
-    co_yield Until(exchange);
+    try {
+        co_yield Until(exchange);
+    } catch (...) { // logged where it happened
+        CriticalError(Localizer::GetText("NTPConnectionError"));
+        co_return;
+    }
     const std::shared_ptr<Http::Request> request = exchange.Result();
     if (!request || !IsUsable(request->GetResponse())) co_return;
     try {

@@ -212,7 +212,8 @@ void ReadMaps(const JsonPrefs& options) {
     maps.clear();
     maps.insert_or_assign(TUTORIAL, std::make_shared<MapInfo>(TUTORIAL, false, 1, true, 0));
     int order = 0;
-    for (const Value& element : options.ValueObjectList("Maps")) {
+    *GameData::mapsList = options.ValueObjectList("Maps");
+    for (const Value& element : *GameData::mapsList) {
         const auto id = ToInt(element["mapId"]);
         if (id) {
             maps.insert_or_assign(static_cast<MapId>(*id), std::make_shared<MapInfo>(element.AsTable(), order));
@@ -266,8 +267,12 @@ void ReadRealtimeSettings(JsonPrefs& options) {
     if (!options.Contains("RealtimeSettings")) return;
     Section section(options, "RealtimeSettings");
     RoomSettings& settings = Rooms::Settings();
-    settings.protocol = options.ValueString("protocol", settings.protocol);
-    settings.preferredRegion = options.ValueString("region", settings.preferredRegion);
+    // "protocol" is not read: the service has only one.
+    const std::string region = options.ValueString("region");
+    const auto& known = Rooms::Regions(); // none before the service has answered
+    if (!region.empty() && (known.empty() || std::ranges::count(known, region, &RoomRegion::code) > 0)) {
+        settings.preferredRegion = region;
+    }
     section.Read("allowBackgroundConnection", GameData::AllowBackgroundConnection, false);
     if (*GameData::AllowBackgroundConnection) settings.backgroundTimeout = options.ValueDouble("backgroundTimeout", 60);
 }

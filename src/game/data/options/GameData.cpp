@@ -118,6 +118,15 @@ std::string GameData::GetHangarSceneName(bool isVip) {
 
 bool GameData::IsHangarScene() { return HangarController::HasInstance() || Scenes::ActiveName() == HangarSceneName(); }
 
+bool GameData::isAndroidGingerBread() {
+    const std::string& system = Device::Facts().operatingSystem;
+    constexpr std::string_view VERSION = "2.3.";
+    for (auto at = system.find(VERSION, system.find("Android")); at != system.npos; at = system.find(VERSION, at + 1)) {
+        if (std::isdigit(static_cast<unsigned char>(system[at + VERSION.size()]))) return true;
+    }
+    return false;
+}
+
 bool GameData::DeviceHasHyroscope() { return Device::Facts().isHandheld; }
 std::string GameData::GetLocale() { return Device::Facts().locale; }
 

@@ -91,6 +91,8 @@ public:
     static constexpr int MAX_GAME_FUEL_AMOUNT = 12;
     static constexpr int TUTORIAL_STANDART_BOT_VEHICLE_ID = 1;
     static constexpr int TUTORIAL_FAT_BOT_VEHICLE_ID = 11;
+    static constexpr int TUTORIAL_VEHICLE_ID_ZR = 8;
+    static constexpr int TUTORIAL_CAMO_ID_ZR = 14;
     static constexpr int LINK_SUGGESTION_BATTLES_COUNT = 3;
     static constexpr int UNIQUE_PATTERNS_START = 1000;
     static constexpr int CONSUMABLES_INVENTORY_CAPACITY = 3;
@@ -119,6 +121,7 @@ public:
     static inline PerApp<std::vector<std::shared_ptr<DecalData>>> decalsSortedByPosition;
     static inline PerApp<Catalogue<int, ConsumableInfo>> consumableInfos;
     static inline PerApp<Catalogue<int, ConsumableKitInfo>> consumableKitInfos;
+    static inline PerApp<engine::Value::List> mapsList; ///< as the server sent it
     static inline PerApp<Catalogue<MapId, MapInfo>> allMapsDic;
     static inline PerApp<Catalogue<MapId, MapInfo>> availableMapsDic;
     static inline PerApp<float> FreeVehicleCamoGain{0};
@@ -257,6 +260,7 @@ public:
     static double CurrentTimeStamp();
     /// Whole Unix seconds, to be compared with times that the server sends.
     static double CorrectedCurrentTimeStamp();
+    static engine::Date CurrentDateTime(); ///< 365 days behind the true date
     static engine::Date CorrectedDateTime();
     /// Game time as if the app had never been paused.
     static float GetCorrectedTime();
@@ -279,6 +283,7 @@ public:
     static std::string GetHangarSceneName(bool isVip);
     static bool IsHangarScene();
     static bool DeviceHasHyroscope();
+    static bool isAndroidGingerBread(); ///< Android 2.3.x
     static std::string GetLocale();
     static std::string GetBundleId();
     static std::string GetBundleVersion();

@@ -89,7 +89,7 @@ void ProfileReader::GetDoubleExpVehiclesList(const Value& list) {
 void ProfileReader::ParseKits(const Value& kits) {
     ProfileInfo::bankKits->clear();
     if (!kits.IsTable()) return;
-    ParseSpecialMarketOffers(kits["Base"]);
+    ParseSpecialMarketOffers(kits.AsTable().contains("Base") ? kits["Base"] : Value(Value::Table()));
     for (const auto& [name, group] : kits.AsTable()) {
         const auto type = ParseEnum<BankKits::Type>(name);
         if (!type) continue;
@@ -102,6 +102,7 @@ void ProfileReader::ParseKits(const Value& kits) {
 }
 
 void ProfileReader::ParseSpecialMarketOffers(const Value& offer) {
+    if (!offer.IsTable()) return;
     const bool isThere = offer.AsTable().contains("itemId");
     *ProfileInfo::SpecialMarketOfferData = isThere ? SpecialMarketOfferData::Create(JsonPrefs(offer)) : nullptr;
 }

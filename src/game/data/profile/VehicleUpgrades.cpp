@@ -36,22 +36,46 @@ void ReadRecords(const Value::List& list, OrderedMap<int, std::shared_ptr<T>>& r
     }
 }
 
+/// Ids below `firstId` stand for none.
 template <class T, class Catalogue>
-void Install(int id, int& installed, const Catalogue& catalogue, OrderedMap<int, std::shared_ptr<T>>& records) {
-    const auto entry = catalogue.find(id);
-    if (entry != catalogue.end()) {
-        if (!records.contains(id)) records.insert_or_assign(id, entry->second->ToPurchased());
-    } else if (id != 0 && !records.contains(id)) {
-        Log::Error("There is no body kit {} in the catalogue", id);
-        return;
+void Install(int id, int firstId, int& installed, const Catalogue& catalogue,
+             OrderedMap<int, std::shared_ptr<T>>& records) {
+    if (id >= firstId && !records.contains(id)) {
+        if (const auto entry = catalogue.find(id); entry != catalogue.end()) {
+            records.insert_or_assign(id, entry->second->ToPurchased());
+        } else if (id != 0) {
+            Log::Error("There is no body kit {} in the catalogue", id);
+            return;
+        }
     }
     installed = id;
 }
 
 } // namespace
 
-VehicleUpgrades::VehicleUpgrades(int vehicleId) : vehicleId(vehicleId) {
-    for (const ModuleType type : MODULES) moduleLevels[type] = 0;
+VehicleUpgrades::VehicleUpgrades(int vehicleId) : VehicleUpgrades(vehicleId, 0, {}, ModuleType::None, 0, 0, 0) {}
+
+VehicleUpgrades::VehicleUpgrades(const VehicleInfo& vehicleInfo, std::optional<Levels> levels, ModuleType awaitedModule,
+                                 double moduleReadyTime, int camouflageId, int decalId)
+    : VehicleUpgrades(vehicleInfo.Id(), 0, std::move(levels), awaitedModule, moduleReadyTime, camouflageId, decalId) {}
+
+VehicleUpgrades::VehicleUpgrades(int vehicleId, int battlesCount, std::optional<Levels> levels,
+                                 ModuleType awaitedModule, double moduleReadyTime, int camouflageId, int decalId)
+    : vehicleId(vehicleId), battlesCount(battlesCount) {
+    Init(std::move(levels), awaitedModule, moduleReadyTime, camouflageId, decalId);
+}
+
+void VehicleUpgrades::Init(std::optional<Levels> levels, ModuleType awaited, double readyTime, int camouflage,
+                           int decal) {
+    if (!levels) {
+        levels.emplace();
+        for (const ModuleType type : MODULES) (*levels)[type] = 0;
+    }
+    moduleLevels = std::move(*levels);
+    awaitedModule = awaited;
+    moduleReadyTime = readyTime;
+    camouflageId = camouflage;
+    decalId = decal;
 }
 
 std::shared_ptr<VehicleUpgrades> VehicleUpgrades::GetFullModuleUpgrades(int vehicleId) {
@@ -173,9 +197,9 @@ std::shared_ptr<PurchasedPattern> VehicleUpgrades::GetPurchasedBodykit(ShopItemT
 }
 
 void VehicleUpgrades::SetCamouflageById(int id) {
-    Install(id, camouflageId, *GameData::patternInfos, ownedCamouflages);
+    Install(id, 1, camouflageId, *GameData::patternInfos, ownedCamouflages);
 }
 
-void VehicleUpgrades::SetDecalById(int id) { Install(id, decalId, *GameData::decalInfos, ownedDecals); }
+void VehicleUpgrades::SetDecalById(int id) { Install(id, 0, decalId, *GameData::decalInfos, ownedDecals); }
 
 } // namespace game

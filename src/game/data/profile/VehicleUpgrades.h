@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/value/OrderedMap.h"
@@ -11,6 +12,8 @@
 
 namespace game {
 
+class VehicleInfo;
+
 /// What the player owns of one vehicle: module levels, the module on its way, camouflages and decals.
 class VehicleUpgrades {
 public:
@@ -20,6 +23,12 @@ public:
 
     /// A vehicle without any upgrade.
     explicit VehicleUpgrades(int vehicleId);
+    VehicleUpgrades(const VehicleInfo& vehicleInfo, std::optional<Levels> levels, ModuleType awaitedModule,
+                    double moduleReadyTime, int camouflageId, int decalId);
+    VehicleUpgrades(int vehicleId, int battlesCount, std::optional<Levels> levels, ModuleType awaitedModule,
+                    double moduleReadyTime, int camouflageId, int decalId);
+    /// Without levels all five modules are at 0.
+    void Init(std::optional<Levels> levels, ModuleType awaited, double readyTime, int camouflage, int decal);
     /// The vehicle with every module at its highest level, to be read only.
     static std::shared_ptr<VehicleUpgrades> GetFullModuleUpgrades(int vehicleId);
 
@@ -51,8 +60,8 @@ public:
     int CamouflageId() const { return ownedCamouflages.contains(camouflageId) ? camouflageId : 0; }
     int DecalId() const { return ownedDecals.contains(decalId) ? decalId : 0; }
     std::shared_ptr<PurchasedPattern> GetPurchasedBodykit(ShopItemType type, int id) const;
-    /// One that is not owned yet is added from the catalogue, its lifetime starting now. 0 takes it off; one that the
-    /// catalogue lacks changes nothing.
+    /// One that is not owned yet is added from the catalogue, its lifetime starting now. 0 or less takes it off (but
+    /// for a decal 0 that the catalogue has); one that the catalogue lacks changes nothing.
     void SetCamouflageById(int id);
     void SetDecalById(int id);
 

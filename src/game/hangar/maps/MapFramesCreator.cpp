@@ -57,6 +57,7 @@ void MapFramesCreator::SetMapsList() {
         position.x += mapFramesOffset;
     }
     toggleBtnGroup->SetToggles(toggles);
+    OnGameModeChanged(); // no event tells of a mode that the hangar began with
     if (MapSelectionScrollbar* row = MapSelectionScrollbar::Instance()) row->CenterSelectedMap();
 }
 

@@ -12,16 +12,10 @@ namespace game {
 
 using namespace engine;
 
-void MapSelector::OnCreated() {
+void MapSelector::Init(const MapInfo& map) {
+    // Here, since a tile on a page that was never shown is not created yet.
     playersCountWrapper->SetActive(false);
     Dispatcher::Subscribe(EventId::OnLanguageChange, On<&MapSelector::SetLocker>(this));
-}
-
-void MapSelector::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::OnLanguageChange, On<&MapSelector::SetLocker>(this));
-}
-
-void MapSelector::Init(const MapInfo& map) {
     MapId = map.id;
     MapLevel = map.mapLevel;
     FuelRequired = map.fuelRequired;

@@ -42,9 +42,6 @@ public:
     void SetLocker();
     void SetPlayersCount(int count, bool showWaitingIndicator);
 
-    void OnCreated() override;
-    void OnDestroyed() override;
-
     BOOST_DESCRIBE_CLASS(MapSelector, (engine::Component),
                          (mapNameLabels, locker, disablerScript, mapLevelWrapper, fuelRequiredWrapper,
                           mapPreviewSprites, lblMapAvailabilityLevel, setTo_lblMapAvailabilityLevel_OnlyMapLevel,
@@ -53,8 +50,6 @@ public:
 
 private:
     void OnClick();
-    void Lock();
-    void Unlock();
 };
 
 } // namespace game

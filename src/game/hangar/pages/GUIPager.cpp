@@ -95,9 +95,9 @@ void GUIPager::Switch(const std::string& pageName, const PageOptions& options, P
     // Hooks of the pages may ask for another page: then that one counts, and this switch ends.
     const int number = ++switches;
     for (Page& page : pages) {
-        page.WindowData.clear();
         page.SetActive(false);
         if (switches != number) return;
+        page.WindowData.clear();
     }
     if (!next) {
         FallBack(pageName);
@@ -176,6 +176,11 @@ bool GUIPager::QueueContainsPage(const std::string& pageName) {
                                             [&](const QueueablePage& queued) { return queued.Page->name == pageName; });
 }
 
+void GUIPager::ReadyToStartWindowsQueueHandler() {
+    if (debug) Log::Error("Start draining the queues");
+    isQueueOpen = true;
+}
+
 void GUIPager::OnFrame() {
     if (!isQueueOpen || ActivePageName() != MAIN_MENU || MessageBox::IsShown()) return;
     if (!pagesQueue.empty()) {
@@ -186,7 +191,7 @@ void GUIPager::OnFrame() {
     } else if (!actionsQueue.empty()) {
         const Callback<> action = std::move(actionsQueue.front());
         actionsQueue.pop_front();
-        if (debug) Log::Error("Executing action");
+        if (debug) Log::Error("Executing action: {}", ++executedActions);
         action();
     }
 }

@@ -71,6 +71,7 @@ public:
     /// To the last remembered page that is not the shown one, else to the main menu.
     static void Back();
     static void ToMainMenu() { SetActivePage(MAIN_MENU); }
+    static bool Dbg() { return HasInstance() && Instance()->debug; }
     static void ClearHistory();
 
     /// Shown when the player is on the main menu and no message is open. The same page may wait twice.
@@ -107,13 +108,14 @@ private:
     void Switch(const std::string& pageName, const PageOptions& options, ParamDict windowData);
     void Announce(Page& page);
     void FallBack(const std::string& pageName);
-    void ReadyToStartWindowsQueueHandler() { isQueueOpen = true; }
+    void ReadyToStartWindowsQueueHandler();
 
     Page* activePage = nullptr;
     std::string prevPageName; ///< empty until a page was left
     std::vector<HistoryPage> pagesHistory;
     std::deque<QueueablePage> pagesQueue;
     std::deque<engine::Callback<>> actionsQueue;
+    int executedActions = 0; ///< numbers them in the trace
     bool isQueueOpen = false;
     int switches = 0; ///< tells a switch that its hooks have asked for another page
 };

@@ -55,11 +55,21 @@ void HangarPage::OnDestroyed() {
 }
 
 void HangarPage::OnHangarInit() {
-    if (m_isInitiated) return;
-    Init();
-    ProfileChanged();
-    m_isInitiated = true;
-    if (IsActive()) Show();
+    if (std::exchange(hasHangarInitRun, true)) return;
+    if (Initialise() && IsActive()) Show();
+}
+
+bool HangarPage::Initialise() {
+    isInitialising = true;
+    try {
+        Init();
+        m_isInitiated = true;
+        ProfileChanged();
+    } catch (...) {
+        LogCaught(typeid(*this).name());
+    }
+    isInitialising = false;
+    return m_isInitiated;
 }
 
 void HangarPage::ProfileLoaded() {
@@ -72,11 +82,12 @@ void HangarPage::ProfileLoaded() {
 }
 
 void HangarPage::WrapperActiveStateChanged(bool isActive) {
-    if (!m_isInitiated) return;
+    if (!hasHangarInitRun || isInitialising) return;
     if (!isActive) {
         Hide();
         return;
     }
+    if (!m_isInitiated && !Initialise()) return;
     if (std::exchange(m_callProfileChanged, false)) ProfileChanged();
     Show();
 }

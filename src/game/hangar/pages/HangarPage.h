@@ -32,9 +32,13 @@ public:
 private:
     void FindWrapper();
     void OnHangarInit();
+    /// False when `Init` failed: the next show tries again.
+    bool Initialise();
     void ProfileLoaded();
     void WrapperActiveStateChanged(bool isActive);
 
+    bool hasHangarInitRun = false;
+    bool isInitialising = false; ///< a page may open itself meanwhile; it is shown afterwards
     bool m_isInitiated = false;
     bool m_callProfileChanged = false;
 };

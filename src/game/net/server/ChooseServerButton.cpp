@@ -36,6 +36,7 @@ void ChooseServerButton::Initialize(const Value& data, const ParamDict& paramete
     Object().name = NameOf(server.region);
     SetRecommended(false);
     infoReceivedActivator->SetActivated(false);
+    lblServerName->Object().name += "_" + NameOf(server.region);
     lblServerName->SetText(NameOf(server.region));
     lblPing->SetText(Localizer::GetText("lblPing") + ":");
     StartTask(MeasurePing());

@@ -1,6 +1,8 @@
 #include "game/net/server/HttpManager.h"
 
 #include "engine/core/App.h"
+#include "engine/text/Utf8.h"
+#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
 
@@ -20,15 +22,20 @@ void Manager::OnCreated() {
 
 void Manager::OnDestroyed() { ReleaseInstance(); }
 
-void Manager::SetRegion(WorldRegion region) {
+const Server* Manager::GetServer(Interface iface, WorldRegion region) {
     const auto& servers = Deployment::Current().servers;
     const auto found = std::ranges::find(servers, region, &Server::region);
-    if (found == servers.end()) {
-        Log::Error("GetServer(). Cant get server with region {}", NameOf(region));
-        *server = {region, "", "", ""};
-    } else {
+    return iface != GameData::CurInterface() || found == servers.end() ? nullptr : &*found;
+}
+
+void Manager::SetRegion(WorldRegion region) {
+    if (const Server* found = GetServer(GameData::CurInterface(), region)) {
         *server = *found;
+        return;
     }
+    Log::Error("GetServer(). Cant get server with region {}", NameOf(region));
+    Log::Error("GetNetworkPostfix(). Cant get postfix with region {}", NameOf(region));
+    *server = {region, "", "", ""};
 }
 
 std::vector<Server> Manager::GetAvailableServers() {
@@ -51,8 +58,10 @@ std::string Manager::LocalizeServerErrCode(Error error) {
 
 void Manager::WriteDebug(LogLevel level, const std::string& message) {
     if (!*useDebugOutput && !*ProfileInfo::isServerLogsEnabled) return;
-    for (std::size_t start = 0; start < message.size(); start += DEBUG_MESSAGE_MAX_LENGTH) {
-        Log::Write(level, message.substr(start, DEBUG_MESSAGE_MAX_LENGTH));
+    for (std::string_view rest = message; !rest.empty();) {
+        const std::string_view piece = Cut(rest, DEBUG_MESSAGE_MAX_LENGTH);
+        Log::Write(level, std::string(piece));
+        rest.remove_prefix(piece.size());
     }
 }
 

@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/PerApp.h"
 #include "game/core/scene/Singleton.h"
+#include "game/data/Product.h"
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpRequest.h"
 
@@ -27,6 +28,8 @@ public:
     static const std::string& NetworkPostfix() { return server->networkPostfix; }
     static WorldRegion CurrentRegion() { return server->region; }
     static void SetRegion(WorldRegion region);
+    /// Null when there is none; a deployment knows only the servers of its own product.
+    static const Server* GetServer(Interface iface, WorldRegion region);
     /// Those that a player may choose.
     static std::vector<Server> GetAvailableServers();
 

@@ -15,6 +15,22 @@ namespace game::Http {
 
 using namespace engine;
 
+namespace {
+
+const char* Market() {
+    if (GameData::IsGame(Game::AmazonBuild)) return "amazon";
+    return GameData::IsGame(Game::XiaomiBuild) ? "xiaomi" : "google";
+}
+
+std::string PairsInLines(const std::string& body) {
+    const Form shown = Form::Read(Redact(body));
+    std::string lines;
+    for (const auto& [name, value] : shown.Fields()) lines += fmt::format("\n{}={}", name, value);
+    return lines;
+}
+
+} // namespace
+
 void Request::AddCommonFields() {
     OrderedMap<std::string, std::string> fields{{"application", GameData::GetBundleId()},
                                                 {"version", GameData::GetBundleVersion()},
@@ -24,7 +40,7 @@ void Request::AddCommonFields() {
         for (const auto& [name, value] : service->GetAuthParams()) fields[name] = value;
     }
     fields["platform"] = "android";
-    fields["market"] = "google";
+    fields["market"] = Market();
     if (!Manager::sessionToken->empty()) fields["token"] = *Manager::sessionToken;
     fields["requestNum"] = std::to_string(++*Manager::requestNum);
     for (const auto& [name, value] : fields) Form.Add(name, value);
@@ -36,7 +52,7 @@ const Transfer& Request::CreateWWW() {
     if (key.empty()) Manager::dbgWarn("GameData.instance.AuthenticationKey == null");
     const std::string body = Form.Body();
     signature = SignRequest(key, body);
-    if (*Manager::useDebugOutput) Log::Info("Request {}:\n{}", url, Redact(body));
+    if (*Manager::useDebugOutput) Log::Info("Request {}:{}", url, PairsInLines(body));
     transfer = Web::Post(url, Form, {{SIGNATURE_HEADER, signature}});
     return transfer;
 }

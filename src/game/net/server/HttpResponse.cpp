@@ -49,15 +49,15 @@ void Response::ReadStatusLine() {
     const std::string* status = transfer.Headers() ? transfer.Headers()->Find("STATUS") : nullptr;
     if (!status) return;
     const auto first = status->find(' ');
-    const auto second = first == std::string::npos ? first : status->find(' ', first + 1);
-    if (second == std::string::npos) return;
+    if (first == std::string::npos) return;
+    const auto second = std::min(status->find(' ', first + 1), status->size()); // the reason may be empty
     const auto code = ParseInteger(std::string_view(*status).substr(first, second - first));
     if (!code) {
         Log::Warning("Can't parse HTTP status code: {}", *status);
         return;
     }
     httpStatusCode = static_cast<int>(*code);
-    httpStatusMessage = status->substr(second + 1);
+    httpStatusMessage = status->substr(std::min(second + 1, status->size()));
 }
 
 void Response::ReadTransferError(const std::string& url) {

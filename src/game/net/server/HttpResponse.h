@@ -25,7 +25,7 @@ public:
     const std::string& HttpStatusMessage() const { return httpStatusMessage; }
 
     const std::string& text() const { return transfer.Text(); }
-    const engine::Value::Table& Data() const { return prefs.GetDataAsDictionary(); }
+    const engine::Value::Table& Data() const { return prefs.Document().AsTable(); }
     const JsonPrefs& Prefs() const { return prefs; }
 
 private:

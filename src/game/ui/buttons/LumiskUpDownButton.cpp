@@ -11,8 +11,12 @@ using namespace engine;
 void LumiskUpDownButton::OnCreated() {
     Ui2dItemControl::OnCreated();
     if (!uiItem) return;
-    uiItem->OnDown.Add(On<&LumiskUpDownButton::ApplyColors>(this));
-    uiItem->OnUp.Add(On<&LumiskUpDownButton::ApplyColors>(this));
+    uiItem->OnDown.Add(On<&LumiskUpDownButton::OnPressChanged>(this));
+    uiItem->OnUp.Add(On<&LumiskUpDownButton::OnPressChanged>(this));
+}
+
+void LumiskUpDownButton::OnPressChanged() {
+    if (IsRunning()) ApplyColors();
 }
 
 void LumiskUpDownButton::ApplyColors() {

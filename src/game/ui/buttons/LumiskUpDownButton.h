@@ -24,6 +24,7 @@ public:
                          (), ())
 
 private:
+    void OnPressChanged();
     void ApplyColors();
 };
 

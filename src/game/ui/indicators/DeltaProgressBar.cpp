@@ -29,12 +29,24 @@ void MoveToX(SceneObject& object, float x) {
 
 } // namespace
 
+void DeltaProgressBar::SetPrimaryMax(float value) {
+    primaryMax = value;
+    Repaint();
+}
+
+void DeltaProgressBar::SetSecondaryMax(float value) {
+    secondaryMax = value;
+    Repaint();
+}
+
+std::string DeltaProgressBar::Title() const { return titleLabel ? titleLabel->text : std::string(); }
+
 void DeltaProgressBar::SetTitle(const std::string& title) {
     if (titleLabel) titleLabel->SetText(title);
 }
 
 void DeltaProgressBar::Repaint() {
-    const float max = std::max(PrimaryMax, SecondaryMax);
+    const float max = std::max(primaryMax, secondaryMax);
     SetPercentage(Approximately(max, 0) ? 0 : PrimaryValue / max);
     valueLabel->SetText(Invariant(RoundTo(decimalDigits, SecondaryValue)) + valueSuffix);
 

@@ -36,11 +36,15 @@ public:
     engine::Color negativeColor = engine::Colors::WHITE;
     std::string valueSuffix;
 
-    float PrimaryMax = 0;
-    float SecondaryMax = 0;
+    // Setting a maximum repaints.
+    float PrimaryMax() const { return primaryMax; }
+    void SetPrimaryMax(float value);
+    float SecondaryMax() const { return secondaryMax; }
+    void SetSecondaryMax(float value);
     float PrimaryValue = 0;   ///< drawn as the filler
     float SecondaryValue = 0; ///< compared with it, and shown as a number
 
+    std::string Title() const;
     void SetTitle(const std::string& title);
     void Repaint();
 
@@ -57,6 +61,9 @@ private:
     void ShowDirection(int direction);
     void PlaceDelta(engine::Ui2dSlicedSprite& sprite, float delta, float max);
     void WriteDelta(float delta);
+
+    float primaryMax = 0;
+    float secondaryMax = 0;
 };
 
 } // namespace game

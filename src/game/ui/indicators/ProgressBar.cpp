@@ -46,7 +46,8 @@ void ProgressBar::Refill(float part) {
 }
 
 float ProgressBar::FillerEdge() const {
-    return usedFillerSprite->Object().LocalPosition().x + usedFillerSprite->WorldBounds().Size().x;
+    const SceneObject& filler = usedFillerSprite->Object();
+    return filler.LocalPosition().x + (filler.IsSwitchedOn() ? usedFillerSprite->WorldBounds().Size().x : 0);
 }
 
 void ProgressBar::SetBarColor(const Color& color) {

@@ -43,6 +43,12 @@ public:
     void SetBarColor(const engine::Color& color);
     void SetBGColor(const engine::Color& color);
     void SetBarSprite(std::string_view name);
+    /// Null when the filler is of another kind.
+    template <class Sprite>
+    Sprite* GetTypedFiller() {
+        Init();
+        return dynamic_cast<Sprite*>(usedFillerSprite.Get());
+    }
 
     void OnStarted() override { Init(); }
 

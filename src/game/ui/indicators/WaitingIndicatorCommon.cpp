@@ -9,14 +9,15 @@ namespace game {
 using namespace engine;
 
 void WaitingIndicatorCommon::MakeWrapper() {
-    wrapper = &Content::Instantiate(*wrapperTemplate, GetParent(ParentType::Default));
+    wrapper = &Content::Instantiate(*wrapperTemplate);
+    wrapper->Object().SetActive(true); // one that was never active would not tell of its end
+    Hide();
     wrapper->OnDestroyEvent.Add(On<&WaitingIndicatorCommon::OnWrapperDestroyed>(this));
 }
 
 void WaitingIndicatorCommon::OnWrapperDestroyed() {
     if (Object().IsDoomed() || HomeApp().HasQuit()) return;
     MakeWrapper();
-    Hide();
 }
 
 } // namespace game

@@ -96,16 +96,26 @@ int Factory::GetRowColItemsCount(int line) const {
     return std::clamp(static_cast<int>(items.size()) - line * LineSize(), 0, LineSize());
 }
 
+void Factory::GetItemColAndRowByIndex(int index, int& colIndex, int& rowIndex) const {
+    (IsVertical() ? rowIndex : colIndex) = index / LineSize();
+    (IsVertical() ? colIndex : rowIndex) = index % LineSize();
+}
+
+Vector2 Factory::ItemAnchorSpecificOffset() const {
+    return {addItemHalfSizeXOffset ? itemSize.x / 2 : 0, addItemHalfSizeYOffset ? itemSize.y / 2 : 0};
+}
+
 Vector3 Factory::GetPosByIndex(int index) const {
-    const int line = index / LineSize();
-    const int place = index % LineSize();
-    const auto column = static_cast<float>(IsVertical() ? place : line);
-    const auto row = static_cast<float>(IsVertical() ? line : place);
+    int colIndex = 0;
+    int rowIndex = 0;
+    GetItemColAndRowByIndex(index, colIndex, rowIndex);
+    const auto column = static_cast<float>(colIndex);
+    const auto row = static_cast<float>(rowIndex);
     const Vector2 step = itemSize + Vector2(horizontalOffset, verticalOffset);
-    const Vector2 half(addItemHalfSizeXOffset ? itemSize.x / 2 : 0, addItemHalfSizeYOffset ? itemSize.y / 2 : 0);
+    const Vector2 half = ItemAnchorSpecificOffset();
     Vector3 position(leftPadding + half.x + column * step.x, -topPadding - half.y - row * step.y, 0);
     if (!alignItemsByCenter) return position;
-    const float middle = static_cast<float>(GetRowColItemsCount(line) - 1) / 2;
+    const float middle = static_cast<float>(GetRowColItemsCount(index / LineSize()) - 1) / 2;
     if (IsVertical()) {
         position.x = step.x * (column - middle) - half.x;
     } else {
@@ -117,10 +127,7 @@ Vector3 Factory::GetPosByIndex(int index) const {
 
 float Factory::ContentLength() const {
     const auto lines = static_cast<float>(ContentRowCount());
-    const float length = IsVertical() ? itemSize.y : itemSize.x;
-    const float gap = IsVertical() ? verticalOffset : horizontalOffset;
-    const float padding = IsVertical() ? topPadding + bottomPadding : leftPadding + rightPadding;
-    return padding + lines * length + (lines - 1) * gap;
+    return StartPadding() + lines * ItemLength() + (lines - 1) * Offset() + EndPadding();
 }
 
 void Factory::UpdateContentLength() {

@@ -56,11 +56,19 @@ public:
 
     void ScrollToItem(int index);
     float GetItemScroolProgressByIndex(int index) const; ///< the scroll bar's value that shows the item's line
-    engine::Vector3 GetPosByIndex(int index) const;
+    virtual engine::Vector3 GetPosByIndex(int index) const;
+    void GetItemColAndRowByIndex(int index, int& colIndex, int& rowIndex) const;
     int GetRowColItemsCount(int line) const;
     int ContentRowCount() const; ///< lines
     float ContentLength() const;
     bool IsVertical() const { return cols >= 1; }
+    // In the direction of scrolling.
+    float ItemLength() const { return IsVertical() ? itemSize.y : itemSize.x; }
+    float StartPadding() const { return IsVertical() ? topPadding : leftPadding; }
+    float EndPadding() const { return IsVertical() ? bottomPadding : rightPadding; }
+    float Offset() const { return IsVertical() ? verticalOffset : horizontalOffset; }
+    /// From an item's upper left corner to where it holds on.
+    engine::Vector2 ItemAnchorSpecificOffset() const;
     const std::vector<engine::Ref<IItem>>& Items() const { return items; } ///< in the order of their layout
 
     engine::Template<engine::SceneObject> template_;

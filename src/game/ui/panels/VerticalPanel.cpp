@@ -30,7 +30,7 @@ void VerticalPanel::AddButton(PanelButton& button, int index) {
     if (std::ranges::find(buttons, Ref(&button)) != buttons.end()) return;
     button.Object().SetParent(&Object(), Keep::Local);
     const int count = static_cast<int>(buttons.size());
-    buttons.insert(buttons.begin() + (index < 0 ? count : std::min(index, count)), &button);
+    buttons.insert(buttons.begin() + (index == -1 ? count : std::clamp(index, 0, count)), &button);
     Follow(button);
     Align();
 }

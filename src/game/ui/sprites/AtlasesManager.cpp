@@ -1,5 +1,7 @@
 #include "game/ui/sprites/AtlasesManager.h"
 
+#include <set>
+
 #include "engine/content/Scenes.h"
 #include "engine/core/Log.h"
 #include "engine/ui2d/Ui2dCollection.h"
@@ -17,9 +19,11 @@ std::vector<std::string> AtlasesManager::Atlas::SpriteList() const { return spri
 void AtlasesManager::OnCreated() {
     if (!ClaimInstance()) return;
     KeepAcrossScenes(Object());
-    for (std::size_t i = 0; i < atlasesList.size(); ++i) {
-        if (GetAtlasById(atlasesList[i].id) != &atlasesList[i]) {
-            Log::Error("AtlasesManager: the atlas {} is listed twice", NameOf(atlasesList[i].id));
+    std::set<std::pair<GameLocation, AtlasId>> listed;
+    for (const Atlas& atlas : atlasesList) {
+        for (const GameLocation location : atlas.locations) {
+            if (listed.emplace(location, atlas.id).second) continue;
+            Log::Error("AtlasesManager: the atlas {} is listed twice for {}", NameOf(atlas.id), NameOf(location));
         }
     }
     Scenes::Current().loaded.Add(On<&AtlasesManager::OnLoadScene>(this));

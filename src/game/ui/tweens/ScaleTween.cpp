@@ -15,8 +15,8 @@ void ScaleTween::OnEnabled() {
 }
 
 Routine ScaleTween::Press() {
+    co_yield Seconds(startDelay);
     for (int phase = 0; phase < 2; ++phase) {
-        co_yield Seconds(startDelay);
         const Vector3 from = phase == 0 ? onUpScale : onDownScale;
         const Vector3 to = phase == 0 ? onDownScale : onUpScale;
         float elapsed = 0;

@@ -64,7 +64,8 @@ TEST_F(Bundles, ANameStandsForItsOwnBundleBeforeLongerOnes) {
 }
 
 TEST_F(Bundles, AFolderMayHoldBothFilesAndOtherBundles) {
-    Serve({{"gathmor/battle/Screen.json", R"({ "extends": "sights/Sight" })"}, {"gathmor/battle/sights/Sight.json", "{}"}});
+    Serve({{"gathmor/battle/Screen.json", R"({ "extends": "sights/Sight" })"},
+           {"gathmor/battle/sights/Sight.json", "{}"}});
     LoadManager();
     EXPECT_TRUE(Get(AssetBundleManager::LoadGameAssetAsync<SceneObject>("battle", "Screen")));
     EXPECT_TRUE(Download());
@@ -112,6 +113,30 @@ TEST_F(Bundles, WithoutManifestNothingLoads) {
     EXPECT_FALSE(Get(AssetBundleManager::Initialize()));
     EXPECT_FALSE(Get(AssetBundleManager::LoadGameAssetAsync<SceneObject>("other", "Advices")));
     EXPECT_TRUE(app.log.Has("Please initialize AssetBundleManifest by calling AssetBundleManager.Initialize()"));
+}
+
+TEST_F(Bundles, ALoadBeforeTheManifestEndsWithNothing) {
+    EXPECT_FALSE(Get(AssetBundleManager::LoadGameAssetAsync<SceneObject>("other", "Advices")));
+    EXPECT_TRUE(app.log.Has("Please initialize AssetBundleManifest"));
+}
+
+TEST_F(Bundles, AFolderMayBeGivenAsTheAddress) {
+    Serve({{"gathmor/other/Plain.json", "{}"}, {"gathmor/shells/Rocket.json", "{}"}});
+    LoadManager();
+    AssetBundleManager::SetSourceAssetBundleURL(AssetBundleDownloader::AssetsPath());
+    ASSERT_TRUE(AssetBundleManager::BaseDownloadingURL().starts_with("file://"));
+    const RoutineHandle all = app.FindOne<AssetBundleManager>()->Start(AssetBundleManager::CachingBundles());
+    ASSERT_TRUE(app.RunUntil([&] { return all.IsDone(); }));
+    EXPECT_TRUE(AssetBundleManager::IsAssetBundleDownloaded("gathmor/other"));
+    EXPECT_TRUE(AssetBundleManager::IsAssetBundleDownloaded("gathmor/shells"));
+}
+
+TEST_F(Bundles, AnAddressOfAnUnknownKindIsRefused) {
+    Serve({{"gathmor/other/Plain.json", "{}"}});
+    LoadManager();
+    AssetBundleManager::overrideBaseDownloadingURL->push_back([](const std::string&) { return std::string("odr://"); });
+    EXPECT_FALSE(Get(AssetBundleManager::LoadGameAssetAsync<SceneObject>("other", "Plain")));
+    EXPECT_TRUE(app.log.Has("Can't load bundle gathmor/other through ODR"));
 }
 
 } // namespace

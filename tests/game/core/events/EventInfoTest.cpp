@@ -118,3 +118,14 @@ TEST_F(EventInfoTest, BusMessage) {
     EXPECT_EQ(NetworkEventAdapter::DeserializeAdapter(bytes), message);
     EXPECT_FALSE(NetworkEventAdapter::DeserializeAdapter(std::span(bytes).first(3)));
 }
+
+TEST(EventInfoSizeTest, DeclaredSizesAreThoseThatTravel) {
+    const auto check = []<class Info>(const Info& info) {
+        EXPECT_EQ(info.Serialize()->size(), Info::SIZE) << info.Name();
+    };
+    check(EventInfo_IIV());
+    check(EventInfo_IIIV());
+    check(EventInfo_IIIIV());
+    check(EventInfo_BIIII());
+    check(EventInfo_IE());
+}

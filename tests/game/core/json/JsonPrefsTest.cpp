@@ -4,7 +4,6 @@
 
 #include "engine/value/Json.h"
 #include "game/core/collections/CollectionExtensions.h"
-#include "game/core/json/ParamDict.h"
 #include "support/AppFixture.h"
 
 using namespace engine;
@@ -13,7 +12,7 @@ using testing::ElementsAre;
 
 class JsonPrefsTest : public AppFixture {};
 
-TEST_F(JsonPrefsTest, NumbersAndTexts) {
+TEST_F(JsonPrefsTest, ValuesAreConvertedOrGiveTheDefault) {
     struct Row {
         const char* json;
         int whole; ///< 7: the default
@@ -39,7 +38,10 @@ TEST_F(JsonPrefsTest, NumbersAndTexts) {
         {R"("FALSE")",    7,  7,        false, "FALSE"},
         {R"("no")",       7,  7,        true,  "no"},
         {R"("")",         7,  7,        true,  ""},
-        {"[1]",           7,  7,        true,  "default"},
+        {R"("nan")",      7,  7,        true,  "nan"},
+        {R"("-inf")",     7,  7,        true,  "-inf"},
+        {R"("+-5")",      7,  7,        true,  "+-5"},
+        {"[1]",           7,  7,        true,  ""},
         // clang-format on
     };
     for (const Row& row : rows) {
@@ -84,12 +86,12 @@ TEST_F(JsonPrefsTest, PathsAndGroups) {
     EXPECT_TRUE(app.log.Has("JsonPrefs: Deserialized data is null, "));
 }
 
-TEST_F(JsonPrefsTest, Prices) {
-    const JsonPrefs prefs(R"({"a": {"value": "5", "currency": "gold"}, "b": {"value": 5}, "c": 5,
+TEST_F(JsonPrefsTest, APriceNeedsACurrencyThatExists) {
+    const JsonPrefs prefs(R"({"a": {"value": "5", "currency": "gold"}, "b": {"value": 5}, "c": 5, "f": {"currency": 7},
                               "d": {"value": 5, "currency": "euro"}, "e": {"value": 5, "currency": 1}})");
     EXPECT_EQ(prefs.ValuePrice("a"), Price::Gold(5));
     EXPECT_EQ(prefs.ValuePrice("e"), Price::Gold(5));
-    for (const char* none : {"b", "c", "d", "missing"}) EXPECT_FALSE(prefs.ValuePrice(none)) << none;
+    for (const char* none : {"b", "c", "d", "f", "missing"}) EXPECT_FALSE(prefs.ValuePrice(none)) << none;
 }
 
 TEST_F(JsonPrefsTest, FieldsOfADictionary) {
@@ -123,12 +125,4 @@ TEST_F(JsonPrefsTest, FieldsOfADictionary) {
     ASSERT_EQ(app.log.lines.size(), 2u);
     EXPECT_EQ(app.log.lines[0].text, "Dictionary parsing error. No value with key 'x'");
     EXPECT_EQ(app.log.lines[1].text, "Dictionary parsing error. Value with key 'word' is String, Int32 expected.");
-}
-
-TEST_F(JsonPrefsTest, Parameters) {
-    ParamDict parameters;
-    parameters.Add("Tab", 1).Add("Tab", 2, false).Add("Kit", 3).Add("Kit", 4);
-    EXPECT_EQ(parameters.GetValue("Tab"), Value(1));
-    EXPECT_EQ(parameters.GetValue("Kit"), Value(4));
-    EXPECT_TRUE(parameters.GetValue("missing").IsNone());
 }

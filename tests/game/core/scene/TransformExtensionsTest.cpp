@@ -30,7 +30,7 @@ protected:
     SceneObject& tank = app.Create("Tank");
 };
 
-TEST_F(TransformExtensionsTest, Searches) {
+TEST_F(TransformExtensionsTest, SearchesReachTheWholeSubtree) {
     using namespace TransformExtensions;
     SceneObject& front = app.Create("FrontWheel", &tank);
     SceneObject& axle = app.Create("Axle", &tank);
@@ -42,6 +42,8 @@ TEST_F(TransformExtensionsTest, Searches) {
     EXPECT_THAT(Names(GetAllParentsRecursively(*axle.Child("WheelFL"))), ElementsAre("Axle", "Tank"));
     EXPECT_EQ(FindInParents(front, "Tank"), &tank);
     EXPECT_EQ(FindInParents(tank, "Tank"), nullptr);
+    app.Create("Nut", axle.Child("WheelFL"));
+    EXPECT_TRUE(tank.FindBelow("WheelFL/Nut"));
 
     DestroyChildren(tank);
     EXPECT_EQ(tank.ChildCount(), 0);
@@ -113,7 +115,7 @@ TEST_F(TransformExtensionsTest, FollowsAnother) {
     EXPECT_EQ(moved.Position(), Vector3(0, 10, 0));
 }
 
-TEST_F(TransformExtensionsTest, Directions) {
+TEST_F(TransformExtensionsTest, NamedDirectionsTurnWithTheObject) {
     using Direct = TransformAndDirectionFunctions::Direct;
     tank.SetAngles({0, 90, 0});
     const auto direct = [&](Direct name) {
@@ -123,12 +125,16 @@ TEST_F(TransformExtensionsTest, Directions) {
     EXPECT_TRUE(NearlyEqual(direct(Direct::left), Vector3(0, 0, 1)));
     EXPECT_EQ(direct(Direct::None), Vector3(0));
     EXPECT_TRUE(app.log.Has("None не поддерживается"));
+}
 
+TEST_F(TransformExtensionsTest, VectorsAreFlattenedAndTurned) {
     EXPECT_EQ(Vector3Extensions::GetHorizontalIdentity({0, 7, -2}), Vector3(0, 0, -1));
     EXPECT_EQ(Vector3Extensions::GetVerticalIdentity({3, 0, 1}), Vector3(0));
     EXPECT_TRUE(
         NearlyEqual(Vector3Extensions::RotatePointAroundPivot({2, 0, 0}, {1, 0, 0}, {0, 90, 0}), Vector3(1, 0, -1)));
+}
 
+TEST_F(TransformExtensionsTest, ARandomTurnGoesEitherWay) {
     bool wentLeft = false;
     bool wentRight = false;
     for (int i = 0; i < 50; ++i) {
@@ -137,4 +143,11 @@ TEST_F(TransformExtensionsTest, Directions) {
         (turned.x < 0 ? wentLeft : wentRight) = true;
     }
     EXPECT_TRUE(wentLeft && wentRight);
+}
+
+TEST_F(TransformExtensionsTest, ARemovedComponentIsGoneAtOnce) {
+    const Ref<BoxCollider> box(&tank.Add<BoxCollider>());
+    EXPECT_TRUE(TransformExtensions::RemoveComponent<BoxCollider>(tank));
+    EXPECT_FALSE(box);
+    EXPECT_FALSE(TransformExtensions::RemoveComponent<BoxCollider>(tank));
 }

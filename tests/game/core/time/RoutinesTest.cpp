@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "game/core/collections/ValueHolders.h"
 #include "game/core/scene/ComponentExtensions.h"
 #include "game/core/time/RoutineController.h"
 #include "game/core/time/RoutineHelper.h"
@@ -142,26 +141,13 @@ TEST_F(RoutinesTest, WaitsForAnotherWithALimit) {
     EXPECT_TRUE(inTime.IsDone() && !inTime.HasFailed());
 }
 
-TEST_F(RoutinesTest, ValuesThatKnowTheirChanges) {
-    CachedValue<float> made = 3.f;
-    EXPECT_TRUE(made.SetAndCheckValueUpdated(3));
-    EXPECT_FALSE(made.SetAndCheckValueUpdated(3));
-    CachedValue<float> plain;
-    EXPECT_FALSE(plain.SetAndCheckValueUpdated(0));
-    EXPECT_TRUE(plain.SetAndCheckValueUpdated(NAN));
-    EXPECT_FALSE(plain.SetAndCheckValueUpdated(NAN));
-
-    app.Frame();
-    CachedValueFrame<int> frame;
-    EXPECT_FALSE(frame.IsUpdated());
-    EXPECT_EQ(frame.GetUpdatedValue(5), 5);
-    EXPECT_TRUE(frame.IsUpdated());
-    app.Frame();
-    EXPECT_FALSE(frame.IsUpdated());
-
-    ValueTimer<int> timer;
-    timer.SetValue(1);
-    app.RunFor(2);
-    timer.SetValue(1);
-    EXPECT_FALSE(timer.CheckChangedDuring(1));
+TEST_F(RoutinesTest, ATaskThatCannotStartGivesItsPlaceBack) {
+    struct Broken : Sheduler::Task {
+        Routine Run() override { throw std::runtime_error("no start"); }
+    };
+    auto& queue = Sheduler::TasksSheduler::Create(app.Create("queue"));
+    for (int i = 0; i < 2; ++i) queue.Shedule(std::make_shared<Broken>());
+    app.RunFor(0.1);
+    EXPECT_EQ(app.log.Count("no start"), 2);
+    EXPECT_EQ(queue.ActiveTasks(), 0);
 }

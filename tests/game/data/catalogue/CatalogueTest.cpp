@@ -62,7 +62,7 @@ protected:
 
 } // namespace
 
-TEST_F(CatalogueTest, Vehicles) {
+TEST_F(CatalogueTest, AVehicleIsLockedByLevelUntilOwned) {
     std::vector<int> ids;
     for (const auto& item : GameData::GetShopItems(ShopItemType::Vehicle)) ids.push_back(item->Id());
     EXPECT_THAT(ids, ElementsAre(7, 1, 9));
@@ -121,7 +121,7 @@ TEST_F(CatalogueTest, DiscountedPrices) {
     EXPECT_TRUE(ending->IsStateChanged());
 }
 
-TEST_F(CatalogueTest, Sales) {
+TEST_F(CatalogueTest, WhatThePlayerOwnsIsNoSale) {
     const auto offer = [](int id, int percent) {
         return fmt::format(R"([{{"id": {}, "discount": {}, "endTime": 9000000000}}, {{"id": 99}}])", id, percent);
     };
@@ -232,7 +232,7 @@ TEST_F(CatalogueTest, AwaitedModule) {
     EXPECT_EQ(owned->GetQuickDeliveryPrice(), Price::Gold(0));
 }
 
-TEST_F(CatalogueTest, Consumables) {
+TEST_F(CatalogueTest, AConsumableIsReadAsFarAsItGoes) {
     const char* const full = R"({"id": 5, "position": 1, "name": "Repair", "isHidden": false, "isVip": true,
         "price": {"value": 3, "currency": "Gold"}, "countToBuy": 1, "maxInBattle": 2, "firstDelay": 1, "reloadTime": 9,
         "duration": 4, "icon": "repair", "target": "Friend", "lifetime": 0, "isSuperWeapon": false,
@@ -245,6 +245,8 @@ TEST_F(CatalogueTest, Consumables) {
     EXPECT_EQ(repair.CalcPower(), 25) << "without rocket damage the gun's counts";
     EXPECT_EQ(repair.LocalizedDescription(), "Repair");
     EXPECT_EQ(repair.GetIcon(true), "repair_square");
+    repair.powerModifier = static_cast<VehicleEffect::ModifierType>(7);
+    EXPECT_EQ(repair.CalcPower(), 0);
 
     Value cut = Json(full);
     cut.EditTable().erase("reloadTime");
@@ -292,12 +294,15 @@ TEST_F(CatalogueTest, KitsShellsAndMaps) {
     EXPECT_TRUE(app.log.Has("Hangar maps parsing errors!!!"));
 }
 
-TEST_F(CatalogueTest, Prices) {
+TEST_F(CatalogueTest, APriceShowsAHeapOfItsSize) {
     const std::tuple<Price, const char*> heaps[] = {
         {Price::Silver(-1), "gold_0"},      {Price::Silver(1000), "silver_0"}, {Price::Silver(1001), "silver_1"},
         {Price::Silver(90000), "silver_5"}, {Price::Gold(5), "gold_0"},        {Price::Gold(6), "gold_1"},
         {Price::Gold(26), "gold_5"}};
     for (const auto& [price, sprite] : heaps) EXPECT_EQ(price.GetBankSpriteByPriceRange(), sprite);
+}
+
+TEST_F(CatalogueTest, PricesTravelAsJson) {
     EXPECT_EQ(Price::FromDictionary(Json(R"({"currency": "GOLD", "value": "15"})")), Price::Gold(15));
     EXPECT_EQ(Price::FromDictionary({}), Price::Silver(0));
     EXPECT_EQ(WriteJson(Price::Gold(120).ToDictionary()), R"({"currency":"Gold","value":"120"})");
@@ -315,5 +320,15 @@ TEST_F(CatalogueTest, PatternIds) {
         entity.IsUniquePattern = isUnique;
         EXPECT_EQ(entity.ParsedId(), parsed) << name;
         EXPECT_EQ(entity.ServerId(), server) << name;
+    }
+}
+
+TEST_F(CatalogueTest, ACamouflageIdBelowOneRentsNothing) {
+    ASSERT_TRUE(Load(R"("patterns": [{"id": 0}, {"id": 11}])"));
+    for (const int none : {0, -1}) {
+        owned->SetCamouflageById(11);
+        owned->SetCamouflageById(none);
+        EXPECT_EQ(owned->CamouflageId(), 0);
+        EXPECT_EQ(owned->ownedCamouflages.size(), 1u);
     }
 }

@@ -19,7 +19,7 @@ using testing::ElementsAre;
 namespace {
 
 /// One key of the options: where it goes, a value for it, and what stands there without it.
-struct Key {
+struct OptionKey {
     std::string path;
     std::function<Value()> read;
     Value given;
@@ -27,22 +27,22 @@ struct Key {
 };
 
 template <class T>
-Key Row(const char* path, const PerApp<T>& field, std::type_identity_t<T> given, std::type_identity_t<T> absent) {
+OptionKey Row(const char* path, const PerApp<T>& field, std::type_identity_t<T> given, std::type_identity_t<T> absent) {
     return {path, [&field] { return Value(*field); }, given, absent};
 }
 
 /// An absent price empties its field, whatever stood there.
-Key Row(const char* path, const PerApp<std::optional<Price>>& field) {
+OptionKey Row(const char* path, const PerApp<std::optional<Price>>& field) {
     const auto read = [&field] { return *field ? Value((*field)->ToDictionary()) : Value(); };
     return {path, read, Price::Gold(17).ToDictionary(), {}};
 }
 
 template <class T>
-Key Row(const char* path, T BonusChances::*field, int absent) {
+OptionKey Row(const char* path, T BonusChances::*field, int absent) {
     return {path, [field] { return Value((*GameData::BonusChancesData).*field); }, 77, absent};
 }
 
-std::vector<Key> AllKeys() {
+std::vector<OptionKey> AllKeys() {
     // clang-format off
     return {
         Row("GameData/maxPlayers", GameData::maxPlayers, 7, 10),
@@ -158,14 +158,14 @@ protected:
 
 TEST_F(OptionsTest, EveryKeyIsRead) {
     Value options = least;
-    for (const Key& key : AllKeys()) Put(options, key.path, key.given);
+    for (const OptionKey& key : AllKeys()) Put(options, key.path, key.given);
     ASSERT_TRUE(Load(options));
-    for (const Key& key : AllKeys()) EXPECT_EQ(WriteJson(key.read()), WriteJson(key.given)) << key.path;
+    for (const OptionKey& key : AllKeys()) EXPECT_EQ(WriteJson(key.read()), WriteJson(key.given)) << key.path;
 }
 
 TEST_F(OptionsTest, AbsentKeysHaveTheirDefaults) {
     ASSERT_TRUE(Load());
-    for (const Key& key : AllKeys()) EXPECT_EQ(WriteJson(key.read()), WriteJson(key.absent)) << key.path;
+    for (const OptionKey& key : AllKeys()) EXPECT_EQ(WriteJson(key.read()), WriteJson(key.absent)) << key.path;
     EXPECT_TRUE(*GameData::adsFree);
 }
 

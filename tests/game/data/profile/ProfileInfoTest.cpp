@@ -17,7 +17,7 @@ protected:
     ProfileInfoTest() { (*ProfileInfo::accomplishedTutorials)[Tutorials::battleTutorial] = true; }
 };
 
-TEST_F(ProfileInfoTest, Levels) {
+TEST_F(ProfileInfoTest, TheLevelFollowsTheExperience) {
     const std::tuple<int, int, int, int> cases[] = {
         // experience, level, its bound, the next one's
         {0, 1, 0, 500},      {499, 1, 0, 500},      {500, 2, 500, 914},    {914, 2, 500, 914},
@@ -33,7 +33,7 @@ TEST_F(ProfileInfoTest, Levels) {
     }
 }
 
-TEST_F(ProfileInfoTest, Money) {
+TEST_F(ProfileInfoTest, MoneyIsSpentOnlyWhenItIsThere) {
     Listen({EventId::ProfileMoneyChange});
     EXPECT_TRUE(ProfileInfo::ReplenishBalance(Price::Gold(7)));
     EXPECT_TRUE(ProfileInfo::ReplenishBalance(Price::Silver(100)));
@@ -47,7 +47,7 @@ TEST_F(ProfileInfoTest, Money) {
     EXPECT_EQ(ProfileInfo::Gold(), 0);
 }
 
-TEST_F(ProfileInfoTest, Fuel) {
+TEST_F(ProfileInfoTest, FuelStaysWithinTheTank) {
     Listen({EventId::FuelUpdated, EventId::MaxFuelUpdated});
     ProfileInfo::SetMaxFuel(25);
     ProfileInfo::SetFuel(15);
@@ -61,7 +61,7 @@ TEST_F(ProfileInfoTest, Fuel) {
                                      "MaxFuelUpdated 1"));
 }
 
-TEST_F(ProfileInfoTest, Vip) {
+TEST_F(ProfileInfoTest, AVipHasALargerTankWhileHisTimeRuns) {
     Listen({EventId::VipStatusUpdated, EventId::MaxFuelUpdated});
     ProfileInfo::SetVIPExpirationDate(INT_MAX);
     EXPECT_FALSE(ProfileInfo::IsPlayerVIP()) << "before the server's time is known nobody is";
@@ -73,13 +73,15 @@ TEST_F(ProfileInfoTest, Vip) {
                                      "MaxFuelUpdated 10"));
 }
 
-TEST_F(ProfileInfoTest, Identity) {
+TEST_F(ProfileInfoTest, TheFirstKnownCountryStays) {
     EXPECT_EQ(ProfileInfo::FlagSprite(), "xx");
     ProfileInfo::SetCountryCode("");
     ProfileInfo::SetCountryCode("BR");
     ProfileInfo::SetCountryCode("cn");
     EXPECT_EQ(ProfileInfo::FlagSprite(), "br");
+}
 
+TEST_F(ProfileInfoTest, OnlyAnotherClanIsAChange) {
     Listen({EventId::ClanChanged});
     const auto clan = [](int id) {
         auto made = std::make_shared<Models::Clan>();
@@ -91,16 +93,20 @@ TEST_F(ProfileInfoTest, Identity) {
     ProfileInfo::SetClan(clan(1));
     ProfileInfo::SetClan(nullptr);
     EXPECT_EQ(Heard().size(), 2u);
+}
 
+TEST_F(ProfileInfoTest, TheDeviceIdIsKeptByRegion) {
     ProfileInfo::SetAppGuid("device");
     EXPECT_EQ(Prefs::Text("GUID_Europe"), "device");
 }
 
-TEST_F(ProfileInfoTest, Standing) {
+TEST_F(ProfileInfoTest, OnlyLeadingTutorialsCount) {
     (*ProfileInfo::accomplishedTutorials)[Tutorials::reward] = true;
     (*ProfileInfo::accomplishedTutorials)[Tutorials::goToBattle] = true;
     EXPECT_EQ(ProfileInfo::TutorialIndex(), 2);
+}
 
+TEST_F(ProfileInfoTest, BattlesEndTheNewbiesTime) {
     ProfileInfo::SetInstalledVehicle(1);
     EXPECT_TRUE(ProfileInfo::IsNewbie());
     BattleStatisticsManager::SetOverallBattleStatsDictionary(R"({"BattlesCount": 5, "New": 1})");

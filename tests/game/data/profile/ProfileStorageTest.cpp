@@ -163,7 +163,7 @@ TEST_F(ProfileStorageTest, BrokenConsumablesAreLeftOut) {
     EXPECT_EQ(app.log.Count("Error while parsing inventory data"), 3);
 }
 
-TEST_F(ProfileStorageTest, Kits) {
+TEST_F(ProfileStorageTest, KitsAndTheOfferNeedAnActiveProduct) {
     const char* const kits = R"({
         "Base": {"itemId": "brimvale.21_robot_offer", "name": "n", "duration": 3600, "profit": 250, "tankId": 21},
         "Newbie": {"brimvale.gold_kit": {"needToShow": true, "availableFrom": 1, "availableTo": 2, "displayedAmount": 3,
@@ -186,6 +186,8 @@ TEST_F(ProfileStorageTest, Kits) {
 
     ASSERT_TRUE(Load());
     EXPECT_TRUE(ProfileInfo::bankKits->empty());
+    EXPECT_TRUE(ProfileInfo::HaveActualSpecialMarketOffer());
+    ASSERT_TRUE(Load({{"Kits", R"({"Base": null})"}}));
     EXPECT_TRUE(ProfileInfo::HaveActualSpecialMarketOffer());
     ASSERT_TRUE(Load({{"Kits", R"({"Base": {"itemId": "unknown"}})"}}));
     EXPECT_FALSE(ProfileInfo::HaveActualSpecialMarketOffer());
@@ -251,7 +253,7 @@ TEST_F(ProfileStorageTest, RefuelsByTheTimeAway) {
     EXPECT_NEAR(ProfileInfo::Fuel(), 3, 0.01) << "a server without refuelling";
 }
 
-TEST_F(ProfileStorageTest, Sessions) {
+TEST_F(ProfileStorageTest, SessionsAreCountedByTheDay) {
     constexpr double DAY = 86400;
     const std::tuple<int, int, int> cases[] = {{0, 0, 1}, {35, 1, 2}, {34, 5, 1}, {36, 5, 6}}; // 35 days since 1971
     for (const auto& [lastDay, sessions, expected] : cases) {

@@ -71,7 +71,7 @@ TEST_F(ProfileSyncTest, TheServersProfileReplacesOurs) {
     EXPECT_EQ(*ProfileInfo::lastProfileSaveTimestamp, 77);
 }
 
-TEST_F(ProfileSyncTest, Failures) {
+TEST_F(ProfileSyncTest, AFailedSaveIsReportedWithoutSecrets) {
     const char* const bodies[] = {
         R"({"status": 1, "token": "secret", "profile": {"timestamp": 1, "playerId": 4, "data": {}}})",
         R"({"status": 0, "error": 1002})", "no json"};

@@ -108,3 +108,20 @@ TEST_F(MapSelectionTest, OffersTheModesOfTheServer) {
     EXPECT_EQ(modes.selectedIndex, 1);
     EXPECT_FALSE(modes.Object().IsSwitchedOn()) << "there is no choice";
 }
+
+TEST_F(MapSelectionTest, TheModeThatTheHangarBeginsWithIsMarked) {
+    ProfileInfo::accomplishedTutorials->clear(); // a new player's is the one that is set from the start
+    GameData::SetMode(GameData::GameMode::Deathmatch);
+    OpenScene();
+    GUIPager::SetActivePage("MapSelection");
+    ASSERT_EQ(GameData::Mode(), GameData::GameMode::Deathmatch);
+    EXPECT_EQ(MapFramesCreator::Instance()->modeButtonGroup->selectedIndex, 0);
+}
+
+TEST_F(MapSelectionTest, ATileThatWasNeverShownFollowsTheLanguage) {
+    Offer(MapId::scnb_zgm_port, 0, 6);
+    OpenScene();
+    Tile(0).lblMapAvailabilityLevel->SetText("old language");
+    Dispatcher::Send(EventId::OnLanguageChange);
+    EXPECT_NE(Tile(0).lblMapAvailabilityLevel->text, "old language");
+}

@@ -21,7 +21,10 @@ namespace {
 /// Writes down its hooks, and what `onShow` does beside them.
 class NotedPage : public HangarPage {
 public:
-    void Init() override { Note("Init"); }
+    void Init() override {
+        Note("Init");
+        if (std::exchange(failsOnce, false)) throw std::runtime_error("not yet");
+    }
     void ProfileChanged() override { Note("ProfileChanged"); }
     void Show() override {
         Note("Show");
@@ -34,6 +37,7 @@ public:
 
     std::vector<std::string> notes;
     void (*onShow)() = nullptr;
+    bool failsOnce = false;
 };
 
 class Popup : public Component, public IQueueablePage {
@@ -104,6 +108,14 @@ TEST_F(GUIPagerTest, OnePageAtATimeWithAWayBack) {
     GUIPager::Back();
     EXPECT_THAT(Changes(), ElementsAre("A>Bank", "Bank>B", "B>Bank", "Bank>A", "A>MainMenu"));
     EXPECT_THAT(Shown(), ElementsAre("MainMenu"));
+}
+
+TEST_F(GUIPagerTest, AFailedInitIsRepeatedAtTheNextShow) {
+    MakePager();
+    bank->failsOnce = true;
+    Dispatcher::Send(EventId::AfterHangarInit);
+    GUIPager::SetActivePage("Bank");
+    EXPECT_THAT(bank->Notes(), ElementsAre("Init", "Init", "ProfileChanged", "Show"));
 }
 
 TEST_F(GUIPagerTest, APageMayLeaveWhileItIsShown) {

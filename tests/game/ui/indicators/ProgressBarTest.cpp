@@ -64,8 +64,8 @@ TEST_F(ProgressBarTest, ComparesTwoValues) {
     bar.deltaLabel = &delta;
     bar.positiveColor = Colors::GREEN;
     bar.negativeColor = Colors::RED;
-    bar.PrimaryMax = 100;
-    bar.SecondaryMax = 120;
+    bar.SetPrimaryMax(100);
+    bar.SetSecondaryMax(120);
     const struct {
         float primary;
         float secondary;
@@ -78,7 +78,7 @@ TEST_F(ProgressBarTest, ComparesTwoValues) {
     } cases[] = {
         {50, 60, 0, false, "60%", "▲  10", 120, 20},       {60, 50, 0, true, "50%", "▼  -10", 120, 20},
         {10, 11.25f, 2, true, "11.25%", "▲  +1.3", 23, 3}, {70, 70, 0, true, "70%", nullptr, 0, 0},
-        {100, 300, 0, false, "300%", "▲  200", 240, 240},
+        {100, 300, 0, false, "300%", "▲  200", 240, 240},  {0, 30, 0, false, "30%", "▲  30", 60, 60},
     };
     bar.valueSuffix = "%";
     for (const auto& [primary, secondary, digits, sign, valueText, deltaText, place, length] : cases) {

@@ -97,4 +97,15 @@ TEST_F(WaitingIndicatorTest, ANewSpinnerComesWhenAWindowTookTheOldOne) {
     DestroyNow(original);
 }
 
+TEST_F(WaitingIndicatorTest, ASpinnerThatWasNeverSeenIsReplacedToo) {
+    auto& indicator = Make<WaitingIndicatorCommon>();
+    tile.SetActive(false);
+    indicator.Show(&tile);
+    DestroyNow(tile);
+    EXPECT_TRUE(indicator.wrapper);
+    SceneObject& original = indicator.wrapperTemplate->Object();
+    DestroyNow(indicator.Object());
+    DestroyNow(original);
+}
+
 } // namespace

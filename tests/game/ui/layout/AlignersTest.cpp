@@ -221,4 +221,16 @@ TEST_F(PanelTest, AScrolledColumnSortsItsButtonsAndTellsItsLength) {
     for (int i = 0; i < 3; ++i) EXPECT_EQ(panel.buttons[static_cast<std::size_t>(i)]->priority, i + 1);
 }
 
+TEST_F(AlignersTest, AnItemBelowAnotherOneMovesOnlyOnce) {
+    auto& row = app.Create("row").Add<UniAligner>();
+    row.alignOn = &Reference();
+    row.position = UniAligner::Positions::Left;
+    Ui2dSlicedSprite& label = Box({50, 20}, &row.Object());
+    Ui2dSlicedSprite& coin = Box({30, 20}, &label.Object());
+    row.AddItem(&label, 0, 0, -1);
+    row.AddItem(&coin, 0, 0, -1);
+    row.Align();
+    EXPECT_EQ(Lefts(label, coin), (Places{100, 150}));
+}
+
 } // namespace

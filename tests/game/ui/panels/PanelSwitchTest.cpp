@@ -8,6 +8,7 @@
 #include "game/ui/panels/RightPanel.h"
 #include "game/ui/state/ChangeElementStateRequestInfo.h"
 #include "support/GameFixture.h"
+#include "support/Ui2dFixture.h"
 
 using namespace engine;
 using namespace game;
@@ -119,6 +120,34 @@ TEST_F(PanelSwitchTest, SingleButtonsAreMadeClickable) {
     PanelBtnsSwitcher::SetActiveJustThisBtn("btnBank", false);
     EXPECT_TRUE(switcher.hangarBtnsList[0]->boxCollider->IsEnabled());
     EXPECT_FALSE(switcher.hangarBtnsList[1]->boxCollider->IsEnabled());
+}
+
+class PanelSwipeTest : public Ui2dFixture {};
+
+TEST_F(PanelSwipeTest, EverySwipeTurnsOnePanel) {
+    app.Create("Dispatcher").Add<Dispatcher>();
+    auto& area = app.Create("area").Add<Ui2dScrollArea>();
+    area.backgroundItem = &AddItem("background", Vector3(0), {400, 100}, &area.Object());
+    area.isVertical = false;
+    area.visibleLength = 400;
+    area.SetContentLength(401);
+    auto& tabs = app.CreateAsleep("tabs").Add<PanelSwitch>();
+    tabs.buttonNext.button = &app.Create("next").Add<Ui2dItem>();
+    tabs.buttonPrevious.button = &app.Create("previous").Add<Ui2dItem>();
+    tabs.panelLabel = &AddLabel("").Object().Add<LabelLocalizationAgent>();
+    for (const char* key : {"a", "b", "c", "d"}) tabs.panels.emplace_back().key = key;
+    tabs.areaForSwipeControl = &area;
+    tabs.inverseSwipe = true;
+    app.Wake(tabs.Object());
+
+    std::string shown;
+    for (const float way : {-60.f, -60.f, -60.f, 60.f, 60.f}) {
+        Down({100, 0});
+        Move({100 + way, 0});
+        Up({100 + way, 0});
+        shown += tabs.CurrentPanel().key;
+    }
+    EXPECT_EQ(shown, "bcdcb");
 }
 
 } // namespace

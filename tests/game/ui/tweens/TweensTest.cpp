@@ -119,4 +119,12 @@ TEST_F(TweensTest, AShownObjectIsPressedInOnce) {
     EXPECT_EQ(small.Object().LocalScale(), Vector3(0.9f));
 }
 
+TEST_F(TweensTest, OnlyThePressWaitsForItsDelay) {
+    auto& tween = Make<ScaleTween>([](ScaleTween& made) { made.startDelay = 0.5f; });
+    app.RunFor(0.4);
+    EXPECT_EQ(tween.Object().LocalScale(), Vector3(1));
+    app.RunFor(0.5);
+    EXPECT_EQ(tween.Object().LocalScale(), Vector3(1));
+}
+
 } // namespace
