@@ -28,8 +28,6 @@ public:
     static bool PlatformOdnoklassniki() { return Platform() == SocialPlatform::Odnoklassniki; }
     static bool PlatformMoimir() { return Platform() == SocialPlatform::Mail; }
     static bool PlatformUndefined() { return !IsLoggedIn(); }
-    /// Inviting friends earns fuel now.
-    static bool IsBonusForInviteAvailable();
     static bool IsWebPlatform() { return false; } ///< this build never runs inside a network's page
     static bool IsBonusForInviteAvailable();      ///< in the hangar only
     static std::string GetPlatformName(SocialPlatform platform);

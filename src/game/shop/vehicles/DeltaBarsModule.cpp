@@ -137,8 +137,8 @@ void DeltaBarsModule::Compare(const VehicleInfo::Parameters& primary, const Vehi
 void DeltaBarsModule::FillParameterDelta(DeltaProgressBar* bar, float primaryMax, float secondaryMax, float primary,
                                          float secondary) {
     if (!bar) return;
-    bar->PrimaryMax = primaryMax;
-    bar->SecondaryMax = secondaryMax;
+    bar->SetPrimaryMax(primaryMax);
+    bar->SetSecondaryMax(secondaryMax);
     bar->PrimaryValue = primary;
     bar->SecondaryValue = secondary;
     bar->Repaint();

@@ -87,7 +87,7 @@ TEST_F(ProgressBarTest, ComparesTwoValues) {
         bar.decimalDigits = digits;
         bar.showDeltaSign = sign;
         bar.Repaint();
-        EXPECT_FLOAT_EQ(filler.dimensions.x, primary * 2);
+        EXPECT_FLOAT_EQ(filler.Object().IsActive() ? filler.dimensions.x : 0, primary * 2);
         EXPECT_EQ(value.text, valueText);
         EXPECT_EQ(delta.Object().IsActive(), deltaText != nullptr) << valueText;
         EXPECT_EQ(gain.Object().IsActive(), secondary > primary) << valueText;

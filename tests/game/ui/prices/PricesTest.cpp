@@ -1,3 +1,4 @@
+#include "engine/text/Culture.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/core/HelpTools.h"
 #include "game/core/events/Dispatcher.h"
@@ -16,7 +17,10 @@ namespace {
 
 class PricesTest : public Ui2dFixture {
 protected:
-    PricesTest() { app.Create("Dispatcher").Add<Dispatcher>(); }
+    PricesTest() {
+        app.Create("Dispatcher").Add<Dispatcher>();
+        Culture::SetCurrent(*Culture::Find("en-US"));
+    }
 
     template <class Renderer>
     Renderer& MakePrice() {
