@@ -90,7 +90,7 @@ ENUM(EventId, int,
 //   DiscountStateChanged                               U: `EntityTypes`, id, whether the discount runs
 //   MessageBoxChangeVisibility                         B: shown
 //   ChangeElementStateRequest                          U: boxed `ChangeElementStateRequestInfo`
-//   ResolutionChanged, WindowModeChanged               no payload
+//   ResolutionChanged, WindowModeChanged, BankInitialized, TapjoyContentReceived   no data
 //   RewardedVideoClicked                               I: `RewardedVideoController::State`, the place of the video
 //   WatchedRewardedVideoServerResponse                 U: the same, when the server has paid
 
