@@ -69,8 +69,8 @@ class Horizon:
     def clouds(self, count, lowest, highest, lit, shade):
         arc = [(np.cos(angle), np.sin(angle)) for angle in np.linspace(0, np.pi, 20)]
         for x, top in self.spots(count, lowest, highest):
-            aside = [self.chance.uniform(-1, 1) for _ in range(40)]
-            balls = [(x + a * 620, top * HEIGHT * (1 - abs(a)) ** 0.8, self.chance.uniform(45, 95)) for a in aside]
+            aside = [self.chance.uniform(-1, 1) for _ in range(26)]
+            balls = [(x + a * 640, top * HEIGHT * (1 - a * a) * self.chance.uniform(0.6, 1), self.chance.uniform(50, 90)) for a in aside]
             for color, sunk in ((lit, 0), (shade, 60)):
                 for middle, height, radius in balls:
                     cap = [(middle + sunk / 3 + c * radius * 1.3, (height - sunk + (s - 1) * radius) / HEIGHT) for c, s in arc]

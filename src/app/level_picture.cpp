@@ -84,7 +84,6 @@ int main(int count, char** arguments) {
     if (count == 10) app.RunFor(12, 0.25); // smoke rises, but not over a minimap
 
     Camera& camera = app.Create("Camera").Add<Camera>();
-    camera.Object().tag = "MainCamera";
     if (count == 6) {
         LookDown(camera, number(5));
     } else if (count == 7) {

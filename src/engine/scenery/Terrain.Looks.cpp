@@ -1,9 +1,9 @@
 // What only the eye needs of the ground: its picture and its tiles.
+#include "engine/scenery/Terrain.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Quality.h"
-#include "engine/scenery/Terrain.h"
 
 namespace engine {
 namespace {
@@ -44,7 +44,9 @@ Asset<Texture> Terrain::PaintGround() const {
     });
     // At the middles of the pixels. The alpha carries the noise of borders on to the strokes.
     GroundGrid<Color> colors(size * (PICTURE_SIDE - 1) / PICTURE_SIDE, PICTURE_SIDE);
-    const auto mottled = [](const Color& color, float noise) { return Color(Vector3(color) * (1 + noise * 0.04f), noise); };
+    const auto mottled = [](const Color& color, float noise) {
+        return Color(Vector3(color) * (1 + noise * 0.04f), noise);
+    };
     colors.Change([&](Color& color, const Vector2& place) {
         const Vector4 noise = noises.Sample(place);
         color = glm::mix(groundColor, patchColor, glm::smoothstep(0.02f, 0.14f, noise.y + noise.x * 0.22f));
@@ -58,15 +60,18 @@ Asset<Texture> Terrain::PaintGround() const {
         colors.Change(paint, stroke.Reach());
     }
 
-    // All that stands on the ground sits in a soft dark rim, also where no shadows are drawn.
+    // All that stands on the ground sits in a soft dark rim, also where no shadows are drawn. Rims don't add up,
+    // or the many pieces of a fence would stand on black.
+    GroundGrid<float> shades(size * (PICTURE_SIDE - 1) / PICTURE_SIDE, PICTURE_SIDE);
     const auto darken = [&](Footprint footprint) {
-        const float rim = std::min(footprint.half.y * 1.4f + 0.5f, 3.5f) + 0.3f * std::min(footprint.half.x, footprint.half.z);
+        const float rim =
+            std::min(footprint.half.y * 1.4f + 0.5f, 3.5f) + 0.3f * std::min(footprint.half.x, footprint.half.z);
         footprint.half *= Vector3(0.75f);
         const float reach = std::hypot(footprint.half.x, footprint.half.z) + rim;
-        const auto shade = [&](Color& color, const Vector2& place) {
-            color *= 1.0f - Color(0.3f, 0.31f, 0.26f, 0) * (1 - glm::smoothstep(0.0f, rim, footprint.DistanceTo(place)));
+        const auto shade = [&](float& depth, const Vector2& place) {
+            depth = std::max(depth, 1 - glm::smoothstep(0.0f, rim, footprint.DistanceTo(place)));
         };
-        colors.Change(shade, {footprint.middle - reach, footprint.middle + reach});
+        shades.Change(shade, {footprint.middle - reach, footprint.middle + reach});
     };
     std::ranges::for_each(footprints, darken);
     for (std::size_t kind = 0; kind < strewn.size(); ++kind) {
@@ -79,7 +84,10 @@ Asset<Texture> Terrain::PaintGround() const {
 
     const auto picture = std::make_shared<Texture>(PICTURE_SIDE, PICTURE_SIDE, Texture::Format::RGB24);
     picture->wrap = Texture::Wrap::Clamp;
-    picture->SetPixels(colors.Values());
+    std::vector<Color> pixels = colors.Values();
+    for (std::size_t i = 0; i < pixels.size(); ++i)
+        pixels[i] *= 1.0f - Color(0.3f, 0.31f, 0.26f, 0) * shades.Values()[i];
+    picture->SetPixels(pixels);
     return picture;
 }
 
@@ -92,7 +100,8 @@ Asset<Mesh> Terrain::MakeTile(int firstX, int firstZ) const {
             const Vector2 place = heights.PlaceOf(x, z);
             mesh->vertices.emplace_back(place.x, heights.At(x, z), place.y);
             mesh->normals.push_back(NormalAt(place));
-            mesh->uvs[0].emplace_back(place / size + 0.5f, 1 - glm::smoothstep(0.68f, 0.95f, mesh->normals.back().y), 0);
+            mesh->uvs[0].emplace_back(place / size + 0.5f, 1 - glm::smoothstep(0.68f, 0.95f, mesh->normals.back().y),
+                                      0);
         }
     }
     mesh->submeshes.resize(painted.size());
@@ -101,7 +110,8 @@ Asset<Mesh> Terrain::MakeTile(int firstX, int firstZ) const {
         for (int x = firstX; x < lastX; ++x) {
             const std::uint32_t own = std::uint32_t(z - firstZ) * row + std::uint32_t(x - firstX);
             const std::array corners{own, own + row, own + row + 1, own + 1};
-            const bool isSteep = std::ranges::any_of(corners, [&](auto i) { return mesh->uvs[0][i].z > STEEPEST_GROUND; });
+            const bool isSteep =
+                std::ranges::any_of(corners, [&](auto i) { return mesh->uvs[0][i].z > STEEPEST_GROUND; });
             std::ranges::copy(Cut(x, z, corners), std::back_inserter(mesh->submeshes[isSteep ? STEEP : GENTLE]));
         }
     }
@@ -112,7 +122,8 @@ Asset<Mesh> Terrain::MakeTile(int firstX, int firstZ) const {
 void Terrain::Draw(DrawList& list) {
     for (const Asset<Mesh>& tile : tiles) {
         for (const TerrainPart part : {GENTLE, STEEP}) {
-            if (!tile->submeshes[part].empty()) list.meshes.push_back({tile, part, painted[part], Matrix4(1), part == STEEP});
+            if (!tile->submeshes[part].empty())
+                list.meshes.push_back({tile, part, painted[part], Matrix4(1), part == STEEP});
         }
     }
     // Small things thin out with the quality, and shrink away towards their reach instead of popping up.
@@ -123,7 +134,8 @@ void Terrain::Draw(DrawList& list) {
         const bool isSmall = kind.reach > 0;
         const std::size_t count = isSmall ? Ceil(float(places[number].size()) * share) : places[number].size();
         for (const Matrix4& place : std::span(places[number]).first(count)) {
-            const float grown = isSmall ? std::min((1 - glm::distance(Vector3(place[3]), eye) / kind.reach) * 5, 1.0f) : 1;
+            const float grown =
+                isSmall ? std::min((1 - glm::distance(Vector3(place[3]), eye) / kind.reach) * 5, 1.0f) : 1;
             if (grown <= 0) continue;
             const Matrix4 matrix(place[0] * grown, place[1] * grown, place[2] * grown, place[3]);
             list.meshes.push_back({kind.mesh, 0, kind.material, matrix, !isSmall});
