@@ -25,9 +25,13 @@ Value OfferOn(const Call& call, const Value& product, std::int64_t time) {
     return WithId(offers[type == "Vip" ? "VIPOffers" : "BankOffers"], product["id"].AsText());
 }
 
+bool OwnsVehicleOf(const Call& call, const Value& goods) {
+    return call.Profile("Tanks")[std::to_string(goods["content"]["Vehicle"].AsInt())].IsTable();
+}
+
 bool IsOffered(const Call& call, const Value& kit) {
     return kit["needToShow"].AsBool() && call.now >= kit["availableFrom"].AsInt64() &&
-           call.now < kit["availableTo"].AsInt64();
+           call.now < kit["availableTo"].AsInt64() && !OwnsVehicleOf(call, kit);
 }
 
 void GiveVipTime(Call& call, std::int64_t seconds) {
@@ -52,15 +56,19 @@ void GiveVehicle(Call& call, const Value& content) {
     garage.Save();
 }
 
-void GiveKit(Call& call, const std::string& id) {
+void WithdrawKit(Call& call, const std::string& id) {
     Value kits = call.Profile("Kits");
-    const Value kit = kits["Newbie"][id];
+    kits.EditTable()["Newbie"].EditTable().erase(id);
+    call.Change("Kits", kits);
+}
+
+void GiveKit(Call& call, const std::string& id) {
+    const Value kit = call.Profile("Kits")["Newbie"][id];
     if (kit["content"].IsTable()) GiveVehicle(call, kit["content"]);
     if (kit["dailyReward"].IsNumber()) {
         call.account.profile["GoldKit"] = Value::Table{{"dailyReward", kit["dailyReward"]}, {"days", kit["duration"]}};
     }
-    kits.EditTable()["Newbie"].EditTable().erase(id);
-    call.Change("Kits", kits);
+    WithdrawKit(call, id);
 }
 
 void Credit(Call& call, const Value& product, std::int64_t boughtAt) {
@@ -114,6 +122,13 @@ void OfferKits(Call& call) {
         offer["availableTo"] = call.now + options["offerSeconds"].AsInt64();
     }
     call.account.profile["Kits"].EditTable()["Newbie"] = kits;
+}
+
+void WithdrawKitsOfOwnedVehicles(Call& call) {
+    const Value kits = call.Profile("Kits")["Newbie"];
+    for (const auto& [id, kit] : kits.AsTable()) {
+        if (OwnsVehicleOf(call, kit)) WithdrawKit(call, id);
+    }
 }
 
 void AddDailyKitGold(Call& call) {

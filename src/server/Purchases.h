@@ -10,6 +10,7 @@ void CreditPurchases(Call& call);
 
 /// The newcomers' kits, for a time from his first start.
 void OfferKits(Call& call);
+void WithdrawKitsOfOwnedVehicles(Call& call);
 /// The gold kit's reward of a new day, put aside until he collects it.
 void AddDailyKitGold(Call& call);
 

@@ -113,6 +113,13 @@ TEST_F(BankServerTest, KitsGiveWhatTheyShowAndAreNotOfferedAgain) {
     EXPECT_EQ(Stored("Kits")["Newbie"].Size(), 0u);
 }
 
+TEST_F(BankServerTest, AKitIsWithdrawnFromTheOwnerOfItsRobot) {
+    BeginWith({{"Silver", 1'000'000}, {"Experience", 1'000'000}});
+    ASSERT_EQ(Ask("/shop/buyTank", With({{"tankId", "3"}}))["status"].AsInt(), 1);
+    EXPECT_EQ(Sell("vehicle_kit", "a"), INVALID);
+    EXPECT_EQ(Save("{}")["profileChanges"]["Kits"]["Newbie"].Size(), 2u);
+}
+
 TEST_F(BankServerTest, SellsAFullTankToThoseWhoNeedItAndCanPay) {
     const struct {
         int gold;

@@ -48,8 +48,15 @@ constexpr PageButton PAGE_BUTTONS[] = {
 };
 // clang-format on
 
+/// Neither Back nor the top bar leads away from it.
+bool IsOnPageThatMustBeAnswered() {
+    const std::string page = GUIPager::ActivePageName();
+    return page == "EULAInfoPage" || page == "EnterName" || page == "DailyBonus" || page == "UpdateGame";
+}
+
 void OnFuelClick() {
-    if (RefillGasTank::HasInstance()) RefillGasTank::Instance()->ShowRefillGasTankWindow();
+    if (RefillGasTank::HasInstance() && !IsOnPageThatMustBeAnswered())
+        RefillGasTank::Instance()->ShowRefillGasTankWindow();
 }
 
 } // namespace
@@ -82,11 +89,13 @@ void HangarController::OnSettingsClick() {
 }
 
 void HangarController::OnBankClick() {
+    if (IsOnPageThatMustBeAnswered()) return;
     DTDShortSender::UserOpenPage(PageOrDirectoryName::GoToBank);
     Bank::GoToBank(Bank::Tab::Gold);
 }
 
 void HangarController::ToVipShopButtonsClickListener() {
+    if (IsOnPageThatMustBeAnswered()) return;
     DTDShortSender::UserOpenPage(PageOrDirectoryName::VipShop);
     NavigateToVipShop(false);
 }
@@ -132,9 +141,7 @@ void HangarController::OnFrame() {
 
 void HangarController::OnBackAction() {
     const std::string page = GUIPager::ActivePageName();
-    for (const char* closed : {"EULAInfoPage", "EnterName", "DailyBonus", "UpdateGame"}) {
-        if (page == closed) return;
-    }
+    if (IsOnPageThatMustBeAnswered()) return;
     // LATER(SuperWeaponInfo): on "ConsumablesPage", when it is Activated, Back only closes it
     // LATER(RemindersConsumables): else on "ConsumablesPage", when it is Activated, Back only closes it
     const bool isOpen =

@@ -34,7 +34,11 @@ BrimvaleProduct::BrimvaleProduct(const JsonPrefs& prefs)
       BonusPrice(prefs.ValuePrice("bonusPrice")),
       CostForPlayer(prefs.ValueDouble("costForPlayer")),
       Currency(prefs.ValueString("currency")),
-      IsActive(prefs.ValueBool("isActive")) {
+      IsActive(prefs.ValueBool("isActive")),
+      IDInt(prefs.ValueInt("idInt")),
+      ShowBonusPrice(prefs.ValueBool("showBonusPrice")),
+      Animated(prefs.ValueBool("animated")),
+      ForCash(prefs.ValueBool("forCash")) {
     HelpTools::TryParseToEnum(prefs.ValueString("type"), Type, true);
     HelpTools::TryParseToEnum(prefs.ValueString("iapType"), IAPProductType, true);
     for (const engine::Value& element : prefs.ValueObjectList("aliases")) {

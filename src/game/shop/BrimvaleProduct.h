@@ -35,6 +35,12 @@ public:
     double CostForPlayer;                  ///< real money, when the store can't tell
     std::string Currency;                  ///< of that cost
     bool IsActive;
+
+    // In the catalogue, but not used by the game.
+    int IDInt;
+    bool ShowBonusPrice;
+    bool Animated;
+    bool ForCash;
 };
 
 } // namespace game

@@ -35,7 +35,8 @@ void VIPManager::OnCreated() {
 }
 
 void VIPManager::OnAppPaused(bool paused) {
-    if (!paused) mustTakeTime = true;
+    constexpr double UNTIL_CLOCK_HAS_TICKED = 1.1; // seconds
+    if (!paused) After(UNTIL_CLOCK_HAS_TICKED, On<&VIPManager::TakeTimeFromProfile>(this));
 }
 
 void VIPManager::TakeTimeFromProfile() {
@@ -68,7 +69,6 @@ void VIPManager::UpdateVipStatus(bool newStatus) {
 }
 
 void VIPManager::EvaluateExpirationTime() {
-    if (std::exchange(mustTakeTime, false)) TakeTimeFromProfile();
     isTimerTicking = expirationTime >= 1;
     if (!isTimerTicking) {
         ProfileInfo::SetIsPlayerVIP(false);

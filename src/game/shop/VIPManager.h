@@ -63,7 +63,6 @@ private:
     std::int64_t expirationTime = 0;
     std::string expirationString;
     bool isTimerTicking = false;
-    bool mustTakeTime = false; ///< after a pause, once the game's clock has caught up
 };
 
 } // namespace game

@@ -97,6 +97,7 @@ void SaveProfile(Call& call) {
     constexpr std::size_t MOST_BYTES = 64 << 10; // of each value
     constexpr int MOST_LEVELS = 8;
     CreditPurchases(call);
+    WithdrawKitsOfOwnedVehicles(call);
     FuelTank::FitSize(call);
     const Garage garage(call);
     if (call.Number("lastTimestamp") == 0 || call.Number("lastTimestamp") != call.account.timestamp) {

@@ -29,9 +29,9 @@ std::optional<int> ShowLine(const Ui2dTextMesh& label, const BankKits::VehicleKi
 }
 
 template <class Catalogue>
-void ShowBodykit(Ui2dTextMesh& label, const Catalogue& catalogue, int id, const char* kind) {
+void ShowBodykit(Ui2dTextMesh& label, const Catalogue& catalogue, int id, const char* error) {
     const auto found = catalogue.find(id);
-    if (found == catalogue.end()) return Log::Error("Can't show vehicle_kit's {}!", kind);
+    if (found == catalogue.end()) return Log::Error("{}", error);
     label.SetText(found->second->GetBonusesText() + "\n" + found->second->LifetimeString());
 }
 
@@ -115,10 +115,10 @@ void NewbieVehicleKitInfoPage::Draw() {
         if (vehicle != GameData::vehicleInfos->end()) vehicleKitDetails_Vehicle->SetText(vehicle->second->vehicleName);
     }
     if (const auto id = ShowLine(*vehicleKitDetails_PatternStats, *kit, BankKits::Content::Pattern)) {
-        ShowBodykit(*vehicleKitDetails_PatternStats, *GameData::patternInfos, *id, "camo");
+        ShowBodykit(*vehicleKitDetails_PatternStats, *GameData::patternInfos, *id, "Can't show vehicle_kit's camo!");
     }
     if (const auto id = ShowLine(*vehicleKitDetails_DecalStats, *kit, BankKits::Content::Decal)) {
-        ShowBodykit(*vehicleKitDetails_DecalStats, *GameData::decalInfos, *id, "decal");
+        ShowBodykit(*vehicleKitDetails_DecalStats, *GameData::decalInfos, *id, "Can't show vehicle_kit's decal!");
     }
 }
 
