@@ -10,7 +10,7 @@ FOLDER = "../gathmor/marks"
 DARK, GOLD, AMBER = color("#101820"), color("#FFC24D"), color("#C8741E")
 
 
-def save_sheet(name, comment, pictures, width):
+def save_sheet(name, comment, pictures, width, folder=FOLDER, script="draw_marks.py"):
     """Packs the pictures in rows, two units apart."""
     places, x, y, row_height = [], 1, 1, 0
     for sprite, picture in pictures.items():
@@ -23,10 +23,10 @@ def save_sheet(name, comment, pictures, width):
     sheet = Picture(width, height)
     for sprite, x, y, _, _ in places:
         sheet.paste(pictures[sprite], x * PIXELS_PER_UNIT, y * PIXELS_PER_UNIT)
-    sheet.save(f"{FOLDER}/{name}Sheet.png")
+    sheet.save(f"{folder}/{name}Sheet.png")
     rows = "".join(f'      {{ "name": "{s}", "corner": [{x}, {y}], "size": [{w}, {h}] }},\n' for s, x, y, w, h in places)
-    (RESOURCES / FOLDER / f"{name}.json").write_text(
-        f'// {comment} Written by scripts/draw_marks.py.\n{{\n  "Ui2dCollection": {{\n    "texture": "{name}Sheet",\n'
+    (RESOURCES / folder / f"{name}.json").write_text(
+        f'// {comment} Written by scripts/{script}.\n{{\n  "Ui2dCollection": {{\n    "texture": "{name}Sheet",\n'
         f'    "textureSize": [{width}, {height}],\n    "sprites": [\n{rows}    ],\n  }},\n}}\n')
 
 

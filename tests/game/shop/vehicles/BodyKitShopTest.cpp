@@ -1,0 +1,61 @@
+#include "game/shop/vehicles/ShopsFixture.h"
+#include "game/vehicles/cosmetics/BodykitController.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+using BodyKitShopTest = ShopsFixture;
+
+TEST_F(BodyKitShopTest, APreviewGoesWithThePageAndARentStays) {
+    Enter("btnPattern");
+    const BodykitController& look = *Model().BodykitController;
+    Tap("btnBack");
+    EXPECT_EQ(look.CurrentCamoId(), 0);
+
+    for (const char* item : {"btnPattern", "btnBodykit_3"}) Tap(item);
+    EXPECT_EQ(Box(), ActionBoxType::RentSale);
+    Tap("btnBuy");
+    EXPECT_EQ(Box(), ActionBoxType::Renting);
+    EXPECT_EQ(StoredSilver(), 1'000'000 - 720);
+    Tap("btnBodykit_2");
+    EXPECT_EQ(look.CurrentCamoId(), 2);
+    Tap("btnBack");
+    EXPECT_EQ(look.CurrentCamoId(), 3);
+}
+
+TEST_F(BodyKitShopTest, ARentedKitIsInstalledAgainForNothing) {
+    Enter("btnDecal");
+    for (const char* item : {"btnBuy", "btnBodykit_2", "btnBuy", "btnBodykit_1"}) Tap(item);
+    EXPECT_EQ(Box(), ActionBoxType::Rented);
+    Tap("btnBuy");
+    EXPECT_EQ(Upgrades()->DecalId(), 1);
+    EXPECT_EQ(StoredSilver(), 1'000'000 - 600);
+}
+
+TEST_F(BodyKitShopTest, ARefusalIsShownAndTheButtonWorksAgain) {
+    Enter("btnDecal");
+    stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::ErrorCode, .path = "/shop/buyDecal", .error = 3000});
+    Tap("btnBuy");
+    ExcuseErrors("3000");
+    EXPECT_THAT(player->Message(), testing::HasSubstr("ShopNotEnoughMoney"));
+    stage.Server().Misbehave({});
+    for (const char* item : {"btnOk", "btnBuy"}) Tap(item);
+    EXPECT_EQ(Box(), ActionBoxType::Renting);
+}
+
+TEST_F(BodyKitShopTest, ARentThatEndsBeforeThePlayersEyesIsOfferedAgain) {
+    Enter("btnDecal");
+    Tap("btnBuy");
+    player->Kill();
+    stage.Skip(24 * 60 * 60 - 10);
+    player->Restart();
+    player->AwaitHangar();
+    Tap("btnDecal");
+    ASSERT_EQ(Box(), ActionBoxType::Renting);
+    stage.RunFor(10);
+    EXPECT_EQ(Box(), ActionBoxType::Rent);
+}
+
+} // namespace

@@ -1,0 +1,82 @@
+#include "game/shop/modules/ModuleShop.h"
+
+#include "engine/render/Material.h"
+#include "engine/render/Renderer.h"
+#include "game/shop/modules/Module.h"
+#include "game/shop/vehicles/DeltaBarsModule.h"
+#include "game/shop/vehicles/ShopsFixture.h"
+#include "game/ui/indicators/DeltaProgressBar.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+class ModuleShopTest : public ShopsFixture {
+protected:
+    /// The first level takes 6 seconds, the second 12.
+    ModuleShopTest() : ShopsFixture(QuickDeliveries()) {}
+
+    static std::string QuickDeliveries() {
+        Value modules = server::ReadSettings(ProjectFolder() + "/content/server/options.json")["options"]["TanksData"]["modules"];
+        modules.EditList()[0].EditTable()["inventionTime"] = Value::List{0.1, 0.2};
+        return WriteJson(Value::Table{{"TanksData", Value::Table{{"modules", modules}}}});
+    }
+    int Level(ModuleType type) { return Upgrades()->GetModuleLevel(type); }
+};
+
+TEST_F(ModuleShopTest, AModuleArrivesByTimeOnTheModelAndInTheBars) {
+    Enter("btnArmory");
+    Tap("btnModule_Armor");
+    Tap("btnBuy");
+    SceneObject& plate = *Model().Object().FindBelow("Part_armour_01_A");
+    EXPECT_FALSE(plate.IsActive());
+    EXPECT_TRUE(player->Find("btnDeliver"));
+
+    stage.RunFor(8);
+    EXPECT_EQ(Level(ModuleType::Armor), 1);
+    EXPECT_TRUE(player->Find("btnBuy"));
+    EXPECT_EQ(player->In(DeltaBarsModule::Instance)->armorBar->PrimaryValue, 1060);
+    EXPECT_TRUE(plate.IsActive());
+    EXPECT_TRUE(plate.Get<Renderer>()->SharedMaterial()->HasProperty("_Outline"));
+    Tap("btnBack");
+    EXPECT_FALSE(plate.Get<Renderer>()->SharedMaterial()->HasProperty("_Outline"));
+}
+
+TEST_F(ModuleShopTest, ASecondModuleMustWaitForTheFirst) {
+    Enter("btnArmory");
+    for (const char* item : {"btnBuy", "btnModule_Engine", "btnBuy"}) Tap(item);
+    EXPECT_THAT(player->Message(), testing::HasSubstr("on its way"));
+    Tap("btnOk");
+    EXPECT_EQ(player->In(ModuleShop::Instance)->ModuleInViewType(), ModuleType::Cannon);
+    EXPECT_EQ(StoredSilver(), 1'000'000 - 600);
+}
+
+TEST_F(ModuleShopTest, TheTimeOfAModuleThatCameEarlyDoesNotBringTheNext) {
+    Enter("btnArmory");
+    for (const char* item : {"btnBuy", "btnDeliver", "btnBuy"}) Tap(item);
+    stage.RunFor(8);
+    EXPECT_EQ(Level(ModuleType::Cannon), 1);
+    stage.RunFor(6);
+    EXPECT_EQ(Level(ModuleType::Cannon), 2);
+}
+
+TEST_F(ModuleShopTest, AModuleArrivesWhileTheGameIsOff) {
+    Enter("btnArmory");
+    Tap("btnBuy");
+    player->Kill();
+    stage.Skip(60);
+    player->Restart();
+    player->AwaitHangar();
+    EXPECT_EQ(Level(ModuleType::Cannon), 1);
+    EXPECT_EQ(Upgrades()->awaitedModule, ModuleType::None);
+}
+
+TEST_F(ModuleShopTest, TheNameOfAPartTellsItsTypeAndStep) {
+    Enter("btnArmory");
+    const Module part = Module::Parse(*Model().Object().FindBelow("Part_recharge_01_C"));
+    EXPECT_EQ(part.type, ModuleType::Reloader);
+    EXPECT_EQ(part.id, 3);
+}
+
+} // namespace

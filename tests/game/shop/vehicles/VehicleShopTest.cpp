@@ -1,0 +1,133 @@
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/net/TankData.h"
+#include "game/data/profile/UserVehicle.h"
+#include "game/hangar/HangarController.h"
+#include "game/shop/vehicles/DeltaBarsModule.h"
+#include "game/shop/vehicles/ShopsFixture.h"
+#include "game/ui/indicators/DeltaProgressBar.h"
+#include "game/ui/prices/SaleSticker.h"
+#include "game/vehicles/VehicleController.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+using VehicleShopTest = ShopsFixture;
+
+TEST_F(VehicleShopTest, WhatWasBoughtFightsInTheNextBattleAndOutlastsARestart) {
+    Enter("btnShopWindow");
+    for (const char* item : {"btnVehicle_2", "btnBuy", "btnBack", "btnArmory", "btnModule_Armor", "btnBuy", "btnDeliver",
+                             "btnBack", "btnPattern", "btnBuy", "btnBack", "btnDecal", "btnBodykit_2", "btnBuy", "btnBack"}) {
+        Tap(item);
+    }
+    EXPECT_EQ(StoredSilver(), 1'000'000 - 12'000 - 550 - 400 - 300);
+
+    player->Restart();
+    player->AwaitHangar();
+    player->ChooseBattle("scnb_zgm_factory");
+    player->AwaitBattle();
+    player->In([] {
+        const VehicleController& robot = *BattleController::MyVehicle();
+        EXPECT_EQ(robot.VehicleId(), 2);
+        EXPECT_EQ(robot.data->maxArmor, 1150 + 69 + 23); // the first level, and 2 % of the camouflage
+        EXPECT_EQ(robot.data->patternId, 1);
+        EXPECT_EQ(robot.data->decalId, 2);
+        EXPECT_TRUE(robot.Object().FindBelow("Part_armour_01_A")->IsActive());
+        EXPECT_FALSE(robot.Object().FindBelow("Part_armour_01_B")->IsActive());
+    });
+}
+
+TEST_F(VehicleShopTest, EachVehicleGetsItsBoxAndItsModel) {
+    Enter("btnShopWindow", {.profile = {{"Experience", ProfileInfo::ExperienceForLevel(7) + 1}}});
+    using enum ActionBoxType;
+    for (const auto& [vehicle, box] : {std::pair(2, Buy), {4, Sale}, {5, Inaccessible}, {21, BuyForReal}, {1, Installed}}) {
+        Select(vehicle);
+        EXPECT_EQ(Box(), box) << vehicle;
+        EXPECT_EQ(Model().Object().ChildCount(), 1) << vehicle;
+    }
+}
+
+TEST_F(VehicleShopTest, AModelThatIsSelectedAgainWhileItLoadsComesOnce) {
+    Enter("btnShopWindow");
+    player->In([] {
+        for (const int vehicle : {2, 3, 2}) VehicleShop::Instance()->SelectItem(vehicle);
+    });
+    stage.RunFor(0.5);
+    EXPECT_EQ(Model().Object().ChildCount(), 1);
+}
+
+TEST_F(VehicleShopTest, LeavingShowsTheInstalledVehicleAndReturningTheLastViewed) {
+    Enter("btnShopWindow");
+    Tap("btnVehicle_3");
+    const DeltaProgressBar& armor = *player->In(DeltaBarsModule::Instance)->armorBar;
+    EXPECT_EQ(armor.PrimaryValue, 1000);
+    EXPECT_EQ(armor.SecondaryValue, 1250);
+    EXPECT_EQ(armor.PrimaryMax, 1150 + 345) << "the best of group 1, fully upgraded";
+    Tap("btnBack");
+    EXPECT_EQ(Model().Id, 1);
+    Tap("btnShopWindow");
+    EXPECT_EQ(Model().Id, 3);
+}
+
+TEST_F(VehicleShopTest, ALateReplyInstallsTheBoughtVehicleAndNotTheOneInView) {
+    Enter("btnShopWindow");
+    stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::Late, .path = "/shop/buyTank", .seconds = 2});
+    for (const char* item : {"btnVehicle_2", "btnBuy", "btnBuy", "btnVehicle_3", "btnBuy"}) player->Tap(item);
+    stage.RunFor(3);
+    EXPECT_EQ(player->In(ProfileInfo::InstalledVehicle), 2);
+    EXPECT_EQ(StoredSilver(), 1'000'000 - 12'000);
+    EXPECT_EQ(Box(), ActionBoxType::Buy);
+}
+
+TEST_F(VehicleShopTest, AfterALostReplyTheNextTapCostsNothing) {
+    Enter("btnShopWindow");
+    Select(4);
+    player->losesReplies = true;
+    Tap("btnBuy");
+    player->losesReplies = false;
+    const HangarController& hangar = *player->In(HangarController::Instance);
+    ASSERT_TRUE(stage.RunUntil([&] { return !hangar.isWaitingForSaving; }, 90));
+    ExcuseErrors("/shop/buyTank");
+    EXPECT_TRUE(player->In([] { return VehicleShop::CellOf(4)->saleSticker->sprSaleSticker->IsActive(); }));
+
+    Tap("btnBuy");
+    EXPECT_EQ(Box(), ActionBoxType::Installed);
+    EXPECT_EQ(StoredSilver(), 1'000'000 - 46'750);
+    EXPECT_EQ(player->In(ProfileInfo::Silver), StoredSilver());
+}
+
+TEST_F(VehicleShopTest, AGameKilledBeforeTheReplyFindsWhatItPaidFor) {
+    Enter("btnShopWindow");
+    Tap("btnVehicle_2");
+    player->losesReplies = true;
+    Tap("btnBuy");
+    player->Kill();
+    player->losesReplies = false;
+    stage.RestartServer();
+    player->Restart();
+    player->AwaitHangar();
+    Tap("btnShopWindow");
+    Tap("btnVehicle_2");
+    EXPECT_EQ(Box(), ActionBoxType::Install);
+    EXPECT_EQ(player->In(ProfileInfo::Silver), 1'000'000 - 12'000);
+}
+
+TEST_F(VehicleShopTest, TooLittleMoneyLeadsToTheBank) {
+    Enter("btnShopWindow", {.profile = {{"Silver", 11'999}}});
+    Tap("btnVehicle_2");
+    Tap("btnBuy");
+    EXPECT_EQ(player->Page(), "Bank");
+    EXPECT_EQ(StoredSilver(), 11'999);
+}
+
+TEST_F(VehicleShopTest, AVehicleForVipPlayersOffersVipAtAnyLevel) {
+    Enter("btnShopWindow", {.profile = {{"Experience", 0}}});
+    Select(8);
+    Tap("btnBuy");
+    EXPECT_THAT(player->Message(), testing::HasSubstr("VIP"));
+    EXPECT_EQ(player->StoredProfile()["Gold"].AsInt(), 5000);
+}
+
+} // namespace
