@@ -139,6 +139,8 @@ def icon_shapes():
     }
     for effect, like in (("Bonus_Attack", "piercing"), ("Bonus_ROF", "hot_barrels"), ("Boost", "overdrive"), ("Landmine", "mine"), ("Missile", "missile")):
         shapes[effect] = shapes[like]
+    for name, paint in (("drone_gauss", BLUE), ("drone_rocket", RED)):
+        shapes[name] = shapes["drone"] + [(circle(0, 0, 4.5), paint)]
     return shapes
 
 
@@ -151,7 +153,7 @@ def icons():
             "empty_square": sprite(56, *plate)}
 
 
-def save_collection(folder, name, texture, comment, sprites, width):
+def save_collection(folder, name, texture, comment, sprites, width, script="draw_controls"):
     """In rows, in their order."""
     places, x, y, row_height = {}, 0, 0, 0
     for key, picture in sprites.items():
@@ -167,7 +169,7 @@ def save_collection(folder, name, texture, comment, sprites, width):
     rows = "".join(f'      {{ "name": "{key}", "corner": [{left}, {top}], "size": [{size}, {size}] }},\n'
                    for key, (left, top, size) in places.items())
     (RESOURCES / f"../{folder}/{name}.json").write_text(
-        f'// {comment} Written by scripts/draw_controls.py.\n{{\n  "Ui2dCollection": {{\n    "texture": "{texture}",\n'
+        f'// {comment} Written by scripts/{script}.py.\n{{\n  "Ui2dCollection": {{\n    "texture": "{texture}",\n'
         f'    "textureSize": [{width}, {y + row_height}],\n    "sprites": [\n{rows}    ],\n  }},\n}}\n')
 
 

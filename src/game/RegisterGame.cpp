@@ -32,6 +32,7 @@
 #include "game/core/RegisterCore.h"
 #include "game/data/RegisterData.h"
 #include "game/hangar/RegisterHangar.h"
+#include "game/hangar/account/RegisterAccountPages.h"
 #include "game/hangar/maps/RegisterMapSelection.h"
 #include "game/hangar/pages/RegisterPages.h"
 #include "game/hangar/settings/RegisterSettings.h"
@@ -42,19 +43,13 @@
 #include "game/services/ads/RegisterAds.h"
 #include "game/services/analytics/RegisterAnalytics.h"
 #include "game/shop/actionboxes/RegisterActionBoxes.h"
-#include "game/shop/bodykits/RegisterBodykitShops.h"
-#include "game/shop/inventory/RegisterInventory.h"
-#include "game/world/scenery/RegisterBreakableScenery.h"
-#include "game/world/moving/RegisterMovingScenery.h"
-#include "game/world/weather/RegisterWeather.h"
-#include "game/world/light/RegisterLightAdjusters.h"
-#include "game/world/scatter/RegisterScatter.h"
-#include "game/world/billboards/RegisterBillboards.h"
-#include "game/shop/modules/RegisterModuleShop.h"
-#include "game/shop/vehicles/RegisterVehicleShop.h"
 #include "game/shop/bank/RegisterBank.h"
 #include "game/shop/bank/kits/RegisterBankKits.h"
+#include "game/shop/bodykits/RegisterBodykitShops.h"
+#include "game/shop/consumables/RegisterConsumablesShop.h"
 #include "game/shop/inventory/RegisterInventory.h"
+#include "game/shop/modules/RegisterModuleShop.h"
+#include "game/shop/vehicles/RegisterVehicleShop.h"
 #include "game/social/RegisterSocial.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
 #include "game/tools/dev/RegisterDevTools.h"
@@ -143,6 +138,8 @@ void RegisterGame(engine::Types& types) {
     RegisterModuleShop(types);
     RegisterBank(types);
     RegisterBankKits(types);
+    RegisterConsumablesShop(types);
+    RegisterAccountPages(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

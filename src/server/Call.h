@@ -14,6 +14,7 @@ enum class ServerError {
     InvalidParameters = 1000,
     InvalidNickname = 1001,
     InternalServerError = 1002,
+    InvalidFeedbackMessage = 1004,
     NotEnoughMoney = 3000,
     PlayerBanned = 4000,
     UnknownToken = 4001,

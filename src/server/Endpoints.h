@@ -18,6 +18,7 @@ std::vector<Endpoint> AccountEndpoints();
 std::vector<Endpoint> AdsEndpoints();
 std::vector<Endpoint> BankEndpoints();
 std::vector<Endpoint> BattleEndpoints();
+std::vector<Endpoint> ConsumableEndpoints();
 std::vector<Endpoint> ProfileEndpoints();
 std::vector<Endpoint> VehicleShopEndpoints();
 

@@ -7,6 +7,7 @@
 #include "engine/value/Json.h"
 #include "server/NumberedRequest.h"
 #include "server/Secrets.h"
+#include "server/Support.h"
 
 namespace server {
 
@@ -16,6 +17,8 @@ using Kind = Misbehaviour::Kind;
 namespace {
 
 constexpr std::string_view START = "/options/load";
+constexpr std::string_view LEGAL_PAGES[] = {"/eula", "/privacy", "/en/eula", "/en/privacy"};
+constexpr const char* PLAIN_PAGE = "text/plain; charset=utf-8";
 
 HttpAnswer Refuse(int code, const char* why) { return {.code = code, .type = "text/plain", .body = why}; }
 
@@ -24,7 +27,7 @@ Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
     for (const auto& table : {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(),
-                              ProfileEndpoints(), VehicleShopEndpoints()})
+                              ConsumableEndpoints(), ProfileEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }
@@ -95,7 +98,7 @@ HttpAnswer GameServer::Answer(const HttpQuery& query) {
         reply["message"] = misbehaviour.message;
         return {.code = 503, .body = WriteJson(reply)};
     }
-    HttpAnswer answer = query.isPost ? AnswerPost(query, kind) : AnswerGet(query.path);
+    HttpAnswer answer = query.isPost ? AnswerPost(query, kind) : AnswerGet(query);
     if (kind == Kind::Late) answer.delay = misbehaviour.seconds;
     return answer;
 }
@@ -162,7 +165,19 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form)
     return Refusal(static_cast<int>(ServerError::InternalServerError));
 }
 
-HttpAnswer GameServer::AnswerGet(const std::string& path) const {
+HttpAnswer GameServer::AnswerGet(const HttpQuery& query) {
+    const std::string& path = query.path;
+    if (path == "/public/profile/feedback") {
+        const engine::Form parameters = engine::Form::Read(query.parameters);
+        const std::string* token = parameters.Find("token");
+        const auto account = token ? accounts.FindByToken(*token) : std::nullopt;
+        if (!account) return Refuse(403, "Open this page from the game");
+        return {.type = PLAIN_PAGE, .body = SupportPage(database, *account)};
+    }
+    if (std::ranges::count(LEGAL_PAGES, path) > 0) {
+        const auto text = content.folder.Read("pages" + path + ".txt");
+        if (text) return {.type = PLAIN_PAGE, .body = *text};
+    }
     if (path == "/realtime/region") return {.body = WriteJson(Value::Table{{"region", options.realtimeRegion}})};
     std::optional<std::string> file;
     if (path.starts_with("/translations/")) {

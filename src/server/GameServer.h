@@ -46,7 +46,7 @@ public:
 private:
     Account NewAccount();
     HttpAnswer AnswerPost(const HttpQuery& query, Misbehaviour::Kind fault);
-    HttpAnswer AnswerGet(const std::string& path) const;
+    HttpAnswer AnswerGet(const HttpQuery& query);
     /// The reply of the endpoint, or why there is none.
     engine::Value::Table Run(const Endpoint& endpoint, const engine::Form& form);
 

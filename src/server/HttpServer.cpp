@@ -49,6 +49,7 @@ private:
             .path = std::string(target.substr(0, target.find_first_of("?#"))),
             .body = request.body(),
             .signature = std::string(request[engine::SIGNATURE_HEADER]),
+            .parameters = std::string(target.substr(std::min(target.find('?'), target.size() - 1) + 1)),
         };
         HttpAnswer answer;
         try {

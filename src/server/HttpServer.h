@@ -12,6 +12,7 @@ struct HttpQuery {
     std::string path; ///< without the query string
     std::string body; ///< the very bytes, which the signature covers
     std::string signature;
+    std::string parameters{}; ///< the query string
 };
 
 struct HttpAnswer {

@@ -31,6 +31,13 @@ inline constexpr const char* SCHEMA[] = {
         boughtAt   INTEGER NOT NULL,
         isCredited INTEGER NOT NULL DEFAULT 0
     ))", "CREATE INDEX purchasesByAccount ON purchases (account)",
+    R"(CREATE TABLE feedback (
+        id      INTEGER PRIMARY KEY,
+        account INTEGER NOT NULL,
+        time    INTEGER NOT NULL,
+        email   TEXT NOT NULL,
+        message TEXT NOT NULL
+    ))",
 };
 
 } // namespace server

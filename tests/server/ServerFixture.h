@@ -23,13 +23,14 @@ protected:
     }
 
     /// As after a crash: only what lies in the folder is left.
-    void Restart() {
+    void Restart(const engine::Value& changedOptions = {}) {
         server.reset();
         server.emplace(server::ServerOptions{
             .dataFolder = folder,
             .contentFolder = ProjectFolder() + "/content/server",
             .bundlesFolder = folder + "/bundles",
             .signatureKey = "key",
+            .changedOptions = changedOptions,
             .allowsTestPurchases = allowsTestPurchases,
             .clock = [this] { return now.load(); },
         });

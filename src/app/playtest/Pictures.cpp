@@ -56,6 +56,19 @@ constexpr WayToPage WAYS_TO_PAGES[] = {
     {"vehicle_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "vehicle_kit"); }},
     {"vip_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "vip_kit"); }},
     {"RefillGasTank", RunOutOfFuel},
+    {"ConsumablesPage", [](Stage&, Player& player) { player.ChooseMap(BATTLE_MAPS.front()); }},
+    {"ConsumableKitInfoPage",
+     [](Stage&, Player& player) {
+         player.TapEach({"InventoryCell_0", "tabKits", "KitCard_2/btnConsumableKitInfo"});
+     }},
+};
+
+/// The tabs and windows of the consumables page, each with the taps that lead a veteran there.
+const std::vector<std::pair<std::string, std::vector<std::string>>> VIEWS_OF_CONSUMABLES{
+    {"kits", {"tabKits"}},
+    {"weapons", {"tabSuperWeapons", "SuperWeaponCard_101/btnBuy", "SuperWeaponCard_102/btnBuy"}},
+    {"figures", {"tabSuperWeapons", "SuperWeaponCard_105/btnInfo"}},
+    {"reminder", {"InventoryCell_0", "InventoryCell_1", "btnToBattle"}},
 };
 
 /// Alive, firing, and with an enemy not far ahead.
@@ -141,6 +154,13 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
     }
     for (const std::string tab : {"Silver", "Vip", "Kits"}) {
         photographer.Take("Bank-" + tab, true, [&](Stage& stage, Player& player) { OpenBankTab(stage, player, tab); });
+    }
+    for (const auto& [name, taps] : VIEWS_OF_CONSUMABLES) {
+        photographer.Take("ConsumablesPage-" + name, true, [&taps = taps](Stage& stage, Player& player) {
+            player.ChooseMap(BATTLE_MAPS.front());
+            player.TapEach(taps);
+            stage.RunFor(0.5);
+        });
     }
     for (const std::string& map : BATTLE_MAPS) {
         photographer.Take("battle-" + map, true, [&](Stage& stage, Player& player) { FightOn(stage, player, map); });

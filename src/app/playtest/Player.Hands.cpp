@@ -43,6 +43,10 @@ void Player::Tap(const std::string& item) {
     TapAt(*pixel);
 }
 
+void Player::TapEach(const std::vector<std::string>& items) {
+    for (const std::string& item : items) Tap(item);
+}
+
 void Player::TapAt(const Vector2& pixel) {
     Play(options.isAtDesk ? Script().MouseMove(pixel).Wait().MouseDown().Wait(2).MouseUp()
                           : Script().TouchDown(pixel).Wait(2).TouchUp(pixel));

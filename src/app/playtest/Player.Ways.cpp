@@ -37,9 +37,12 @@ void Player::AwaitHangar() {
     stage.Await(
         "the hangar", [&] { return IsInHangar(); }, 30);
     stage.RunFor(0.1);
+    if (Page() != "EULAInfoPage") return;
+    TapEach({"IAgree", "btnAccept"});
+    stage.Await("the accepted agreement", [&] { return Page() != "EULAInfoPage"; });
 }
 
-void Player::ChooseBattle(const std::string& scene, bool isTeamMode) {
+void Player::ChooseMap(const std::string& scene, bool isTeamMode) {
     Tap("btnToBattle");
     stage.RunFor(0.5);
     if (!IsInHangar()) return; // a player of level 1 is not asked
@@ -52,6 +55,13 @@ void Player::ChooseBattle(const std::string& scene, bool isTeamMode) {
     Tap(scene);
     const auto hasLeft = [&] { return !IsInHangar() || Page() != "MapSelection"; };
     if (!stage.RunUntil(hasLeft, 2.5)) Tap(scene);
+}
+
+void Player::ChooseBattle(const std::string& scene, bool isTeamMode) {
+    ChooseMap(scene, isTeamMode);
+    if (!IsInHangar() || Page() != "ConsumablesPage") return;
+    Tap("btnToBattle");
+    if (Find("btnBattle")) Tap("btnBattle"); // the reminder of empty slots
 }
 
 void Player::AwaitBattle() {

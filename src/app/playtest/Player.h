@@ -53,6 +53,7 @@ public:
     // --- Hands
     /// Presses the middle of the item of that name or end of a path ("Question/btnYes"), by finger or mouse.
     void Tap(const std::string& item);
+    void TapEach(const std::vector<std::string>& items);
     void TapAt(const engine::Vector2& pixel);
     void Swipe(const engine::Vector2& from, const engine::Vector2& to);
     void Press(engine::Key key);
@@ -70,8 +71,11 @@ public:
     std::string Whereabouts();
 
     // --- Ways
+    /// A new player accepts the agreement.
     void AwaitHangar();
-    /// Taps his way from the main menu to the map of that scene; returns while it loads.
+    /// Taps his way from the main menu to the map of that scene, which leads to the consumables page.
+    void ChooseMap(const std::string& scene, bool isTeamMode = true);
+    /// The same, and on into the battle with the slots as they are; returns while it loads.
     void ChooseBattle(const std::string& scene, bool isTeamMode = true);
     void AwaitBattle();
 

@@ -49,7 +49,8 @@ VehicleEffect::ParameterType VehicleEffect::ConvertToParameterType(PowerParamete
 
 std::string VehicleEffect::BonusStringNew() const {
     const auto signedPercent = [](float share) {
-        return fmt::format("{}{}%", GetSignString(share), engine::Ceil(std::abs(share) * 100));
+        constexpr float NOISE = 0.001f; // 0.3 as a float is a little more, and would be rounded up to 31%
+        return fmt::format("{}{}%", GetSignString(share), engine::Ceil(std::abs(share) * 100 - NOISE));
     };
     switch (type) {
         case ParameterType::Armor: return signedPercent(modifierValue);

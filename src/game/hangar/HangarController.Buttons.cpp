@@ -18,6 +18,7 @@
 #include "game/shop/VIPManager.h"
 #include "game/shop/bank/Bank.h"
 #include "game/shop/bank/RefillGasTank.h"
+#include "game/shop/consumables/ConsumablesPage.h"
 #include "game/social/SocialSettings.h"
 #include "game/ui/GUIController.h"
 #include "game/ui/MessageBox.h"
@@ -142,8 +143,8 @@ void HangarController::OnFrame() {
 void HangarController::OnBackAction() {
     const std::string page = GUIPager::ActivePageName();
     if (IsOnPageThatMustBeAnswered()) return;
-    // LATER(SuperWeaponInfo): on "ConsumablesPage", when it is Activated, Back only closes it
-    // LATER(RemindersConsumables): else on "ConsumablesPage", when it is Activated, Back only closes it
+    ConsumablesPage* consumables = page == ConsumablesPage::PAGE_NAME ? ConsumablesPage::Instance() : nullptr;
+    if (consumables && consumables->CloseOpenWindow()) return;
     const bool isOpen =
         page == MAIN_MENU ? !SocialSettings::IsWebPlatform() : page == "ConsumablesPage" || !MessageBox::IsShown();
     if (isOpen) OnBackClick();

@@ -19,6 +19,7 @@
 #include "game/data/catalogue/ConsumableKitInfo.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/account/EnterNickName.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
 #include "game/services/analytics/GoogleAnalyticsWrapper.h"
@@ -153,7 +154,7 @@ void HangarController::AfterBattle() {
     BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
     if (FirstEnter()) {
         // LATER(Reward): PopUpRewardWindowShow
-        // LATER(EnterNickName): PopUpNicknameWindow
+        if (EnterNickName* window = EnterNickName::Instance()) window->PopUpNicknameWindow();
     } else if (BattleStatisticsManager::BattleStats["ConnectionFailed"] != 1 && AfterBattleStatistic::HasInstance()) {
         AfterBattleStatistic::Instance()->Show();
     } else {

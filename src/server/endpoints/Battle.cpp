@@ -3,6 +3,7 @@
 #include "engine/value/Json.h"
 #include "server/BattleRewards.h"
 #include "server/Endpoints.h"
+#include "server/Stock.h"
 
 namespace server {
 
@@ -55,15 +56,7 @@ void Die(Call& call, const Value& event) {
     call.account.battle["killsInARow"] = 0;
 }
 
-void UseConsumable(Call& call, const Value& event) {
-    Value::Table consumables = call.Profile("Consumables").AsTable();
-    for (auto& [key, owned] : consumables) {
-        if (owned["id"].AsInt() != event["consumableId"].AsInt()) continue;
-        owned.EditTable()["count"] = std::max(0, owned["count"].AsInt() - 1);
-        call.Change("Consumables", consumables);
-        return;
-    }
-}
+void UseConsumable(Call& call, const Value& event) { SpendConsumable(call, event["consumableId"].AsInt()); }
 
 /// What is bought within a battle is there at once, so it is charged as far as the money goes.
 void Buy(Call& call, const Value& event) {

@@ -7,6 +7,7 @@
 #include "server/FuelTank.h"
 #include "server/Garage.h"
 #include "server/Purchases.h"
+#include "server/Support.h"
 
 namespace server {
 
@@ -191,6 +192,7 @@ std::vector<Endpoint> ProfileEndpoints() {
         {"/player/changeNickName", {"nick"}, ChangeNickName},
         {"/player/rejectNickName", {}, RejectNickName},
         {"/player/eula/accept", {}, AcceptAgreement},
+        {"/player/feedback", {"message", "email"}, TakeFeedback},
         {"/player/rateGame", {}, RateGame},
         {"/player/rateGameCancel", {}, DeclineRating},
         {"/shop/fuelForInvite", {}, GiveFuelForInvite},

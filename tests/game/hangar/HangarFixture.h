@@ -24,6 +24,7 @@ protected:
         *game::GameData::timeGettingError = false;
         *game::GameData::gameModes = {game::GameData::GameMode::Deathmatch, game::GameData::GameMode::Team};
         game::ProfileInfo::LoadDefaults();
+        *game::ProfileInfo::EULA = true;
         for (const game::Tutorials step : engine::ValuesOf<game::Tutorials>()) {
             (*game::ProfileInfo::accomplishedTutorials)[step] = true;
         }

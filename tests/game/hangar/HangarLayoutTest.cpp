@@ -1,10 +1,7 @@
 #include "engine/device/Screen.h"
-#include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/storage/BundlePacker.h"
 #include "engine/storage/Files.h"
-#include "engine/ui2d/Ui2dScrollArea.h"
-#include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/bundles/AssetBundleManager.h"
@@ -17,9 +14,11 @@
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 #include "game/ui/prices/MoneyUpdater.h"
 #include "support/Folders.h"
+#include "support/LayoutCheck.h"
 
 using namespace engine;
 using namespace game;
+using layout_check::CheckLayer;
 using Language = Localizer::LocalizationLanguage;
 
 namespace {
@@ -70,62 +69,6 @@ protected:
             }
         }
         for (const auto& line : app.log.lines) EXPECT_FALSE(line.text.starts_with("Localization: key")) << line.text;
-    }
-
-    static Bounds AreaOf(const Ui2dItem& item) {
-        const auto& box = *item.Object().Get<BoxCollider>();
-        return Bounds{box.Center(), box.Size() * 0.5f}.Transformed(item.Object().ToWorld());
-    }
-    static bool Holds(const Bounds& frame, const Bounds& inner) {
-        const Vector3 min = inner.Min() - frame.Min();
-        const Vector3 max = frame.Max() - inner.Max();
-        return min.x >= 0 && min.y >= 0 && max.x >= 0 && max.y >= 0;
-    }
-    static bool Overlap(const Bounds& a, const Bounds& b) {
-        const Vector3 gap = glm::abs(a.center - b.center) - a.extents - b.extents;
-        return gap.x < 0 && gap.y < 0;
-    }
-    template <class T>
-    std::vector<T*> Shown(const char* layer) {
-        std::vector<T*> shown = app.FindAll<T>();
-        std::erase_if(shown, [&](const T* each) { return each->Object().Layer() != Layers::Number(layer); });
-        return shown;
-    }
-
-    void CheckLayer(const char* layer, const Camera& camera, const std::string& where) {
-        const Ui2dCamera::Extents seen = Ui2dCamera::ExtentsOf(camera);
-        const Bounds screen = Bounds::Between({seen.xMin, seen.yMin, 0}, {seen.xMax, seen.yMax, 0});
-        std::vector<Bounds> plates;
-        for (Ui2dSlicedSprite* sprite : Shown<Ui2dSlicedSprite>(layer)) plates.push_back(sprite->WorldBounds());
-
-        std::vector<Ui2dItem*> buttons = Shown<Ui2dItem>(layer);
-        std::erase_if(buttons, [](const Ui2dItem* item) { // what lies behind the buttons
-            return item->Object().Get<Ui2dScrollArea>() || item->Object().name == "Shade";
-        });
-        for (const Ui2dItem* button : buttons) {
-            plates.push_back(AreaOf(*button));
-            for (const Ui2dItem* other : buttons) {
-                EXPECT_TRUE(other == button || !Overlap(AreaOf(*button), AreaOf(*other)))
-                    << where << ": " << button->Object().name << " and " << other->Object().name;
-            }
-        }
-        std::vector<Ui2dTextMesh*> texts = Shown<Ui2dTextMesh>(layer);
-        std::erase_if(texts, [](const Ui2dTextMesh* text) { return text->text.empty(); });
-        EXPECT_FALSE(texts.empty()) << where;
-        for (Ui2dTextMesh* text : texts) {
-            const Bounds bounds = text->WorldBounds();
-            if (!text->Object().GetAbove<Ui2dScrollArea>()) {
-                EXPECT_TRUE(Holds(screen, bounds)) << where << ": " << text->text;
-            }
-            for (const Bounds& plate : plates) {
-                const bool isOnIt = Holds(plate, Bounds{text->Object().Position(), {}});
-                EXPECT_TRUE(!isOnIt || Holds(plate, bounds)) << where << ": " << text->text;
-            }
-            for (Ui2dTextMesh* other : texts) {
-                EXPECT_TRUE(other == text || !Overlap(bounds, other->WorldBounds()))
-                    << where << ": " << text->text << " and " << other->text;
-            }
-        }
     }
 };
 

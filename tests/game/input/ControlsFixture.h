@@ -6,22 +6,16 @@
 #include "game/battle/DuelFixture.h"
 #include "game/data/options/GameData.h"
 #include "game/input/Input.h"
-#include "game/shop/inventory/ConsumablesInventoryPanel.h"
 
 /// Players on an empty battlefield, with what their hands did to be read back.
 class ControlsFixture : public DuelFixture {
 protected:
     static constexpr engine::Vector2 FREE_SPOT{700, 400}; ///< a pixel without a control
 
-    /// With a repair kit in the first slot and a patch in the second.
+    /// With what a new account has: a repair kit in the first slot and a patch in the second.
     Player& JoinEquipped(PlayerOptions options = {}) {
         Player& player = AddInHangar(std::move(options));
         player.ChooseBattle("scnb_zgm_factory");
-        // LATER(ConsumablesPage): fill the slots on that page
-        player.In([] {
-            *game::GameData::isConsumableEnabled = true;
-            *game::ConsumablesInventoryPanel::inventoryList = {1, 2, -1};
-        });
         player.AwaitBattle();
         stage.RunFor(1.5);
         return player;

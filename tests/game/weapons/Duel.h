@@ -7,7 +7,6 @@
 #include "game/core/events/Dispatcher.h"
 #include "game/data/catalogue/VehicleInfo.h"
 #include "game/data/options/GameData.h"
-#include "game/shop/inventory/InventoryBase.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/shells/DamageMessage.h"
 #include "support/WholeGameFixture.h"
@@ -55,14 +54,6 @@ protected:
                                                   {"ConsumableInventoryPanelItems", Value::List{gear.consumable}},
                                                   {"SuperWeaponsInventoryPanelItems", Value::List{gear.superWeapon}}},
                                       .isAtDesk = true});
-        player.In([] {
-            auto& bar =
-                engine::Content::Instantiate(engine::Content::Load<engine::SceneObject>("gathmor/hangar/Inventory"));
-            const auto panels = bar.GetAllBelow<game::InventoryBase>();
-            for (game::InventoryBase* panel : panels) panel->CreateEmptyItems();
-            for (game::InventoryBase* panel : panels) panel->FillInventory();
-            Destroy(bar);
-        });
         // Robots of different groups would be sent to different rooms.
         player.In([&] { game::GameData::vehicleInfos[gear.robot]->vehicleGroup = 1; });
         player.ChooseBattle("scnb_zgm_farm", false);

@@ -23,13 +23,8 @@ protected:
         }
         return owned;
     }
-    static SceneObject& MakeBar() { return Content::Instantiate(Content::Load<SceneObject>("gathmor/hangar/Inventory")); }
-
-    void SetUp() override {
-        for (InventoryBase* panel : MakeBar().GetAllBelow<InventoryBase>()) {
-            panel->CreateEmptyItems();
-            panel->FillInventory();
-        }
+    static SceneObject& MakeBar() {
+        return Content::Instantiate(Content::Load<SceneObject>("gathmor/hangar/Inventory"));
     }
 
     Player& player = AddInHangar({.profile = {{"Consumables", Owned()},

@@ -70,6 +70,7 @@ void MapSelectionScrollbar::SelectedItemToCenter(MapSelector& tile) {
 void MapSelectionScrollbar::GoOn() {
     *ProfileInfo::lastMapId = static_cast<int>(selectedMapId);
     if (GameData::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor) && *GameData::isConsumableEnabled) {
+        GameData::PrevPage->clear(); // from here the page leads into the battle
         GUIPager::SetActivePage("ConsumablesPage");
     } else if (HangarController* hangar = HangarController::Instance()) {
         hangar->EnterBattle(selectedMapId);

@@ -64,7 +64,7 @@ void Settings::Create() {
     bus.Add(EventId::OnLanguageChange, On<&Settings::OnLanguageChange>(this));
     MiscTools::SetObjectsActivity(Http::Manager::GetAvailableServers().size() > 1,
                                   {Object().FindBelow("btnChooseServer")});
-    nickUi2dUiTextInput->OnTextChange.Add(On<&Settings::OnNickChanged>(this));
+    nickUi2dUiTextInput->OnTextChange.Add(On<&Settings::OnNickChanged>());
     musicVolumeScrollbar->OnChanged.Add(On<&Settings::SetMusicVolume>(this));
     soundVolumeScrollbar->OnChanged.Add(On<&Settings::SetSoundVolume>(this));
     if (controlOptionBtnGroup) controlOptionBtnGroup->OnChanged.Add(On<&Settings::SetCalibrateBtnActivity>(this));

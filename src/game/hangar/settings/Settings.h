@@ -66,6 +66,8 @@ public:
     static engine::Task<> ChangeLevelMaterials();
 
     // --- Nickname (Settings.Nickname.cpp)
+    /// Cuts what was typed to the longest name.
+    static void OnNickChanged(engine::Ui2dTextInput& input);
     /// Asks the server, which may charge for it. Ignored while an earlier request is on its way.
     void SetNickName(const std::string& newNickname, engine::Callback<> successCallback = {});
 
@@ -149,7 +151,6 @@ private:
     void InitGraphics();
     static engine::Task<> ApplyQuality();
 
-    void OnNickChanged(engine::Ui2dTextInput& input);
     void OnNickRefused(const Http::Response& response);
     static void ReportNickChange(GAEvent::Action action);
 

@@ -126,7 +126,6 @@ void Response::AnalyzeFailure() {
     }
     if (serverError == Error::PlayerEulaNotAccepted) {
         *ProfileInfo::EULA = false;
-        // LATER(EULAInfoPage): its row in Pages.json
         GUIPager::SetActivePage("EULAInfoPage");
     }
     if (serverError == Error::PlayerUnknownToken) {

@@ -7,6 +7,8 @@
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/options/GameData.h"
 #include "game/hangar/pages/GUIPager.h"
+#include "game/shop/consumables/ConsumablesPage.h"
+#include "game/shop/inventory/SuperWeaponsInventoryPanel.h"
 
 namespace game {
 
@@ -20,7 +22,7 @@ void ConsumablesInventoryItem::OnCreated() {
 void ConsumablesInventoryItem::Initialize(const Value& data, const ParamDict& parameters) {
     slotIndex = data[0].AsInt();
     SetContentId(data[1].AsInt(InventoryBase::EMPTY_CELL_ID));
-    parentInventoryPanel = parameters.GetValue(InventoryBase::PANEL_PARAMETER).TryGet<Ref<InventoryBase>>().value_or(nullptr);
+    parentInventoryPanel = InventoryBase::PanelOf(parameters);
     Object().name += fmt::format("_{}", slotIndex);
 }
 
@@ -39,13 +41,18 @@ void ConsumablesInventoryItem::UpdateElements() {
 }
 
 void ConsumablesInventoryItem::OnItemClick() {
+    using Tab = ConsumablesPage::Tab;
+    ConsumablesPage* page = ConsumablesPage::Instance();
+    if (!page) return;
+    const bool isSuperWeapon = dynamic_cast<SuperWeaponsInventoryPanel*>(parentInventoryPanel.Get()) != nullptr;
+    const Tab tab = isSuperWeapon ? Tab::SuperWeapons : Tab::Consumables;
     if (GUIPager::ActivePageName() == GUIPager::MAIN_MENU) {
-        *GameData::PrevPage = GUIPager::MAIN_MENU;
-        GUIPager::SetActivePage("ConsumablesPage");
+        *GameData::PrevPage = ConsumablesPage::PREV_PAGE_NAME;
+        GUIPager::SetActivePage(ConsumablesPage::PAGE_NAME);
+    } else if (!IsEmpty() && page->IsTabSelected(tab)) {
+        InventoryBase::RequestChange(contentId, false, slotIndex);
     }
-    // LATER(ConsumablesPage): the cell's tab is SuperWeapons when parentInventoryPanel is a SuperWeaponsInventoryPanel,
-    // else Consumables. Off the main menu, when !IsEmpty() and IsTabSelected(tab):
-    // InventoryBase::RequestChange(contentId, false, slotIndex). In every case SetTab(tab).
+    page->SetTab(tab);
 }
 
 } // namespace game

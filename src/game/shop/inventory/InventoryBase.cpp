@@ -10,6 +10,10 @@ namespace game {
 
 using namespace engine;
 
+Ref<InventoryBase> InventoryBase::PanelOf(const ParamDict& parameters) {
+    return parameters.GetValue(PANEL_PARAMETER).TryGet<Ref<InventoryBase>>().value_or(nullptr);
+}
+
 int InventoryBase::CountForBattle(int consumableId) {
     const auto info = ConsumableInfo::GetInfo(consumableId);
     return info ? std::max(std::min(info->Count(), info->maxInBattle), 0) : 0;
@@ -49,6 +53,7 @@ void InventoryBase::FillInventory() {
     for (int slot = 0; slot < Capacity() && slot < std::ssize(remembered); ++slot) {
         RequestChange(remembered[static_cast<std::size_t>(slot)], true, slot);
     }
+    if (!cells.empty()) PresaveInventoryList(); // also when all were refused: the list may be of an earlier hangar
 }
 
 int InventoryBase::CountCellsWith(int contentId) const {

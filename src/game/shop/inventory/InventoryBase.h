@@ -25,8 +25,10 @@ public:
     static constexpr int EMPTY_CELL_ID = -1;
     static constexpr int ANY_SLOT = -1;
     static constexpr const char* PANEL_PARAMETER = "inventoryPanel"; ///< by which a cell learns its panel
-    using Counts = engine::OrderedMap<int, int>; ///< by consumable id, in the order of the slots
+    using Counts = engine::OrderedMap<int, int>;                     ///< by consumable id, in the order of the slots
 
+    /// The one that a list gave to its cells.
+    static engine::Ref<InventoryBase> PanelOf(const ParamDict& parameters);
     /// How many of the player's a battle may take.
     static int CountForBattle(int consumableId);
     /// Asks all panels to put it in or to take it out.

@@ -4,6 +4,7 @@
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/shop/inventory/BarController.h"
 #include "game/shop/inventory/ConsumablesInventoryItem.h"
 #include "game/shop/inventory/ConsumablesInventoryPanel.h"
 #include "game/shop/inventory/SuperWeaponsInventoryPanel.h"
@@ -11,7 +12,7 @@
 namespace game {
 
 void RegisterInventory(engine::Types& types) {
-    types.Add<ConsumablesInventoryPanel, SuperWeaponsInventoryPanel, ConsumablesInventoryItem>();
+    types.Add<ConsumablesInventoryPanel, SuperWeaponsInventoryPanel, ConsumablesInventoryItem, BarController>();
 }
 
 } // namespace game

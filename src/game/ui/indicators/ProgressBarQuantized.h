@@ -6,7 +6,6 @@ namespace engine {
 class Ui2dTiledSprite;
 } // namespace engine
 
-// LATER(BarController): it belongs in this folder
 namespace game {
 
 /// A bar of whole cells, drawn by its children "Filled" and "Empty". Without them it hides.

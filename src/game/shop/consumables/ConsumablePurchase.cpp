@@ -1,0 +1,33 @@
+#include "game/shop/consumables/ConsumablePurchase.h"
+
+#include "game/audio/interface/SoundsUILibrary.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/net/server/HttpManager.h"
+#include "game/shop/bank/Bank.h"
+
+namespace game {
+
+using namespace engine;
+
+bool CanPayElseOpenBank(const Price& price) {
+    if (ProfileInfo::CanBuy(price)) return true;
+    Bank::GoToBank(price.currency, true, false);
+    return false;
+}
+
+void RequestPurchase(const char* path, const char* field, int id, EventId boughtEvent, const Callback<bool>& onAnswer) {
+    const auto request = Http::Manager::CreateRequest(path);
+    request->Form.Add(field, std::to_string(id));
+    Http::Manager* client = &Http::Manager::Instance(); // outlives the hangar
+    Http::Manager::StartAsyncRequest(request,
+                                     With(client,
+                                          [=] {
+                                              onAnswer(true);
+                                              SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
+                                              Dispatcher::Send(boughtEvent, EventInfo_I(id));
+                                          }),
+                                     With(client, [=] { onAnswer(false); }));
+}
+
+} // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Handler.h"
+#include "game/core/events/EventId.h"
+#include "game/data/Price.h"
+
+namespace game {
+
+// What the purchases of consumables and of kits have in common.
+
+/// When the player can't, the bank opens on the tab of that currency.
+bool CanPayElseOpenBank(const Price& price);
+
+/// Posts the id under `field`. `onAnswer` learns whether it was bought. A purchase is announced by `boughtEvent`, with
+/// the id, also when the page that asked is gone by then.
+void RequestPurchase(const char* path, const char* field, int id, EventId boughtEvent,
+                     const engine::Callback<bool>& onAnswer);
+
+} // namespace game

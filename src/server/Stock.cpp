@@ -1,0 +1,48 @@
+#include "server/Stock.h"
+
+#include "server/Catalogue.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+bool IsSuperWeapon(Call& call, int id) { return CatalogueEntry(call, "consumables", id)["isSuperWeapon"].AsBool(); }
+
+const Value& Held(const Call& call, int id) { return call.Profile("Consumables")[std::to_string(id)]; }
+
+void SetHeld(Call& call, int id, std::int64_t count, std::int64_t deathTime) {
+    const auto asInt = [](std::int64_t number) {
+        return static_cast<int>(std::clamp<std::int64_t>(number, 0, INT32_MAX));
+    };
+    Value::Table stock = call.Profile("Consumables").AsTable();
+    stock[std::to_string(id)] = Value::Table{{"id", id}, {"count", asInt(count)}, {"deathTime", asInt(deathTime)}};
+    call.Change("Consumables", stock);
+}
+
+void AddPieces(Call& call, int id, int pieces) {
+    SetHeld(call, id, Held(call, id)["count"].AsInt64() + pieces, Held(call, id)["deathTime"].AsInt64());
+}
+
+void AddTime(Call& call, int id, std::int64_t seconds) {
+    SetHeld(call, id, 1, std::max(Held(call, id)["deathTime"].AsInt64(), GameClock(call.now)) + seconds);
+}
+
+} // namespace
+
+void GiveConsumable(Call& call, int id, int amount) {
+    IsSuperWeapon(call, id) ? AddTime(call, id, amount * (DAY / 24)) : AddPieces(call, id, amount);
+}
+
+void GivePack(Call& call, int id) {
+    const CatalogueEntry entry(call, "consumables", id);
+    IsSuperWeapon(call, id) ? AddTime(call, id, entry["lifetime"].AsInt64())
+                            : AddPieces(call, id, entry["countToBuy"].AsInt());
+}
+
+void SpendConsumable(Call& call, int id) {
+    if (Held(call, id).IsTable() && !IsSuperWeapon(call, id)) AddPieces(call, id, -1);
+}
+
+} // namespace server

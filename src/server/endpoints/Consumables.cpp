@@ -1,0 +1,35 @@
+// The shop of consumables, super weapons and kits.
+#include "server/Catalogue.h"
+#include "server/Endpoints.h"
+#include "server/Stock.h"
+
+namespace server {
+
+namespace {
+
+void BuyConsumable(Call& call) {
+    CatalogueEntry consumable(call, "consumables", call.Number("consumableId"));
+    if (consumable.Buy()) GivePack(call, consumable["id"].AsInt());
+}
+
+void BuyConsumableKit(Call& call) {
+    CatalogueEntry kit(call, "kits", call.Number("kitId"), "KitOffers");
+    if (!kit.Buy()) return;
+    for (const engine::Value& item : kit["items"].AsList()) {
+        const int id = item["consumable"]["id"].AsInt();
+        // Nobody pays for a kit that the catalogue can't fill.
+        if (!CatalogueEntry(call, "consumables", id)) return call.Fail(ServerError::InternalServerError);
+        GiveConsumable(call, id, item["consumable"]["amount"].AsInt());
+    }
+}
+
+} // namespace
+
+std::vector<Endpoint> ConsumableEndpoints() {
+    return {
+        {"/shop/buyConsumable", {"consumableId"}, BuyConsumable},
+        {"/shop/buyKit", {"kitId"}, BuyConsumableKit},
+    };
+}
+
+} // namespace server

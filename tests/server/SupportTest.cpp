@@ -1,0 +1,44 @@
+#include <gmock/gmock.h>
+
+#include "engine/http/Signature.h"
+#include "engine/value/Json.h"
+#include "server/ServerFixture.h"
+
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class SupportTest : public ServerFixture {
+protected:
+    int Write(const std::string& message, const std::string& email) {
+        return Ask("/player/feedback", With({{"message", message}, {"email", email}}))["error"].AsInt();
+    }
+    std::string Page(const std::string& address) { return Finish(engine::Web::Get(server->Url() + address)).Text(); }
+};
+
+TEST_F(SupportTest, APlayerSeesHisOwnLettersAndNobodyElses) {
+    Begin();
+    EXPECT_EQ(Write("My robot limps", "a@b"), 0);
+    EXPECT_THAT(Page("/public/profile/feedback?token=" + token), HasSubstr("My robot limps"));
+    Begin();
+    for (const std::string& query : {"?token=" + token, std::string("?token="), std::string()}) {
+        EXPECT_THAT(Page("/public/profile/feedback" + query), Not(HasSubstr("limps"))) << query;
+    }
+}
+
+TEST_F(SupportTest, ALetterThatTheFormWouldNotSendIsRefused) {
+    Begin();
+    EXPECT_EQ(Write("", "a@b"), 1004);
+    EXPECT_EQ(Write("Hello", "nobody"), 1004);
+    EXPECT_EQ(Write(std::string(301, 'x'), "a@b"), 1004);
+    EXPECT_EQ(Write("Hello", std::string(321, '@')), 1004);
+}
+
+TEST_F(SupportTest, TheLinksOfTheAgreementLeadToTexts) {
+    for (const char* path : {"/eula", "/privacy", "/en/eula", "/en/privacy"}) {
+        EXPECT_THAT(Page(path), testing::StartsWith("Gathmor: ")) << path;
+    }
+}
+
+} // namespace
