@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Puts the robots together from the models in content/gathmor/robots, and computes how their legs move.
 
-For each robot it writes its paint, its wreck, its hangar template and the base of its battle template
+For each robot it writes its paint, its hangar template and the base of its battle template
 (vehicles/_Badger.json); for each gait the clips and their graph. Run it after a change here, and then photograph_robots.py.
 """
 import json
@@ -115,13 +115,6 @@ def death(gait, phase):
     yield "ArmR", "rotation.x", 20 * sunk
 
 
-def collapse(gait, phase):
-    """Of the wreck: it dies in the first quarter, stays on its knees, and sinks into the ground in the last third."""
-    sunk = 7 * max(3 * phase - 2, 0) ** 2
-    for node, number, value in death(gait, min(4 * phase, 1)):
-        yield node, number, value - sunk * (node == "Body")
-
-
 def write_clip(gait, pose, seconds, keys, events=(), **more):
     curves = {}
     for key in range(keys + 1):
@@ -139,7 +132,6 @@ def write_gait(gait):
         (0.01, "FootStepAnimEvent", 0), (0.04, "AfterFootStepAnimEvent", 1),
         (0.51, "FootStepAnimEvent", 1), (0.54, "AfterFootStepAnimEvent", 0))]
     walking = write_clip(gait, walk, WALK_SECONDS, KEYS, steps, loop=True, rootVelocity=[0, 0, 2 * STRIDE / WALK_SECONDS])
-    write_clip(gait, collapse, 4, 24)
     when = lambda parameter, **test: [{"parameter": parameter, **test}]
     triggers = ("Fall", "JetPackEnd", "Death", "Fire_Big_L", "Fire_Big_R")
     write(f"robots/{gait.name}Gait", {"AnimatorGraph": {
@@ -210,17 +202,12 @@ def write_robot(robot):
     write(f"vehicles/_{robot.name}", {
         "extends": "_Robot",
         "Animator": {"graph": f"robots/{gait}Gait"},
-        "CrashableRobot": {"wreck": f"robots/{robot.name}Wreck"},
         "/Components": {"WeaponCreatorFromTemplateToRootPoint": {"paint": f"robots/{paint}"}},
         "/Body": body(robot, paint),
         "/IndicatorPoint": {"at": [0, round(robot.height + 1.1, 2), 0]},
         "/CameraPlace": {"at": [0, eye, -14.5]},
         "/CameraPoint": {"at": [0, eye, -14]},
         "/CameraNearest": {"at": [0, round(robot.height + 1, 2), 0]},
-    })
-    write(f"robots/{robot.name}Wreck", {
-        "ClipPlayer": {"clips": {"Collapse": f"{gait}Collapse"}},
-        "/Body": {"extends": "_Body", **armed_body(robot, "Soot")},
     })
     write(f"vehicleshangar/{robot.id:02}_ZGM_hangar", {"extends": "_HangarRobot", "/Body": armed_body(robot, paint)})
 

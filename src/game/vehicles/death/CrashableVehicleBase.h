@@ -1,6 +1,4 @@
 #pragma once
-#include "engine/animation/ClipPlayer.h"
-#include "engine/content/Template.h"
 #include "engine/core/Component.h"
 
 namespace game {
@@ -25,20 +23,10 @@ protected:
     engine::Ref<VehicleController> vehicleController; ///< on the same object
 };
 
-/// A robot's death is over at once. Its burnt-out shell, which is in nobody's way, breaks down where it stood.
+/// A robot goes up in its explosion, so its death is over at once.
 class CrashableRobot : public CrashableVehicleBase {
 public:
-    engine::Template<engine::ClipPlayer> wreck; ///< stays as long as its clip "Collapse" lasts
-
-    void OnDestroyed() override;
-
-    BOOST_DESCRIBE_CLASS(CrashableRobot, (CrashableVehicleBase), (wreck), (), ())
-
-private:
-    void PlayDeathEffects() override;
-    void RemoveWreck();
-
-    engine::Ref<engine::SceneObject> shownWreck;
+    BOOST_DESCRIBE_CLASS(CrashableRobot, (CrashableVehicleBase), (), (), ())
 };
 
 } // namespace game
