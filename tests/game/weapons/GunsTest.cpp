@@ -52,6 +52,32 @@ TEST_F(Guns, RapidHitsTravelTogetherAndTheGunOverheats) {
     EXPECT_LT(Count<Shell>(shooter), 25u) << "more than a hundred shots came from a small pool";
 }
 
+TEST_F(Guns, TheFirstRobotLivesFifteenToFortySecondsUnderTheFireOfItsLike) {
+    Player& shooter = Join({0, 0, -20}, {.robot = BADGER});
+    Player& victim = Join({0, 0, 20}, {.robot = BADGER});
+    const double start = stage.Seconds();
+    shooter.Play(Script().KeyDown(FIRE_KEY));
+    ASSERT_TRUE(stage.RunUntil([&] { return Own(victim).Armor() <= 0; }, 40));
+    EXPECT_GT(stage.Seconds() - start, 15);
+    RecordProperty("seconds", std::to_string(stage.Seconds() - start));
+}
+
+TEST_F(Guns, EveryRobotIsClearlyStrongerThanAllOfLowerGroups) {
+    using enum VehicleInfo::VehicleParameter;
+    // Of two that fire at each other, the one with more of this is left standing.
+    const auto strength = [](VehicleInfo& robot) {
+        return robot.baseParams[Armor] * robot.baseParams[Damage] * robot.baseParams[RoF];
+    };
+    AddInHangar({}).In([&] {
+        for (const auto& [id, robot] : *GameData::vehicleInfos) {
+            for (const auto& [otherId, other] : *GameData::vehicleInfos) {
+                if (other->vehicleGroup >= robot->vehicleGroup) continue;
+                EXPECT_GT(strength(*robot), 1.25f * strength(*other)) << id << " against " << otherId;
+            }
+        }
+    });
+}
+
 struct Fence : CrashableObjectBase {
     void CrashItself(Collider*) override { Object().SetActive(false); }
     void RestoreItself() override {}
