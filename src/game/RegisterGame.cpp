@@ -50,6 +50,9 @@
 #include "game/shop/inventory/RegisterInventory.h"
 #include "game/shop/modules/RegisterModuleShop.h"
 #include "game/shop/vehicles/RegisterVehicleShop.h"
+#include "game/hangar/account/RegisterAccountPages.h"
+#include "game/tutorial/battle/RegisterBattleTutorial.h"
+#include "game/tutorial/hangar/RegisterHangarTutorials.h"
 #include "game/social/RegisterSocial.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
 #include "game/tools/dev/RegisterDevTools.h"
@@ -140,6 +143,8 @@ void RegisterGame(engine::Types& types) {
     RegisterBankKits(types);
     RegisterConsumablesShop(types);
     RegisterAccountPages(types);
+    RegisterBattleTutorial(types);
+    RegisterHangarTutorials(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

@@ -8,6 +8,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/vehicles/VehicleController.h"
+#include "app/playtest/Newcomer.h"
 
 namespace playtest {
 
@@ -96,15 +97,35 @@ public:
         Player& player = stage.Add(device);
         player.AwaitHangar();
         arrange(stage, player);
-        const std::string file = fmt::format("{}/{}.png", folder, name);
-        player.SavePicture(file);
-        fmt::print("{}\n", file);
-        for (const std::string& line : stage.errors) errors.push_back(name + ": " + line);
+        Save(name, stage, player);
+    }
+
+    /// One game gives a picture of each step of a new player.
+    void TakeFirstDay(const std::string& name, bool isAtDesk) {
+        if (name.find(only) == name.npos) return;
+        Stage stage(options);
+        PlayerOptions newDevice = device;
+        newDevice.isVeteran = false;
+        newDevice.isAtDesk = isAtDesk;
+        Player& player = stage.Add(newDevice);
+        Newcomer newcomer(stage, player);
+        for (const FirstSteps step : ValuesOf<FirstSteps>()) {
+            try { newcomer.GoOnTo(step); } catch (...) { Save(name + "-stuck", stage, player); for (auto& e : errors) fmt::print("{}\n", e); throw; }
+            stage.RunFor(step == FirstSteps::greetings ? 2 : 5.5);
+            Save(fmt::format("{}-{:02}-{}", name, static_cast<int>(step), NameOf(step)), stage, player);
+        }
     }
 
     std::vector<std::string> errors;
 
 private:
+    void Save(const std::string& name, Stage& stage, Player& player) {
+        const std::string file = fmt::format("{}/{}.png", folder, name);
+        player.SavePicture(file);
+        fmt::print("{}\n", file);
+        for (const std::string& line : std::exchange(stage.errors, {})) errors.push_back(name + ": " + line);
+    }
+
     StageOptions options;
     PlayerOptions device;
     std::string folder;
@@ -173,6 +194,8 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
         player.Press(Key::Tab);
         stage.RunFor(0.3);
     });
+    photographer.TakeFirstDay("first-day-desk", true);
+    photographer.TakeFirstDay("first-day-touch", false);
     return photographer.errors;
 }
 

@@ -52,7 +52,7 @@ constexpr PageButton PAGE_BUTTONS[] = {
 /// Neither Back nor the top bar leads away from it.
 bool IsOnPageThatMustBeAnswered() {
     const std::string page = GUIPager::ActivePageName();
-    return page == "EULAInfoPage" || page == "EnterName" || page == "DailyBonus" || page == "UpdateGame";
+    return page == "EULAInfoPage" || page == "Reward" || page == "EnterName" || page == "DailyBonus" || page == "UpdateGame";
 }
 
 void OnFuelClick() {

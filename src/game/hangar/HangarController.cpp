@@ -30,6 +30,7 @@
 #include "game/shop/vehicles/VehicleShop.h"
 #include "game/social/SocialSettings.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
+#include "game/tutorial/hangar/Reward.h"
 
 namespace game {
 
@@ -153,7 +154,7 @@ void HangarController::ChooseGameMode() {
 void HangarController::AfterBattle() {
     BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
     if (FirstEnter()) {
-        // LATER(Reward): PopUpRewardWindowShow
+        if (Reward* page = Reward::Instance()) page->PopUpRewardWindowShow();
         if (EnterNickName* window = EnterNickName::Instance()) window->PopUpNicknameWindow();
     } else if (BattleStatisticsManager::BattleStats["ConnectionFailed"] != 1 && AfterBattleStatistic::HasInstance()) {
         AfterBattleStatistic::Instance()->Show();

@@ -30,6 +30,11 @@
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/shells/ColliderMarker.h"
 #include "game/weapons/shells/ShellPoolManager.h"
+#include "engine/core/App.h"
+#include "game/boot/bundles/AssetBundleManager.h"
+#include "game/battle/ui/BattleGUI.h"
+#include "game/tools/clipmaker/ClipMakerData.h"
+#include "game/tutorial/hangar/TutorialsController.h"
 
 namespace game {
 
@@ -63,7 +68,16 @@ void BattleController::OnStarted() {
     if (!IsInstance()) return;
     AmbientSounds::Play();
     StartTask(LoadAllVehicles());
-    // LATER(TutorialsController): AddBattleTutorialComponent, in the battle tutorial outside the clip mode
+    if (ProfileInfo::IsBattleTutorial() && !ClipMakerData::TempData->ActiveClipMode) Start(AddBattleTutorialComponent());
+}
+
+Routine BattleController::AddBattleTutorialComponent() {
+    HomeApp().Create("TutorialsController").Add<TutorialsController>();
+    co_yield NextFrame;
+    const auto load = StartTask(AssetBundleManager::LoadGameAssetAsync<SceneObject>("tutorials", "BattleTutorial"));
+    co_yield Until(load);
+    if (!load.Result()) co_return;
+    Content::Instantiate(*load.Result(), &Ref(BattleGUI::Instance())->Object()).name = "BattleTutorial";
 }
 
 void BattleController::OnDestroyed() {

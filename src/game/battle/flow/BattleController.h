@@ -176,6 +176,7 @@ private:
     void ReportFrameRate();
 
     void OnBotSpawn(int viewId, const engine::Value& data);
+    engine::Routine AddBattleTutorialComponent();
     engine::Task<> LoadAllVehicles();
     VehicleController* MakeVehicle(const Announcement& announced, const std::string& name);
     engine::Task<> VehicleSpawnAsync(Announcement announced);

@@ -16,6 +16,7 @@
 #include "game/services/analytics/DTDShortSender.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
+#include "game/tutorial/hangar/TutorialsController.h"
 
 namespace game {
 
@@ -90,7 +91,7 @@ void EULAInfoPage::OnAccepted() {
     GUIPager::Back();
     if (ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) return;
     DTDShortSender::BegginerStep(BegginerStep::EULAAccept);
-    // LATER(TutorialsController): Init
+    if (TutorialsController* tutorials = TutorialsController::Instance()) tutorials->Init();
 }
 
 void EULAInfoPage::OnBtnDeclineClick() { HangarController::QuitGame(MessageBox::Answer::Yes); }

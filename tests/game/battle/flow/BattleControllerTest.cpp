@@ -5,6 +5,7 @@
 #include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/BattleServer.h"
+#include "app/playtest/Newcomer.h"
 
 namespace {
 
@@ -17,7 +18,8 @@ protected:
 };
 
 TEST_F(FirstBattleTest, ANewPlayerFightsBotsIsPaidAndGoesOnFromTheHangar) {
-    Player& player = AddInBattle({.isVeteran = false});
+    Player& player = stage.Add({.isVeteran = false});
+    playtest::Newcomer(stage, player).GoOnTo(playtest::FirstSteps::firstBattle);
     const Value before = player.StoredProfile();
     EXPECT_FALSE(player.In(Rooms::IsOffline));
     stage.Await("bots", [&] { return player.In([] { return BattleController::allVehicles->size() > 3; }); });

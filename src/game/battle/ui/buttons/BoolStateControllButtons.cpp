@@ -31,6 +31,10 @@ void BoolStateControllButtonGOGroupsSwap::ApplyState() {
     GOExtensions::SetActive(offGroup, !actualState);
 }
 
+void AutoWalkStateControllButton::OnStarted() {
+    if (ProfileInfo::IsBattleTutorial()) Object().SetActive(false);
+}
+
 void AutoWalkStateControllButton::ReactOnClick() { BattleDataRoot::AutoWalk().ChangeState(); }
 
 void AimingKeepTargetStateControllButton::OnStarted() {

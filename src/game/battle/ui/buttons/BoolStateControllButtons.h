@@ -46,7 +46,11 @@ protected:
     void ApplyState() override;
 };
 
+/// Hidden in the battle tutorial, where a robot does not walk by itself.
 class AutoWalkStateControllButton : public BoolStateControllButtonGOGroupsSwap {
+public:
+    void OnStarted() override;
+
     BOOST_DESCRIBE_CLASS(AutoWalkStateControllButton, (BoolStateControllButtonGOGroupsSwap), (), (), ())
 
 protected:

@@ -1,0 +1,121 @@
+#include "app/playtest/Newcomer.h"
+
+#include "app/playtest/Stage.h"
+#include "engine/render/Camera.h"
+#include "game/battle/stats/StatTable.h"
+#include "game/tutorial/battle/BattleTutorial.h"
+#include "game/ui/InterfaceCamera.h"
+#include "engine/math/Scalars.h"
+
+namespace playtest {
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+constexpr double LONGEST_STEP = 90; // seconds
+
+std::optional<FirstSteps> StepOfLesson(const BattleTutorial& tutorial) {
+    if (StatTable::State() == StatTable::TableState::BattleEnd) return FirstSteps::result;
+    if (!tutorial.TutorMessageVisible) return std::nullopt;
+    return ParseEnum<FirstSteps>(NameOf(BattleTutorial::CurrentBattleLesson()));
+}
+
+} // namespace
+
+std::optional<FirstSteps> Newcomer::Step() {
+    if (const BattleTutorial* tutorial = player.In(BattleTutorial::Instance)) {
+        return player.In([&] { return StepOfLesson(*tutorial); });
+    }
+    if (player.IsInBattle() && player.Scene().starts_with("scnb_")) return FirstSteps::firstBattle;
+    if (!player.IsInHangar()) return std::nullopt;
+    const std::string page = player.Page();
+    if (page == "EULAInfoPage") return FirstSteps::agreement;
+    if (!player.Game().Find("Character")) return std::nullopt;
+    if (page == "Reward") return FirstSteps::reward;
+    if (page == "EnterName") return FirstSteps::enterName;
+    return PointedAt() ? std::optional(FirstSteps::goToBattle) : std::nullopt;
+}
+
+FirstSteps Newcomer::AwaitStep() {
+    stage.Await(
+        "a step of the tutorials", [&] { return Step().has_value(); }, 30);
+    return *Step();
+}
+
+void Newcomer::GoOnTo(FirstSteps goal) {
+    for (FirstSteps step = AwaitStep(); step != goal; step = AwaitStep()) {
+        if (step > goal) throw std::runtime_error(fmt::format("{} came before {}", NameOf(step), NameOf(goal)));
+        for (const double limit = stage.Seconds() + LONGEST_STEP; Step() == step; Do(step)) {
+            if (stage.Seconds() < limit) continue;
+            throw std::runtime_error(fmt::format("Stuck at {}: {}", NameOf(step), player.Whereabouts()));
+        }
+    }
+}
+
+std::optional<Vector2> Newcomer::PointedAt() {
+    constexpr float REACH = 175; // of the arrow, from its object
+    const SceneObject* arrow = player.Game().Find("ArrowPointerWrapper");
+    if (!arrow) return std::nullopt;
+    return player.In([&] { return Vector2(CurSceneGuiCamera()->WorldToScreen(arrow->Position() - arrow->Up() * REACH)); });
+}
+
+void Newcomer::Do(FirstSteps step) {
+    switch (step) {
+        case FirstSteps::move: return Make({.walks = true});
+        case FirstSteps::turret: return Make({.turn = 10});
+        case FirstSteps::pickUpBonus: return FollowArrow(false);
+        case FirstSteps::fire: return Make({.fires = true});
+        case FirstSteps::killEnemies: return FollowArrow(true);
+        case FirstSteps::agreement:
+            player.Tap("IAgree");
+            player.Tap("btnAccept");
+            break;
+        case FirstSteps::result: player.Tap("btnEnd"); break;
+        case FirstSteps::reward: player.Tap("Window/btnOk"); break;
+        case FirstSteps::enterName:
+            player.Tap("inputName");
+            player.Play(Script().Type(NAME));
+            stage.RunFor(0.1);
+            player.Tap("btnSubmit");
+            break;
+        case FirstSteps::goToBattle: player.TapAt(PointedAt().value()); break;
+        default: break;
+    }
+    stage.RunUntil([&] { return Step() != step; }, 5);
+}
+
+void Newcomer::FollowArrow(bool fights) {
+    const SceneObject& arrow = *player.In(BattleTutorial::Instance)->arrow;
+    if (!arrow.IsActive()) return Make({});
+    const auto level = [](const Vector3& way) { return Vector3(way.x, 0, way.z); };
+    const float turn = SignedAngle(level(player.In(Camera::Main)->Object().Forward()), level(arrow.Forward()), UP);
+    const bool isOnTarget = fights && player.Game().Find("OnTarget");
+    Make({.turn = turn / 2, .walks = std::abs(turn) < 30 && !isOnTarget, .fires = isOnTarget});
+}
+
+void Newcomer::Make(const Moves& moves) {
+    constexpr int FRAMES = 12;
+    const float turn = std::clamp(moves.turn / 40, -1.0f, 1.0f);
+    Script script;
+    if (player.options.isAtDesk) {
+        if (moves.walks) script.KeyDown(Key::W);
+        if (moves.fires) script.MouseDown();
+        for (int frame = 0; frame < FRAMES; ++frame) script.MouseShift({turn * 16, 0}).Wait();
+        script.KeyUp(Key::W).MouseUp();
+    } else {
+        // One finger on the stick or the fire button, the other one on the free screen.
+        const auto control = moves.walks ? player.Find("sprStick") : moves.fires ? player.Find("btnFire") : std::nullopt;
+        Vector2 finger = Vector2(player.options.screenWidth, player.options.screenHeight) / 2.0f;
+        if (control) script.TouchDown(*control + Vector2(0, moves.walks ? 60 : 0), 1);
+        script.TouchDown(finger).Wait();
+        finger.x += SignOrZero(turn) * std::sqrt(std::abs(turn)) * 300; // the speed grows with the square of the way
+        script.TouchMove(finger).Wait(FRAMES - 1).TouchUp(finger);
+        if (control) script.TouchUp(*control, 1);
+    }
+    player.Play(std::move(script));
+    for (int frame = 0; frame <= FRAMES; ++frame) stage.Frame();
+}
+
+} // namespace playtest

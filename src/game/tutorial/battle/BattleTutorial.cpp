@@ -1,0 +1,217 @@
+#include "game/tutorial/battle/BattleTutorial.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/math/Rotations.h"
+#include "engine/rooms/Rooms.h"
+#include "engine/ui2d/Ui2dAnchor.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/battle/camera/BattleCamera.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/battle/ui/BattleGUI.h"
+#include "game/core/MiscTools.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/HangarController.h"
+#include "game/input/JoystickController.h"
+#include "game/input/JoystickManager.h"
+#include "game/localization/Localizer.h"
+#include "game/tutorial/battle/BattleTutorial_PC_Part.h"
+#include "game/tutorial/battle/SkipLessonButton.h"
+#include "game/ui/InterfaceCamera.h"
+#include "game/ui/sprites/SpriteFromRes.h"
+#include "game/ui/sprites/ui2dBaseSpriteExtensions.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game {
+
+using namespace engine;
+
+void BattleTutorial::SetCurrentBattleLesson(BattleLessons lesson) {
+    *currentBattleLesson = lesson;
+    Dispatcher::Send(EventId::BattleLessonStarted, EventInfo_I(static_cast<int>(lesson)));
+}
+
+void BattleTutorial::ReportAccomplished(BattleLessons lesson) {
+    Dispatcher::Send(EventId::BattleLessonAccomplished, EventInfo_I(static_cast<int>(lesson)));
+}
+
+bool BattleTutorial::IsCompleted() { return ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial); }
+
+// --- From the start to the end
+
+void BattleTutorial::OnCreated() {
+    ClaimInstance();
+    bus.Add(EventId::BattleEnd, On<&BattleTutorial::OnBattleEnd>(this));
+    bus.Add(EventId::TankKilled, On<&BattleTutorial::CountBotKills>(this));
+    bus.Add(EventId::OnStatTableChangeVisibility, On<&BattleTutorial::OnStatTableChangeVisibility>(this));
+    bus.Add(EventId::OnExitToHangar, On<&BattleTutorial::Complete>(this));
+    SetupCharacterTexture();
+    if (BattleGUI::IsInitialized()) return Init();
+    bus.Add(EventId::BattleGUIIntialized, On<&BattleTutorial::Init>(this), 4);
+}
+
+void BattleTutorial::OnDestroyed() {
+    ReleaseInstance();
+    bus.Clear();
+}
+
+void BattleTutorial::SetupCharacterTexture() {
+    if (mainCharacterTexture) mainCharacterTexture->SetupCharacterTexture(true);
+}
+
+void BattleTutorial::Init() {
+    for (const auto& anchor : anchors) anchor->SetCamera(CurSceneGuiCamera());
+    GUIControlSpriteGroups::SetActiveSpriteGroups(GUIControlSpriteGroups::Everything(), false);
+    SetActiveControls(false);
+    (*ProfileInfo::accomplishedTutorials)[Tutorials::battleTutorial] = false;
+    Start(TutorialRoutine());
+}
+
+Routine BattleTutorial::TutorialRoutine() {
+    const auto lessons =
+        Start(BattleGUI::IsTargetPlatformForShowingJoysticks() ? Lessons() : battleTutorialPCPart->Lessons());
+    co_yield Until(lessons);
+    Complete();
+    BattleController::EndBattle(BattleController::EndBattleCause::FinishedTutorial);
+}
+
+Routine BattleTutorial::RunSteps(std::vector<Routine> steps) {
+    for (std::size_t i = 0; i < steps.size(); ++i) {
+        const auto step = Start(std::move(steps[i]));
+        co_yield Until(step);
+    }
+}
+
+void BattleTutorial::Skip() {
+    StopRoutines();
+    Start(Skipping());
+}
+
+Routine BattleTutorial::Skipping() {
+    Dispatcher::Send(EventId::BattleTutorialSkipping, EventInfo_SimpleEvent());
+    PointArrowAt(nullptr);
+    if (TutorMessageVisible) {
+        const auto hiding = Start(HideTutorMessage());
+        co_yield Until(hiding);
+    }
+    BattleController::EndBattle(BattleController::EndBattleCause::SkippingTutorial);
+}
+
+void BattleTutorial::OnBattleEnd() {
+    StopRoutines();
+    Rooms::SetOfflineMode(false);
+}
+
+void BattleTutorial::Complete() {
+    (*ProfileInfo::accomplishedTutorials)[Tutorials::battleTutorial] = true;
+    Rooms::SetOfflineMode(false);
+    BattleStatisticsManager::BattleStats["ProperEndBattle"] = 1;
+    HangarController::HangarReenter();
+    ProfileInfo::SaveToServer(); // or a game that ends before the hangar's next save would teach it all again
+}
+
+// --- Controls
+
+void BattleTutorial::SetActiveControls(bool activate) {
+    GUIControlSpriteGroups::SetActiveSpriteGroups(GUIControlSpriteGroups::UpDownJoystickSprites(), activate);
+    if (const JoystickManager* manager = JoystickManager::Instance()) {
+        for (const auto& joystick : manager->joysticks) joystick->IsOn = activate;
+    }
+    if (VehicleController* vehicle = BattleController::MyVehicle()) vehicle->PrimaryFireIsOn = activate;
+}
+
+void BattleTutorial::SwitchMoveJoystickOn() {
+    const JoystickManager* manager = JoystickManager::Instance();
+    if (manager && !manager->joysticks.empty()) manager->joysticks.front()->IsOn = true;
+}
+
+void BattleTutorial::InitBlinkingRoutines(const Sprites& sprites, BlinkingMode mode) {
+    blinkingRoutines.clear();
+    for (const auto& sprite : sprites) {
+        blinkingRoutines.push_back(Start(mode == BlinkingMode::smooth
+                                             ? MiscTools::FadingRoutine(sprite, FADING_INTERVAL, 0)
+                                             : MiscTools::BlinkingRoutine(sprite, BLINKING_INTERVAL)));
+    }
+}
+
+void BattleTutorial::StopBlinkingRoutines() {
+    for (const RoutineHandle& routine : std::exchange(blinkingRoutines, {})) routine.Stop();
+}
+
+void BattleTutorial::ShowBlinking(const Sprites& sprites) {
+    GUIControlSpriteGroups::SetActiveSpriteGroups(sprites, true);
+    InitBlinkingRoutines(sprites, BlinkingMode::hard);
+}
+
+void BattleTutorial::EndBlinking(const Sprites& sprites) {
+    StopBlinkingRoutines();
+    for (const auto& sprite : sprites) SetAlpha(*sprite, 1);
+}
+
+// --- The message panel
+
+const std::string& BattleTutorial::PanelClip() const {
+    if (emersion->clips.empty()) throw std::runtime_error("The tutorial's panel has no clip");
+    return emersion->clips.begin()->first;
+}
+
+float BattleTutorial::PanelSeconds() const { return (*emersion)[PanelClip()].Length(); }
+
+void BattleTutorial::SetAnimationDirection(AnimDirections direction) {
+    ClipPlayer::Entry& clip = (*emersion)[PanelClip()];
+    const bool isReversed = direction == AnimDirections::reversed;
+    clip.speed = isReversed ? -1 : 1;
+    clip.time = isReversed ? clip.Length() : 0;
+}
+
+Routine BattleTutorial::ShowTutorMessage(std::string lblName, VoiceEventKey voiceEventId, std::optional<float> delay) {
+    SetTutorialMessage(lblName, voiceEventId);
+    const float seconds = delay.value_or(delayBetweenLessons);
+    co_yield Seconds(seconds);
+}
+
+void BattleTutorial::SetTutorialMessage(const std::string& lblName, VoiceEventKey voiceEventId) {
+    TutorMessageVisible = true;
+    lblTutorMessage->SetText(Localizer::GetText(lblName));
+    SetAnimationDirection(AnimDirections::straight);
+    emersion->Play(PanelClip());
+    Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(voiceEventId)));
+}
+
+Routine BattleTutorial::HideTutorMessage() {
+    TutorMessageVisible = false;
+    SetAnimationDirection(AnimDirections::reversed);
+    emersion->Play(PanelClip());
+    co_yield Seconds(PanelSeconds());
+}
+
+void BattleTutorial::OnStatTableChangeVisibility(EventId /*id*/, const EventInfo* info) {
+    // The scoreboard also says so when it only changes what it shows.
+    const bool isVisible = As<EventInfo_B>(info).bool1;
+    if (std::exchange(isMovedAway, isVisible) == isVisible) return;
+    const Vector3 shift = isVisible ? HIDE_OFFSET : -HIDE_OFFSET;
+    lblTutorMessage->Object().Parent()->Translate(shift, Transform::Axes::World);
+    if (skipLessonButton) skipLessonButton->Object().Translate(shift, Transform::Axes::World);
+}
+
+// --- The arrow
+
+Vector3 BattleTutorial::ArrowPosition() { return {0, GameData::IsGame(Game::Gathmor | Game::Lumisk) ? 3 : 3.5f, 9}; }
+
+void BattleTutorial::SetUpArrow() {
+    arrow->SetParent(&Ref(BattleCamera::Instance())->Object(), Keep::Local);
+    arrow->SetLocalPosition(ArrowPosition());
+    arrow->SetLocalRotation(NO_ROTATION);
+}
+
+void BattleTutorial::TurnArrow(const SceneObject& target) {
+    arrow->SetRotation(Nlerp(arrow->Rotation(), LookRotation(target.Position() - arrow->Position()), 0.1f));
+}
+
+void BattleTutorial::PointArrowAt(const SceneObject* target) {
+    arrow->SetActive(target != nullptr);
+    if (target) TurnArrow(*target);
+}
+
+} // namespace game

@@ -1,0 +1,113 @@
+#include "game/tutorial/battle/BattleTutorialRobots.h"
+
+#include "engine/content/Content.h"
+#include "engine/core/Time.h"
+#include "engine/math/Rotations.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/tutorial/battle/AutoaimingTutorial.h"
+#include "game/tutorial/battle/BattleTutorialPoints.h"
+#include "game/tutorial/battle/SwipeLessonAnimation.h"
+#include "game/vehicles/VehicleController.h"
+#include "engine/core/App.h"
+
+namespace game {
+
+using namespace engine;
+
+void BattleTutorialRobots::OnCreated() {
+    BattleTutorial::OnCreated();
+    checkpoints = &Content::Instantiate(*TutorialCheckpoints, Vector3(0), NO_ROTATION);
+    autoaimingTutorial = HomeApp().FindOne<AutoaimingTutorial>();
+}
+
+SceneObject& BattleTutorialRobots::MovementCheckpoint() const {
+    if (!checkpoints->MovementCheckpoint) throw std::runtime_error("Не задана точка к которой будет двигаться робот");
+    return *checkpoints->MovementCheckpoint;
+}
+
+void BattleTutorialRobots::SetActiveControls(bool activate) {
+    BattleTutorial::SetActiveControls(activate);
+    if (VehicleController* vehicle = BattleController::MyVehicle()) {
+        vehicle->SetLegMoveSystemIsOn(activate);
+        vehicle->SetSpineRotateSystemIsOn(activate);
+    }
+}
+
+void BattleTutorialRobots::SwitchLegsOn() {
+    SwitchMoveJoystickOn();
+    if (VehicleController* vehicle = BattleController::MyVehicle()) vehicle->SetLegMoveSystemIsOn(true);
+}
+
+Routine BattleTutorialRobots::Lessons() {
+    return OneAfterAnother(GreetingsCommander(), MoveLesson(), RotateTurretLesson(), PickUpBonusLesson(), FireLesson(),
+                           KillEnemiesLesson());
+}
+
+Routine BattleTutorialRobots::ShowDialogMessage(std::string dialogKey, VoiceEventKey dialogSoundKey, float dialogDelay) {
+    return OneAfterAnother(ShowTutorMessage(std::move(dialogKey), dialogSoundKey, dialogDelay), HideTutorMessage());
+}
+
+Routine BattleTutorialRobots::MoveLesson() {
+    MovementCheckpoint();
+    co_yield Seconds(delayBetweenLessons);
+    SetCurrentBattleLesson(BattleLessons::move);
+    auto step = Start(ShowTutorMessage(KeyMove(), VoiceEventKey::TankMoveLessonJoystick, 3));
+    co_yield Until(step);
+    ShowBlinking(GUIControlSpriteGroups::MoveJoystickSprites());
+    SwitchLegsOn();
+    step = Start(OneAfterAnother(CheckIfMoveLessonIsDone(), HideTutorMessage()));
+    co_yield Until(step);
+}
+
+Routine BattleTutorialRobots::CheckIfMoveLessonIsDone() {
+    const Ref vehicle = BattleController::MyVehicle();
+    if (!vehicle) co_return;
+    const Ref goal = &MovementCheckpoint();
+    float seconds = 0;
+    while (glm::distance(vehicle->Object().Position(), goal->Position()) > MIN_DISTANCE_TO_MOVE_POINT) {
+        if (arrow->IsSwitchedOn()) {
+            TurnArrow(*goal);
+        } else if ((seconds += Time::Delta()) > SECONDS_WITHOUT_ARROW) {
+            SetUpArrow();
+            arrow->SetActive(true);
+        }
+        co_yield NextFrame;
+    }
+    arrow->SetActive(false);
+    EndBlinking(GUIControlSpriteGroups::MoveJoystickSprites());
+    ReportAccomplished(BattleLessons::move);
+}
+
+Routine BattleTutorialRobots::RotateTurretLesson() {
+    co_yield Seconds(delayBetweenLessons);
+    SetCurrentBattleLesson(BattleLessons::turret);
+    auto step = Start(ShowTutorMessage(KeyTurret(), VoiceEventKey::TurretLessonTouch));
+    co_yield Until(step);
+    swipeLessonAnimation->Play();
+    step = Start(PractiseTurning());
+    co_yield Until(step);
+    swipeLessonAnimation->Stop();
+    step = Start(HideTutorMessage());
+    co_yield Until(step);
+}
+
+Routine BattleTutorialRobots::PractiseTurning() {
+    const Ref vehicle = BattleController::MyVehicle();
+    if (!vehicle) co_return;
+    vehicle->SetLegMoveSystemIsOn(false);
+    vehicle->SetSpineRotateSystemIsOn(true);
+    const auto goal = Start(CheckIfTurretLessonIsDone());
+    co_yield Until(goal);
+    vehicle->SetLegMoveSystemIsOn(true);
+}
+
+Routine BattleTutorialRobots::CheckIfTurretLessonIsDone() {
+    const VehicleController* vehicle = BattleController::MyVehicle();
+    if (!vehicle) co_return;
+    const Ref spine = vehicle->Turret();
+    const Quaternion start = spine->LocalRotation();
+    while (Angle(spine->LocalRotation(), start) < goalAngleTurretLesson) co_yield NextFrame;
+    ReportAccomplished(BattleLessons::turret);
+}
+
+} // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/tutorial/battle/BattleTutorial_PC_Part.h"
+
+namespace game {
+
+class BattleTutorialRobots;
+
+/// The walking robot's lessons for keys and mouse.
+class BattleTutorialRobots_PC : public BattleTutorial_PC_Part {
+public:
+    static constexpr const char* KEY_MOVE = "tutorialMessageKey_86";
+    static constexpr const char* KEY_TURRET = "tutorialMessageKey_87";
+
+    engine::Routine Lessons() override;
+
+    BOOST_DESCRIBE_CLASS(BattleTutorialRobots_PC, (BattleTutorial_PC_Part), (), (), ())
+
+protected:
+    engine::Routine MoveLesson() override;
+
+private:
+    /// Throws when it serves the tutorial of another vehicle.
+    BattleTutorialRobots& Robots() const;
+    engine::Routine RotateTurretLesson();
+    engine::Routine FireLesson();
+};
+
+} // namespace game

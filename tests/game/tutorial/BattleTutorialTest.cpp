@@ -1,0 +1,124 @@
+#include "game/tutorial/battle/BattleTutorial.h"
+
+#include "FirstDayFixture.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/vehicles/VehicleController.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
+#include "game/tutorial/battle/AimingFrameForTutorialAutoResize.h"
+#include "game/tutorial/battle/AutoaimingTutorial.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+
+class LessonsAtDesk : public FirstDayFixture {
+protected:
+    LessonsAtDesk() : FirstDayFixture({.isAtDesk = true}) {}
+
+    Vector3 Place() { return player.In(BattleController::MyVehicle)->Object().Position(); }
+    int Shots() {
+        return player.In([] { return BattleStatisticsManager::BattleStats["Shoots"]; });
+    }
+    void Hold(Key key) {
+        player.Play(Script().KeyDown(key).Wait(40).KeyUp(key));
+        stage.RunFor(1);
+    }
+};
+
+TEST_F(LessonsAtDesk, AControlWorksOnlyFromItsLessonOn) {
+    newcomer.GoOnTo(greetings);
+    stage.RunFor(1);
+    Vector3 before = Place();
+    Hold(Key::W);
+    EXPECT_LT(glm::distance(Place(), before), 0.2f);
+
+    newcomer.GoOnTo(turret);
+    stage.RunFor(3);
+    before = Place();
+    Hold(Key::W);
+    EXPECT_LT(glm::distance(Place(), before), 0.2f) << "the legs rest while the torso is taught";
+    Hold(Key::Space);
+    EXPECT_EQ(Shots(), 0);
+}
+
+TEST_F(LessonsAtDesk, TheMessageMakesWayForTheScoreboardAndComesBack) {
+    newcomer.GoOnTo(move);
+    stage.RunFor(1);
+    const SceneObject& message = player.In(BattleTutorial::Instance)->lblTutorMessage->Object();
+    const Vector3 place = message.Position();
+    player.Press(Key::Escape);
+    EXPECT_GT(message.Position().y, 5000);
+    player.Tap("btnBackToGame");
+    EXPECT_LT(glm::distance(message.Position(), place), 0.1f);
+}
+
+TEST_F(LessonsAtDesk, AKeySkipsTheFightButNothingBeforeIt) {
+    newcomer.GoOnTo(fire);
+    player.Press(Key::Return);
+    newcomer.GoOnTo(killEnemies);
+    stage.RunFor(1);
+    player.Press(Key::Return);
+    stage.RunFor(1);
+    EXPECT_EQ(newcomer.AwaitStep(), result);
+}
+
+TEST_F(LessonsAtDesk, TheAutoaimingLessonHoldsTheControlsWhileItShowsBothAreas) {
+    newcomer.GoOnTo(move);
+    const auto lesson = player.In([] {
+        auto* tutorial = App::Current().FindOne<AutoaimingTutorial>();
+        return tutorial->Start(tutorial->AutoaimingLesson());
+    });
+    const auto* frame = player.Game().FindOne<AimingFrameForTutorialAutoResize>();
+    const VehicleController& robot = *player.In(BattleController::MyVehicle);
+    stage.RunFor(1.6);
+    EXPECT_FALSE(robot.GlobalControlSystemIsOn);
+    EXPECT_EQ(frame->frameSprite->dimensions, Vector2(60, 60));
+    EXPECT_FALSE(player.Game().Find("Tick"));
+    stage.RunFor(1.6);
+    EXPECT_EQ(frame->frameSprite->dimensions, Vector2(320, 200));
+    EXPECT_TRUE(player.Game().Find("Tick"));
+    stage.Await("its end", [&] { return lesson.IsDone(); });
+    EXPECT_TRUE(robot.GlobalControlSystemIsOn);
+    EXPECT_EQ(frame->frameSprite->color.a, 0);
+    EXPECT_FALSE(player.Game().Find("Dimming"));
+}
+
+class LessonsByTouch : public FirstDayFixture {};
+
+TEST_F(LessonsByTouch, TheSkipButtonLeadsPastTheRewardPageAndCostsNoMoney) {
+    newcomer.GoOnTo(fire);
+    const auto money = StoredMoney();
+    EXPECT_FALSE(player.Find("btnSkip"));
+    newcomer.GoOnTo(killEnemies);
+    stage.RunFor(1);
+    player.Tap("btnSkip");
+    stage.RunFor(1);
+    ASSERT_EQ(newcomer.AwaitStep(), result);
+    newcomer.GoOnTo(goToBattle);
+    stage.RunFor(1);
+    EXPECT_EQ(StoredTutorials(), "1110000");
+    EXPECT_EQ(StoredMoney(), money);
+}
+
+class LeavingALesson : public FirstDayFixture, public testing::WithParamInterface<playtest::FirstSteps> {};
+
+TEST_P(LeavingALesson, EndsTheTrainingAndLeadsToTheName) {
+    newcomer.GoOnTo(GetParam());
+    player.Press(Key::Escape);
+    player.Tap("btnExit");
+    player.AwaitHangar();
+    EXPECT_EQ(newcomer.AwaitStep(), enterName);
+    player.Restart();
+    EXPECT_EQ(newcomer.AwaitStep(), enterName);
+}
+
+INSTANTIATE_TEST_SUITE_P(, LeavingALesson,
+                         testing::Values(playtest::FirstSteps::greetings, playtest::FirstSteps::move,
+                                         playtest::FirstSteps::turret, playtest::FirstSteps::pickUpBonus,
+                                         playtest::FirstSteps::fire, playtest::FirstSteps::killEnemies),
+                         [](const auto& test) { return std::string(NameOf(test.param)); });
+
+} // namespace

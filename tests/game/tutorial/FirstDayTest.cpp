@@ -1,0 +1,65 @@
+#include "FirstDayFixture.h"
+#include "engine/rooms/Rooms.h"
+#include "game/data/profile/ProfileInfo.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+
+class FirstDayOnDevice : public FirstDayFixture, public testing::WithParamInterface<bool> {
+protected:
+    FirstDayOnDevice() : FirstDayFixture({.isAtDesk = GetParam(), .screenHeight = GetParam() ? 720 : 960}) {}
+};
+
+TEST_P(FirstDayOnDevice, LeadsThroughEachStepIntoTheFirstBattle) {
+    newcomer.GoOnTo(agreement);
+    const auto money = StoredMoney();
+    for (const auto step : {greetings, move, turret, pickUpBonus, fire, killEnemies}) newcomer.GoOnTo(step);
+    EXPECT_TRUE(player.In(Rooms::IsOffline));
+    for (const auto step : {result, reward, enterName, goToBattle}) newcomer.GoOnTo(step);
+    EXPECT_LT(glm::distance(newcomer.PointedAt().value(), player.Find("btnToBattle").value()), 1);
+    EXPECT_EQ(player.In(ProfileInfo::PlayerName), playtest::Newcomer::NAME);
+    EXPECT_EQ(std::pair(player.In(ProfileInfo::Silver), player.In(ProfileInfo::Gold)), money);
+
+    newcomer.GoOnTo(firstBattle);
+    EXPECT_FALSE(player.In(Rooms::IsOffline));
+    EXPECT_EQ(StoredTutorials(), "1111000");
+    EXPECT_EQ(StoredMoney(), money);
+}
+
+INSTANTIATE_TEST_SUITE_P(, FirstDayOnDevice, testing::Bool(), [](const auto& test) { return test.param ? "Desk" : "Touch"; });
+
+class FirstDay : public FirstDayFixture {};
+
+TEST_F(FirstDay, GoesOnAfterARestartAtEachStep) {
+    newcomer.GoOnTo(agreement);
+    const auto money = StoredMoney();
+    // The lessons are one battle, which begins anew.
+    const std::pair<playtest::FirstSteps, playtest::FirstSteps> cases[] = {
+        {agreement, agreement}, {greetings, greetings}, {turret, greetings},      {killEnemies, greetings},
+        {result, reward},       {reward, reward},       {enterName, enterName},   {goToBattle, goToBattle}};
+    for (const auto& [left, resumed] : cases) {
+        newcomer.GoOnTo(left);
+        stage.RunFor(1);
+        player.Restart();
+        ASSERT_EQ(NameOf(newcomer.AwaitStep()), NameOf(resumed)) << "left at " << NameOf(left);
+        EXPECT_EQ(StoredMoney(), money) << "left at " << NameOf(left);
+    }
+    newcomer.GoOnTo(firstBattle);
+    player.Restart();
+    player.AwaitHangar();
+    stage.RunFor(1);
+    EXPECT_FALSE(newcomer.Step());
+    EXPECT_EQ(StoredTutorials(), "1111000");
+}
+
+TEST_F(FirstDay, TheBackKeyDoesNotLoseTheGuide) {
+    for (const auto step : {reward, enterName}) {
+        newcomer.GoOnTo(step);
+        player.Press(Key::Escape);
+        EXPECT_EQ(newcomer.Step(), step);
+    }
+}
+
+} // namespace
