@@ -13,7 +13,9 @@ const PortScript CACHES{.result = Value::List{"Cached"}};
 
 class AdsTest : public WholeGameFixture {
 protected:
-    AdsTest() : WholeGameFixture(R"({"AdsServices": {"ChartBoost": {"onQuit": 1, "afterBattle": false}}})") {}
+    AdsTest()
+        : WholeGameFixture(R"({"AdsServices": {"ChartBoost": {"onQuit": 1, "afterBattle": false}},
+                               "GameData": {"battleDuration": 8}})") {}
 
     /// Asks for an advert; `closings` counts how often the game may go on.
     void Show(Player& player, AdsShowingMode place = AdsShowingMode::OnQuit) {
@@ -89,7 +91,17 @@ TEST_F(AdsTest, AVideoThatIsReadyOnlyAfterTheStartIsReportedToo) {
     for (const WebRequest& request : player.In([] { return Web::Script().requests; }))
         sent.push_back(request.Path() + " " + *Form::Read(request.body).Find("screen"));
     EXPECT_THAT(sent, testing::ElementsAre("/ads/watching/finished afterBattle", "/ads/watching/canceled afterBattle"));
-    ExcuseErrors(""); // there was no battle, so the server refuses to double its reward
+    EXPECT_EQ(ExcuseErrors("/ads/watching/finished failed"), 1u) << "there was no battle whose reward could be doubled";
+}
+
+TEST_F(AdsTest, AfterABattleAReadyVideoIsOfferedUntilTheServerHasPaidForIt) {
+    Player& player = AddInBattle({.prepare = [] { Ports::SetScript(AdNetwork::PORT, "CacheRewardedVideo", CACHES); }});
+    stage.Await("the final scoreboard", [&] { return player.Find("btnEnd").has_value(); });
+    player.Tap("btnEnd");
+    player.AwaitHangar();
+    player.Tap("btnDoubleReward");
+    stage.Await("the server's word", [&] { return !player.Find("btnDoubleReward"); });
+    EXPECT_EQ(player.Page(), "AfterBattleScreen");
 }
 
 } // namespace
