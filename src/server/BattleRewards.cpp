@@ -26,7 +26,7 @@ constexpr std::pair<std::string_view, std::string_view> PICK_UPS[] = {
     {"missiles", "MissileShell"},
 };
 
-/// Silver or experience: for damage, kills, the place, and what was picked up.
+/// Silver or experience: for damage, kills, the place, and what the player collected.
 int Earned(const Value& rules, const Value& battle, std::string_view kind, int damage, int place) {
     const Value& rule = rules[kind];
     const double sum = rule["perDamage"].AsDouble() * damage + rule["perKill"].AsDouble() * battle["kills"].AsInt() +

@@ -24,7 +24,7 @@ protected:
     int id = 0;
 };
 
-constexpr const char* KILL = R"({"victimId": 2, "experience": 1000000, "path": "/battle/kill", "eventId": 0})";
+constexpr const char* KILL = R"({"victimId": 2, "experience": 125, "path": "/battle/kill", "eventId": 0})";
 constexpr const char* GOLD = R"({"item": "Gold", "amount": 1000000, "path": "/battle/takeItem", "eventId": 1})";
 constexpr const char* BONUS =
     R"({"type": "Attack", "price": {"currency": "Gold", "value": "4"}, "path": "/battle/buyBonus", "eventId": 2})";
@@ -38,7 +38,7 @@ TEST_F(BattleTest, PaysByItsOwnRules) {
     const Value& stats = reply["stats"];
     EXPECT_EQ(reply["result"]["place"].AsInt(), 1);
     EXPECT_EQ(stats["silverBase"].AsInt(), 200 + 120 + 800);
-    EXPECT_EQ(stats["experienceBase"].AsInt(), 2 * (40 + 30 + 200)) << "the first battle of the day counts twice";
+    EXPECT_EQ(stats["experienceBase"].AsInt(), 2 * (40 + 125 + 200)) << "the first battle of the day counts twice";
     EXPECT_EQ(stats["silverVIP"].AsInt(), 1344);
     EXPECT_EQ(stats["gold"].AsInt(), 60) << "the most that a battle can hold";
     EXPECT_EQ(stats["frags"].AsInt(), 1);
@@ -54,6 +54,13 @@ TEST_F(BattleTest, PaysByItsOwnRules) {
     Restart();
     EXPECT_EQ(Report({GOLD, BONUS, END}), reply);
     EXPECT_EQ(StoredProfile()["Tanks"]["1"]["battlesCount"].AsInt(), 1);
+}
+
+TEST_F(BattleTest, KillsAndPickUpsShareOneLimitOfExperience) {
+    const Value reply = Report({R"({"experience": 1000000, "path": "/battle/kill", "eventId": 0})",
+                                R"({"item": "Experience", "amount": 125, "path": "/battle/takeItem", "eventId": 1})",
+                                R"({"path": "/battle/end", "eventId": 2})"});
+    EXPECT_EQ(reply["stats"]["experienceBase"].AsInt(), 10000);
 }
 
 TEST_F(BattleTest, RefusesAnotherBattle) {

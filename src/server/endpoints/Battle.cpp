@@ -41,9 +41,21 @@ void StartBattle(Call& call) {
     call.reply["bots"] = call.content.battle["bots"];
 }
 
-void Kill(Call& call, const Value&) {
+/// The game says how much it got; the server has a limit for each kind and battle. The stake of the gold rush is
+/// one and the same however often it is picked up.
+void Collect(Call& call, const std::string& item, int amount) {
+    const Value& most = call.content.battle["rewards"]["mostTaken"][item];
+    if (most.IsNone()) return;
+    Value::Table& taken = call.account.battle["taken"].EditTable();
+    const std::int64_t before = item == "GoldRush" ? 0 : taken[item].AsInt64();
+    taken[item] = std::min<std::int64_t>(before + std::max(0, amount), most.AsInt());
+}
+
+/// A kill is worth the experience that the player was shown for it.
+void Kill(Call& call, const Value& event) {
     Value::Table& battle = call.account.battle;
     if (battle["kills"].AsInt() >= call.content.battle["rewards"]["mostKills"].AsInt()) return;
+    Collect(call, "Experience", event["experience"].AsInt());
     Count(battle, "kills");
     battle["mostKillsInARow"] = std::max(battle["mostKillsInARow"].AsInt(), Count(battle, "killsInARow"));
 }
@@ -72,16 +84,7 @@ void HastenRespawn(Call& call, const Value&) {
     Buy(call, Value::Table{{"price", Value::Table{{"currency", "gold"}, {"value", rules["hastenPrice"]}}}});
 }
 
-/// The game says how much it found; the server has a limit for each kind and battle. The stake of the gold rush is
-/// one and the same however often it is picked up.
-void TakeItem(Call& call, const Value& event) {
-    const std::string& item = event["item"].AsText();
-    const Value& most = call.content.battle["rewards"]["mostTaken"][item];
-    if (most.IsNone()) return;
-    Value::Table& taken = call.account.battle["taken"].EditTable();
-    const std::int64_t before = item == "GoldRush" ? 0 : taken[item].AsInt64();
-    taken[item] = std::min<std::int64_t>(before + std::max(0, event["amount"].AsInt()), most.AsInt());
-}
+void TakeItem(Call& call, const Value& event) { Collect(call, event["item"].AsText(), event["amount"].AsInt()); }
 
 void EndBattle(Call& call, const Value& event) {
     Value result = RewardBattle(call, event);

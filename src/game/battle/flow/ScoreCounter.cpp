@@ -15,6 +15,8 @@ namespace {
 
 /// Rows of those who have left, by profile id: their points stay with their teams.
 PerApp<std::map<int, PlayerStat>> rowsOfLeavers;
+/// By team: points of leavers whose id is in the battle anew, as a player's next battle or as another bot.
+PerApp<std::map<int, int>> pointsLeftBehind;
 
 bool IsCounting() { return BattleController::CheckPlayersCount() && !GameData::IsMode(GameMode::Unknown); }
 bool HasTeamScores() { return BattleController::IsTeamMode() && BattleController::MyVehicle(); }
@@ -23,11 +25,25 @@ void RaiseCounter(const VehicleController& vehicle, const std::string& key, int 
     if (vehicle.IsMine()) vehicle.Publish(key, WrapAdd((*vehicle.Statistics()).*counter, amount));
 }
 
+/// Who has come back with his points must not count twice; who starts from nothing leaves the old ones to the team.
+void MeetAgain(const PlayerStat& row) {
+    const auto earlier = rowsOfLeavers->find(row.profileId);
+    if (earlier == rowsOfLeavers->end()) return;
+    if (row.score < earlier->second.score) {
+        const VehicleController* vehicle = BattleController::FindVehicle(row.playerId);
+        if (!vehicle || !vehicle->IsInitialized()) return; // his score has not been read yet
+        int& points = (*pointsLeftBehind)[earlier->second.teamId];
+        points = WrapAdd(points, earlier->second.score);
+    }
+    rowsOfLeavers->erase(earlier);
+}
+
 } // namespace
 
 void ScoreCounter::OnCreated() {
     *friendTeamScore = *enemyTeamScore = 0;
     rowsOfLeavers->clear();
+    pointsLeftBehind->clear();
 }
 
 void ScoreCounter::DeathInto(VehicleController& vehicle, int amount) {
@@ -68,11 +84,10 @@ void ScoreCounter::SumTeamScores() {
     *friendTeamScore = *enemyTeamScore = 0;
     for (const auto& [id, row] : BattleController::GameStat()) {
         Add(row->teamId, row->score);
-        // He has come back with his points, which must not count twice.
-        const auto earlier = rowsOfLeavers->find(row->profileId);
-        if (earlier != rowsOfLeavers->end() && earlier->second.score <= row->score) rowsOfLeavers->erase(earlier);
+        MeetAgain(*row);
     }
     for (const auto& [profileId, row] : *rowsOfLeavers) Add(row.teamId, row.score);
+    for (const auto& [teamId, points] : *pointsLeftBehind) Add(teamId, points);
     Dispatcher::Send(EventId::TeamScoreChanged, EventInfo_SimpleEvent());
 }
 

@@ -154,6 +154,7 @@ void BattleConnectManager::ToHangar(const std::string& disconnectCause) {
 
 void BattleConnectManager::OnNetworkDisconnected() {
     if (state == CatcherState::CannotConnect) return;
+    if (state == CatcherState::WaitingMasterResponse) state = CatcherState::ForcedDisconnect; // no answer will come
     if (IsEnabled() && state != CatcherState::ForcedDisconnect && playersCount > 1) {
         if (const VehicleController* vehicle = BattleController::MyVehicle(); vehicle && InBattle()) {
             KeepMyState(*vehicle);
@@ -168,7 +169,7 @@ void BattleConnectManager::OnNetworkDisconnected() {
     }
     const BattleController* battle = BattleController::Instance();
     if (battle && battle->NormalDisconnect()) return;
-    StopRoutines();
+    if (state != CatcherState::ForcedDisconnect) StopRoutines(); // a leaving under way still owes its callback
     CancelTimed();
     Dispatcher::Send(EventId::NetworkDisconnectWithCause, EventInfo_S("Disconnect due to communication problems"));
     Tell(EventId::TroubleDisconnect);

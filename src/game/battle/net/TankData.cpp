@@ -9,7 +9,11 @@ using namespace engine;
 
 TankData::TankData(const VehicleInfo::Parameters& hangarParameters) {
     using Parameter = VehicleInfo::VehicleParameter;
-    const auto read = [&](Parameter parameter) { return hangarParameters.find(parameter)->second; };
+    const auto read = [&](Parameter parameter) {
+        const auto entry = hangarParameters.find(parameter);
+        if (entry == hangarParameters.end()) throw std::invalid_argument("the vehicle lacks " + NameOf(parameter));
+        return entry->second;
+    };
     maxArmor = armor = Truncate(read(Parameter::Armor));
     attack = Truncate(read(Parameter::Damage));
     rocketAttack = Truncate(read(Parameter::RocketDamage));

@@ -112,6 +112,26 @@ TEST_F(BattleControllerTest, ALateJoinerSeesHealthAndScoresAsTheyAre) {
     EXPECT_EQ(late.In(ScoreCounter::FriendTeamScore), first.In(ScoreCounter::FriendTeamScore));
 }
 
+TEST_F(BattleControllerTest, ALeaverIsPaidHisKillAndHisTeamKeepsItWhenHeStartsAnew) {
+    Player& master = Join();
+    Player& player = Join();
+    Hit(player, master, DEADLY);
+    const int worth = Vehicle(player).Statistics()->score;
+    const int before = player.StoredProfile()["Experience"].AsInt();
+    player.In([] { StatTable::Instance()->OnExitToHangarClick(); });
+    player.AwaitHangar();
+    stage.RunFor(1);
+    EXPECT_GE(player.StoredProfile()["Experience"].AsInt(), before + worth);
+
+    for (int page = 0; page < 3 && player.Page() != "MainMenu"; ++page) player.Press(Key::Escape);
+    player.ChooseBattle("scnb_zgm_factory");
+    player.AwaitBattle();
+    AwaitRespawn(master);
+    Hit(player, master, DEADLY);
+    Join(); // makes everybody sum anew
+    EXPECT_EQ(master.In(ScoreCounter::EnemyTeamScore), 2 * worth);
+}
+
 TEST_F(BattleControllerTest, ANameMayHoldCommas) {
     Player& player = Join();
     player.In([] { Rooms::SetPlayerProperties({{PlayerKey::SETTINGS, "Veni, vidi, True"}}); });

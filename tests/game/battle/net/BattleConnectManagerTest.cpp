@@ -101,6 +101,22 @@ TEST_F(BattleConnectManagerTest, NoPlaceIsKeptForAMasterWhoLeavesInGoodOrder) {
     EXPECT_EQ(master.Message(), "");
 }
 
+TEST_F(BattleConnectManagerTest, ALossWhileLeavingStillLeadsToTheHangar) {
+    Player& master = Join();
+    Player& player = Join();
+    player.In([] {
+        BattleConnectManager::Instance()->ForcedDisconnect();
+        Rooms::Disconnect();
+    });
+    stage.Await("the hangar", [&] { return player.IsInHangar(); });
+
+    master.In([] {
+        BattleController::ExitToHangar(false);
+        Rooms::Disconnect();
+    });
+    stage.Await("the hangar of the last one", [&] { return master.IsInHangar(); });
+}
+
 TEST_F(BattleConnectManagerTest, APingThatStaysHighTakesThePlayerOut) {
     Join();
     Player& player = Join();

@@ -20,6 +20,10 @@ TEST(InstantiationDataTest, APayloadIsReadOnlyAsItsOwnKind) {
     EXPECT_THROW(InstantiationDataBase::Parse<InstantiationDataSuperWeapon>({2, 14, 905, "up"}), std::exception);
 }
 
+TEST(InstantiationDataTest, AVehicleThatLacksAParameterIsRefused) {
+    EXPECT_THROW(TankData{VehicleInfo::Parameters()}, std::invalid_argument);
+}
+
 TEST(InstantiationDataTest, RecordsHaveTheirSizesAndNoneIsReadFromLess) {
     const Value::Bytes tank = TankData::Serialize({});
     ASSERT_EQ(tank.size(), 104u);
