@@ -10,9 +10,6 @@ using engine::Value;
 
 namespace {
 
-/// Seconds by which the clock of a game may be ahead: a module that has arrived there must have arrived here.
-constexpr int CLOCK_TOLERANCE = 2;
-
 int RentId(const Value& rent) { return rent["id"].AsInt(); }
 
 } // namespace

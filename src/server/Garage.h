@@ -16,6 +16,8 @@ public:
     };
     static constexpr Bodykits CAMOUFLAGES{"camouflageId", "ownedCamouflages"};
     static constexpr Bodykits DECALS{"decalId", "ownedDecals"};
+    /// Seconds by which a game's clock may differ. A module that has arrived there must have arrived here.
+    static constexpr int CLOCK_TOLERANCE = 2;
 
     explicit Garage(Call& call);
 

@@ -128,6 +128,13 @@ TEST_F(VehicleShopsTest, ADeliveryAtOnceNeedsItsGold) {
     EXPECT_EQ(FirstVehicle()["awaitedModule"].AsText(), "Armor");
 }
 
+TEST_F(VehicleShopsTest, ADeliveryCostsNoMoreThanAGameShowsWhoseClockIsBehind) {
+    BeginRich({{"Tanks", ReadJson(R"({"1": {"tankId": 1, "moduleLevels": {"Armor": 4}}})").value}});
+    Post("/shop/buyModule", {{"tankId", "1"}, {"module", "Armor"}});
+    Post("/shop/deliverModule", {{"tankId", "1"}});
+    EXPECT_EQ(Kept()["Gold"].AsInt(), 1000 - 13) << "two hours cost 15, a second more 13";
+}
+
 TEST_F(VehicleShopsTest, AVideoDeliversOnlyWhatIsNearlyThere) {
     BeginRich({{"Ads", ReadJson(R"({"deliveryScreen": {"show": true, "timeToShow": 30}})").value}});
     Post("/shop/buyModule", {{"tankId", "1"}, {"module", "Armor"}});

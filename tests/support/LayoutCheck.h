@@ -59,9 +59,8 @@ inline void CheckLayer(const char* layer, const Camera& camera, const std::strin
     EXPECT_FALSE(texts.empty()) << where;
     for (Ui2dTextMesh* text : texts) {
         const Bounds bounds = text->WorldBounds();
-        if (!text->Object().GetAbove<Ui2dScrollArea>()) {
-            EXPECT_TRUE(Holds(screen, bounds)) << where << ": " << text->text;
-        }
+        if (text->Object().GetAbove<Ui2dScrollArea>() && !Holds(screen, bounds)) continue; // scrolled out
+        EXPECT_TRUE(Holds(screen, bounds)) << where << ": " << text->text;
         for (const Bounds& plate : plates) {
             const bool isOnIt = Holds(plate, Bounds{text->Object().Position(), {}});
             EXPECT_TRUE(!isOnIt || Holds(plate, bounds)) << where << ": " << text->text;

@@ -99,7 +99,8 @@ void BuyModule(Call& call) {
 }
 
 /// In gold, at the rate of the shortest delivery that takes so long.
-int QuickDeliveryPrice(const Call& call, float minutes) {
+int QuickDeliveryPrice(const Call& call, std::int64_t seconds) {
+    const float minutes = static_cast<float>(seconds) / 60;
     const Value::List& times = ModuleRules(call)["inventionTime"].AsList();
     const Value::List& prices = ModuleRules(call)["speedupPrices"].AsList();
     const std::size_t count = std::min(times.size(), prices.size());
@@ -116,7 +117,9 @@ void DeliverModuleAtOnce(Call& call) {
     Value::Table* vehicle = garage.Find(call.Number("tankId"));
     if (!vehicle) return call.Fail(ServerError::InvalidParameters);
     if (const std::int64_t seconds = garage.SecondsToDelivery(*vehicle); seconds > 0) {
-        const int price = QuickDeliveryPrice(call, static_cast<float>(seconds) / 60);
+        // The rate rises in steps as the time runs down. The game's clock may still show the cheaper side of one.
+        const int price =
+            std::min(QuickDeliveryPrice(call, seconds), QuickDeliveryPrice(call, seconds + Garage::CLOCK_TOLERANCE));
         if (!call.Pay(Value::Table{{"currency", "gold"}, {"value", price}}))
             return call.Fail(ServerError::NotEnoughMoney);
         Garage::DeliverModule(*vehicle);

@@ -18,7 +18,8 @@ protected:
     ModuleShopTest() : ShopsFixture(QuickDeliveries()) {}
 
     static std::string QuickDeliveries() {
-        Value modules = server::ReadSettings(ProjectFolder() + "/content/server/options.json")["options"]["TanksData"]["modules"];
+        Value modules =
+            server::ReadSettings(ProjectFolder() + "/content/server/options.json")["options"]["TanksData"]["modules"];
         modules.EditList()[0].EditTable()["inventionTime"] = Value::List{0.1, 0.2};
         return WriteJson(Value::Table{{"TanksData", Value::Table{{"modules", modules}}}});
     }
@@ -30,6 +31,7 @@ TEST_F(ModuleShopTest, AModuleArrivesByTimeOnTheModelAndInTheBars) {
     Tap("btnModule_Armor");
     Tap("btnBuy");
     SceneObject& plate = *Model().Object().FindBelow("Part_armour_01_A");
+    const Asset<Material> plain = plate.Get<Renderer>()->SharedMaterial();
     EXPECT_FALSE(plate.IsActive());
     EXPECT_TRUE(player->Find("btnDeliver"));
 
@@ -40,7 +42,7 @@ TEST_F(ModuleShopTest, AModuleArrivesByTimeOnTheModelAndInTheBars) {
     EXPECT_TRUE(plate.IsActive());
     EXPECT_TRUE(plate.Get<Renderer>()->SharedMaterial()->HasProperty("_Outline"));
     Tap("btnBack");
-    EXPECT_FALSE(plate.Get<Renderer>()->SharedMaterial()->HasProperty("_Outline"));
+    EXPECT_EQ(plate.Get<Renderer>()->SharedMaterial(), plain);
 }
 
 TEST_F(ModuleShopTest, ASecondModuleMustWaitForTheFirst) {

@@ -18,8 +18,9 @@ using VehicleShopTest = ShopsFixture;
 
 TEST_F(VehicleShopTest, WhatWasBoughtFightsInTheNextBattleAndOutlastsARestart) {
     Enter("btnShopWindow");
-    for (const char* item : {"btnVehicle_2", "btnBuy", "btnBack", "btnArmory", "btnModule_Armor", "btnBuy", "btnDeliver",
-                             "btnBack", "btnPattern", "btnBuy", "btnBack", "btnDecal", "btnBodykit_2", "btnBuy", "btnBack"}) {
+    for (const char* item :
+         {"btnVehicle_2", "btnBuy", "btnBack", "btnArmory", "btnModule_Armor", "btnBuy", "btnDeliver", "btnBack",
+          "btnPattern", "btnBuy", "btnBack", "btnDecal", "btnBodykit_2", "btnBuy", "btnBack"}) {
         Tap(item);
     }
     EXPECT_EQ(StoredSilver(), 1'000'000 - 12'000 - 550 - 400 - 300);
@@ -42,7 +43,8 @@ TEST_F(VehicleShopTest, WhatWasBoughtFightsInTheNextBattleAndOutlastsARestart) {
 TEST_F(VehicleShopTest, EachVehicleGetsItsBoxAndItsModel) {
     Enter("btnShopWindow", {.profile = {{"Experience", ProfileInfo::ExperienceForLevel(7) + 1}}});
     using enum ActionBoxType;
-    for (const auto& [vehicle, box] : {std::pair(2, Buy), {4, Sale}, {5, Inaccessible}, {21, BuyForReal}, {1, Installed}}) {
+    for (const auto& [vehicle, box] :
+         {std::pair(2, Buy), {4, Sale}, {5, Inaccessible}, {21, BuyForReal}, {1, Installed}}) {
         Select(vehicle);
         EXPECT_EQ(Box(), box) << vehicle;
         EXPECT_EQ(Model().Object().ChildCount(), 1) << vehicle;
@@ -64,7 +66,7 @@ TEST_F(VehicleShopTest, LeavingShowsTheInstalledVehicleAndReturningTheLastViewed
     const DeltaProgressBar& armor = *player->In(DeltaBarsModule::Instance)->armorBar;
     EXPECT_EQ(armor.PrimaryValue, 1000);
     EXPECT_EQ(armor.SecondaryValue, 1250);
-    EXPECT_EQ(armor.PrimaryMax, 1150 + 345) << "the best of group 1, fully upgraded";
+    EXPECT_EQ(armor.PrimaryMax(), 1150 + 345) << "the best of group 1, fully upgraded";
     Tap("btnBack");
     EXPECT_EQ(Model().Id, 1);
     Tap("btnShopWindow");
