@@ -18,7 +18,7 @@ protected:
         return player;
     }
     Player& AddBeforeName() {
-        const Value::Table done{{"battleTutorial", true}, {"reward", true}};
+        const Value::Table done{{"battleTutorial", true}, {"reward", true}, {"enterName", false}};
         return AddInHangar({.profile = {{"CompletedTutorials", done}, {"NickEntered", false}}, .isAtDesk = true});
     }
     void Type(Player& player, const std::string& field, const std::string& text) {
