@@ -11,6 +11,9 @@ from pathlib import Path
 
 CONTENT = Path(__file__).parent.parent / "content/gathmor"
 
+# Metres. The camera looks over the right shoulder, so that a robot hides neither its own fire nor what it aims at.
+CAMERA_ASIDE, CAMERA_BEHIND = 4.5, 13
+
 # Metres. `knee` is 1 where it bends forwards and -1 where it bends backwards.
 Gait = namedtuple("Gait", "name thigh shin hip knee")
 UPRIGHT, BIRD = Gait("Upright", 1.4, 1.5, 3.1, 1), Gait("Bird", 1.75, 2.0, 3.55, -1)
@@ -198,15 +201,15 @@ def write_robot(robot):
         "colors": {f"_Color{i + 1}": f"#{color}" for i, color in enumerate(robot.colors.split())},
         "textures": {"_MaskTex": {"texture": f"patterns/{robot.mask}Mask"}},
     }})
-    eye = round(robot.height + 2.7, 2)
+    eye = round(robot.height + 1.9, 2)
     write(f"vehicles/_{robot.name}", {
         "extends": "_Robot",
         "Animator": {"graph": f"robots/{gait}Gait"},
         "/Components": {"WeaponCreatorFromTemplateToRootPoint": {"paint": f"robots/{paint}"}},
         "/Body": body(robot, paint),
         "/IndicatorPoint": {"at": [0, round(robot.height + 1.1, 2), 0]},
-        "/CameraPlace": {"at": [0, eye, -14.5]},
-        "/CameraPoint": {"at": [0, eye, -14]},
+        "/CameraPlace": {"at": [CAMERA_ASIDE, eye, -CAMERA_BEHIND - 0.5]},
+        "/CameraPoint": {"at": [CAMERA_ASIDE, eye, -CAMERA_BEHIND]},
         "/CameraNearest": {"at": [0, round(robot.height + 1, 2), 0]},
     })
     write(f"vehicleshangar/{robot.id:02}_ZGM_hangar", {"extends": "_HangarRobot", "/Body": armed_body(robot, paint)})

@@ -58,8 +58,9 @@ std::set<Key> Pilot::KeysFor(const VehicleController& vehicle) {
     const float distance = glm::distance(here, there);
     const bool sees =
         distance < FIRING_DISTANCE && !Physics::LineCast(here + eyes, there + eyes, BattleController::ObstacleMask());
-    const Vector3 heading = Level((sees ? there : NextCorner(here, there)) - here);
-    const float turn = SignedAngle(Level(Camera::Main()->Object().Forward()), heading, {0, 1, 0});
+    const SceneObject& view = Camera::Main()->Object(); // it hangs to one side, and the sight with it
+    const Vector3 heading = Level(sees ? there - view.Position() : NextCorner(here, there) - here);
+    const float turn = SignedAngle(Level(view.Forward()), heading, {0, 1, 0});
 
     std::set<Key> keys;
     if (std::abs(turn) > AIM_TOLERANCE) keys.insert(turn > 0 ? Key::E : Key::Q);

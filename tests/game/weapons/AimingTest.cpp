@@ -24,6 +24,21 @@ TEST_F(Aiming, TheInnerFrameComesBeforeANearerEnemyAndAloneCountsWithoutAutoAimi
     EXPECT_EQ(TargetOf(player), &Seen(player, ahead));
 }
 
+TEST_F(Aiming, ShotsHitWhoIsInTheSightOfTheCameraOverTheShoulder) {
+    looksOverShoulder = true;
+    Player& player = Join({0, 0, -5});
+    const float aside = player.In([] { return BattleCamera::Instance()->Object().Position().x; });
+    ASSERT_GT(aside, 3);
+    Player& enemy = Join({aside, 0, 5});
+    for (const float z : {5.0f, 60.0f}) {
+        Put(enemy, {aside, 0, z});
+        EXPECT_EQ(TargetOf(player), &Seen(player, enemy)) << z;
+        const std::size_t before = WoundsOf(enemy).size();
+        Fire(player);
+        EXPECT_TRUE(stage.RunUntil([&] { return WoundsOf(enemy).size() > before; }, 2)) << z;
+    }
+}
+
 TEST_F(Aiming, ATargetNeedsAHandThatSeesIt) {
     Player& player = Join({0, 0, -20});
     Player& enemy = Join({0, 0, 20});

@@ -3,6 +3,8 @@
 #include "engine/math/Rotations.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/MeshCollider.h"
+#include "game/battle/camera/BattleCamera.h"
+#include "game/battle/camera/ObstacleMoveAlongAxis.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/catalogue/VehicleInfo.h"
@@ -59,6 +61,7 @@ protected:
         player.ChooseBattle("scnb_zgm_farm", false);
         player.AwaitBattle();
         player.In(AddFloor);
+        if (!looksOverShoulder) player.In(CenterCamera);
         player.In([] { engine::App::Current().Create("Wounds").Add<Wounds>(); });
         stage.RunFor(0.5);
         Put(player, place);
@@ -71,6 +74,14 @@ protected:
             [&] { Own(player).MakeRespawn(FLOOR + place, engine::FromEuler(0, place.z > 0 ? 180 : 0, 0), false); });
         stage.RunFor(1.5);
     }
+
+    /// Behind the robot in place of over its shoulder, so that whoever stands straight ahead is in the sight.
+    static void CenterCamera() {
+        const auto* mover = game::BattleCamera::Instance()->Object().GetAbove<game::ObstacleMoveAlongAxis>();
+        engine::SceneObject& place = *mover->standartPointOnAxis;
+        place.SetLocalPosition(place.LocalPosition() * Vector3(0, 1, 1));
+    }
+    bool looksOverShoulder = false; ///< as in the game; for those who join from now on
 
     /// Of triangles, as the ground of the maps.
     static void AddFloor() {

@@ -111,7 +111,7 @@ TEST_F(BotRoomOfShortLives, ABotWhoseTimeIsUpLeavesAfterEightQuietSecondsWithout
     Player& master = AddMaster(1);
     const Ref<VehicleController> bot = Bots(master)[0];
     const std::string scoreKey = bot->KeyForScore;
-    stage.RunFor(6);
+    stage.RunFor(1);
     master.In([&] { Hit(*bot, 0, 1); });
     stage.RunFor(7.9);
     EXPECT_TRUE(bot);
@@ -138,12 +138,12 @@ TEST_F(BotRoomThatFillsSlowly, FurtherBotsEnterOneByOneUpToTheMost) {
         entries.push_back(stage.Seconds());
     }
     EXPECT_GE(entries[1] - entries[0], 2);
-    stage.RunFor(5);
+    stage.RunFor(3.5); // the delay, and the next look after it
     EXPECT_EQ(Bots(master).size(), 3u);
 }
 
 TEST_F(BotRoom, EquipmentFollowsTheMastersStrengthAndTheShippedListsFitTogether) {
-    Player& master = AddMaster(9);
+    Player& master = AddInBattle();
     master.In([&] {
         using enum VehicleInfo::VehicleParameter;
         const UserVehicle robot(1, nullptr, UsualWeaponTypes::None);

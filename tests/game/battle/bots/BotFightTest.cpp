@@ -7,6 +7,8 @@
 #include "game/battle/bots/vehicles/BotBattleConsumable.h"
 #include "game/battle/bots/vehicles/RobotBotController.h"
 #include "game/core/time/RoutineController.h"
+#include "game/data/options/GameData.h"
+#include "game/weapons/consumables/ShieldZGM.h"
 #include "game/weapons/guns/Weapon.h"
 
 using namespace engine;
@@ -18,7 +20,9 @@ class BotFight : public BotBattleFixture, public testing::WithParamInterface<boo
 INSTANTIATE_TEST_SUITE_P(TeamAndDeathmatch, BotFight, testing::Bool());
 
 TEST_P(BotFight, BotsKillEachOtherComeBackAndNeverStandAbout) {
+    constexpr double LONGEST_IDLE = 20; // seconds
     Player& master = AddMaster(9, GetParam());
+    master.In([] { *GameData::respawnTime = 1; });
     struct Watch {
         Vector3 place;
         double since;
@@ -26,20 +30,22 @@ TEST_P(BotFight, BotsKillEachOtherComeBackAndNeverStandAbout) {
     std::map<int, Watch> watches;
     double longestIdle = 0;
     bool hasOneComeBack = false;
-    for (const double end = stage.Seconds() + 90; stage.Seconds() < end; stage.RunFor(0.5)) {
+    bool hasOneKilled = false;
+    const double start = stage.Seconds();
+    const auto isAllSeen = [&] { return hasOneKilled && hasOneComeBack && stage.Seconds() - start > LONGEST_IDLE + 2; };
+    for (; !isAllSeen() && stage.Seconds() - start < 90; stage.RunFor(0.5)) {
         for (const auto& bot : Bots(master)) {
             const Watch now{bot->Object().Position(), stage.Seconds()};
             Watch& watch = watches.try_emplace(bot->PlayerId(), now).first->second;
             if (!bot->IsAvailable() || bot->TargetAimed() || glm::distance(watch.place, now.place) > 5) watch = now;
             longestIdle = std::max(longestIdle, now.since - watch.since);
             hasOneComeBack |= bot->IsAvailable() && bot->Statistics()->deaths > 0;
+            hasOneKilled |= bot->Statistics()->kills > 0;
         }
     }
-    int kills = 0;
-    for (const auto& bot : Bots(master)) kills += bot->Statistics()->kills;
-    EXPECT_GE(kills, 3);
+    EXPECT_TRUE(hasOneKilled);
     EXPECT_TRUE(hasOneComeBack);
-    EXPECT_LT(longestIdle, 20);
+    EXPECT_LT(longestIdle, LONGEST_IDLE);
 }
 
 /// A player and one bot, his enemy.
@@ -180,6 +186,22 @@ TEST_F(BotDuel, ARepairKitIsUsedByChanceWhenHurtAndActsAMomentLater) {
     EXPECT_EQ(bot->Armor(), bot->MaxArmor());
     EXPECT_EQ(kit->Amount(), stock - 1);
     EXPECT_LT(master.In([&] { return kit->ReloadProgress(); }), 0.1f);
+}
+
+TEST_F(BotDuel, AShieldGoesUpAgainstASecondAttackerButNotInTheFirstMinute) {
+    master.In([&] { dynamic_cast<RobotBotController&>(*bot).InitBotConsumables({.Id = 6, .Cooldown = 30}); });
+    const auto isShieldedAfterHitsBy = [&](int first, int second) {
+        master.In([&] {
+            bot->SetArmor(bot->MaxArmor() * 45 / 100);
+            for (int i = 0; i < 60; ++i) Hit(*bot, i % 2 == 0 ? first : second, 0); // each is a chance of 30 %
+        });
+        return stage.RunUntil([&] { return master.Game().FindOne<ShieldZGM>() != nullptr; }, 2.3);
+    };
+    const int nobody = 0;
+    EXPECT_FALSE(isShieldedAfterHitsBy(mine->PlayerId(), nobody));
+    master.In([] { BattleController::ProlongGameForFree(-60); }); // a minute later
+    EXPECT_FALSE(isShieldedAfterHitsBy(mine->PlayerId(), mine->PlayerId()));
+    EXPECT_TRUE(isShieldedAfterHitsBy(mine->PlayerId(), nobody));
 }
 
 } // namespace

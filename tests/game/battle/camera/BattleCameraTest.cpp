@@ -22,7 +22,8 @@ protected:
             [] { return BattleController::MyVehicle()->Object().PointToLocal(Camera::Main()->Object().Position()); });
     }
     void ExpectBehindTheRobot() {
-        EXPECT_NEAR(CameraPlace().z, -14, 2);
+        EXPECT_NEAR(CameraPlace().x, 4.5f, 1); // over its right shoulder
+        EXPECT_NEAR(CameraPlace().z, -13, 2);
         EXPECT_NEAR(CameraPlace().y, 8, 2);
     }
 
