@@ -1,11 +1,14 @@
 #include "app/playtest/Newcomer.h"
 
 #include "app/playtest/Stage.h"
+#include "engine/math/Scalars.h"
 #include "engine/render/Camera.h"
+#include "game/battle/bonuses/BonusItem.h"
+#include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/tutorial/battle/BattleTutorial.h"
 #include "game/ui/InterfaceCamera.h"
-#include "engine/math/Scalars.h"
+#include "game/vehicles/VehicleController.h"
 
 namespace playtest {
 
@@ -20,6 +23,17 @@ std::optional<FirstSteps> StepOfLesson(const BattleTutorial& tutorial) {
     if (StatTable::State() == StatTable::TableState::BattleEnd) return FirstSteps::result;
     if (!tutorial.TutorMessageVisible) return std::nullopt;
     return ParseEnum<FirstSteps>(NameOf(BattleTutorial::CurrentBattleLesson()));
+}
+
+/// From the robot's feet: the arrow hangs before the camera, and who follows that walks past a bonus.
+Vector3 WayToNearestBonus() {
+    const Vector3 here = BattleController::MyVehicle()->Object().Position();
+    std::optional<Vector3> nearest;
+    for (const BonusItem* bonus : App::Current().FindAll<BonusItem>()) {
+        const Vector3 way = bonus->Object().Position() - here;
+        if (!nearest || glm::length(way) < glm::length(*nearest)) nearest = way;
+    }
+    return nearest.value_or(Vector3());
 }
 
 } // namespace
@@ -58,7 +72,8 @@ std::optional<Vector2> Newcomer::PointedAt() {
     constexpr float REACH = 175; // of the arrow, from its object
     const SceneObject* arrow = player.Game().Find("ArrowPointerWrapper");
     if (!arrow) return std::nullopt;
-    return player.In([&] { return Vector2(CurSceneGuiCamera()->WorldToScreen(arrow->Position() - arrow->Up() * REACH)); });
+    return player.In(
+        [&] { return Vector2(CurSceneGuiCamera()->WorldToScreen(arrow->Position() - arrow->Up() * REACH)); });
 }
 
 void Newcomer::Do(FirstSteps step) {
@@ -90,7 +105,8 @@ void Newcomer::FollowArrow(bool fights) {
     const SceneObject& arrow = *player.In(BattleTutorial::Instance)->arrow;
     if (!arrow.IsActive()) return Make({});
     const auto level = [](const Vector3& way) { return Vector3(way.x, 0, way.z); };
-    const float turn = SignedAngle(level(player.In(Camera::Main)->Object().Forward()), level(arrow.Forward()), UP);
+    const Vector3 way = fights ? arrow.Forward() : player.In(WayToNearestBonus);
+    const float turn = SignedAngle(level(player.In(Camera::Main)->Object().Forward()), level(way), UP);
     const bool isOnTarget = fights && player.Game().Find("OnTarget");
     Make({.turn = turn / 2, .walks = std::abs(turn) < 30 && !isOnTarget, .fires = isOnTarget});
 }
@@ -106,7 +122,9 @@ void Newcomer::Make(const Moves& moves) {
         script.KeyUp(Key::W).MouseUp();
     } else {
         // One finger on the stick or the fire button, the other one on the free screen.
-        const auto control = moves.walks ? player.Find("sprStick") : moves.fires ? player.Find("btnFire") : std::nullopt;
+        const auto control = moves.walks   ? player.Find("sprStick")
+                             : moves.fires ? player.Find("btnFire")
+                                           : std::nullopt;
         Vector2 finger = Vector2(player.options.screenWidth, player.options.screenHeight) / 2.0f;
         if (control) script.TouchDown(*control + Vector2(0, moves.walks ? 60 : 0), 1);
         script.TouchDown(finger).Wait();
