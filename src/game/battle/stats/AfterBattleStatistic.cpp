@@ -1,9 +1,11 @@
 #include "game/battle/stats/AfterBattleStatistic.h"
 
+#include <algorithm>
+
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/audio/interface/SoundsUILibrary.h"
 #include "game/audio/VoiceEventKey.h"
+#include "game/audio/interface/SoundsUILibrary.h"
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/stats/AfterBattleIncomeFrame.h"
 #include "game/battle/stats/AfterBattleStatisticFrame.h"
@@ -42,6 +44,11 @@ const char* PageAfterResults() {
     }
     if (ProfileInfo::HaveActualSpecialMarketOffer() && isFirstOffer && !HasVipOffer()) return "SpecialMarketOffersPage";
     return GUIPager::MAIN_MENU;
+}
+
+bool IsInPageTable(std::string_view name) {
+    const GUIPager* pager = GUIPager::Instance();
+    return pager && std::ranges::find(pager->pages, name, &GUIPager::Page::name) != pager->pages.end();
 }
 
 void AnnounceResults() {
@@ -131,7 +138,9 @@ void AfterBattleStatistic::ShowAward(const Price& award) {
 void AfterBattleStatistic::OnOkClick() {
     DTDShortSender::AfterBattleStatistic();
     if (playMoneySound) SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
-    GUIPager::SetActivePage(PageAfterResults());
+    // LATER(LinkAccountPage), LATER(SpecialMarketOffersPage): with both pages in the hangar, drop `IsInPageTable`
+    const char* next = PageAfterResults();
+    GUIPager::SetActivePage(IsInPageTable(next) ? next : GUIPager::MAIN_MENU);
 }
 
 void AfterBattleStatistic::BtnGetDoubleRewardForAdsViewingOnClick() {
@@ -143,6 +152,8 @@ void AfterBattleStatistic::OnWatchedRewardedVideo(EventId, const EventInfo* info
     if (state == RewardedVideoController::State::AfterBattle) btnGetDoubleRewardForAdsViewing->SetActive(false);
 }
 
+// LATER(LinkAccountPage): a button for it on the page, and one for StatTable::OnShareButtonPress on the final
+// scoreboard
 void AfterBattleStatistic::OnShareButtonPress() {
     DTDShortSender::AfterBattleStatistic();
     Start(BattleReports::ShareScreen("textBattleStatisticPost"));

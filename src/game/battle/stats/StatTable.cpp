@@ -83,7 +83,10 @@ void StatTable::Hide() {
 }
 
 void StatTable::Refresh(const PlayerStats& statistics) {
-    if (HasInstance() && Instance()->initiated) Instance()->FillRows(statistics);
+    StatTable* table = Instance();
+    if (!table || !table->initiated) return;
+    if (table->scheduledShow) table->scheduledShow = statistics;
+    table->FillRows(statistics);
 }
 
 void StatTable::SetOnScreen(bool isShown) {
@@ -107,7 +110,8 @@ void StatTable::ShowTable(const PlayerStats& statistics, TableState newState) {
     if (state == TableState::BattleEnd && statistics.size() >= 2) *IsEnoughPlayers = true;
     if (state == TableState::ExitWaiting) {
         waitingForExit = true;
-        exitCounter->StartTimer(std::clamp(BattleController::TimeRemaining(), 0, std::max(*GameData::respawnTime, 0)), true);
+        exitCounter->StartTimer(std::clamp(BattleController::TimeRemaining(), 0, std::max(*GameData::respawnTime, 0)),
+                                true);
     }
     SetOnScreen(true);
 }

@@ -62,6 +62,17 @@ TEST_F(AfterBattlePageTest, ABattleIsFoldedOnceHoweverOftenThePageIsShown) {
     EXPECT_EQ(player.In(BattleStatisticsManager::BattlesCount), battles + 1);
 }
 
+TEST_F(AfterBattlePageTest, OkAfterTheThirdBattleLeadsToTheMainMenu) {
+    player.In([] {
+        BattleStatisticsManager::OverallBattleStats["BattlesCount"] = 2;
+        BattleStatisticsManager::BattleStats["ProperEndBattle"] = 1;
+    });
+    Show();
+    ASSERT_EQ(player.In(BattleStatisticsManager::BattlesCount), 3);
+    player.Tap("Window/btnOk");
+    EXPECT_EQ(player.Page(), "MainMenu"); // LATER(LinkAccountPage): that page
+}
+
 TEST_F(AfterBattlePageTest, TheVipOfferShowsItsDaysAndTimeAndCanBeBought) {
     struct VipOffer : ISpecialMarketOfferData {
         std::string Name() const override { return "Offer"; }
@@ -71,7 +82,7 @@ TEST_F(AfterBattlePageTest, TheVipOfferShowsItsDaysAndTimeAndCanBeBought) {
         double Benefit() const override { return 200; }
         std::string Currency() const override { return "USD"; }
         int Duration() const override { return 3725; }
-        std::string ProductID() const override { return "vip_week"; }
+        std::string ProductID() const override { return "brimvale.vip_30"; }
         const std::vector<Item>& ItemsData() const override { return items; }
         std::vector<Item> items{{SpecialMarketOfferItemType::Gold, 50}, {SpecialMarketOfferItemType::Vip, 7}};
     };
@@ -79,13 +90,15 @@ TEST_F(AfterBattlePageTest, TheVipOfferShowsItsDaysAndTimeAndCanBeBought) {
     player.In([&] {
         *ProfileInfo::SpecialMarketOfferData = std::make_shared<VipOffer>();
         AfterBattleIncomeFrame& frame = *AfterBattleStatistic::Instance()->vipIncomeFrame;
-        frame.FillData(*ProfileInfo::SpecialMarketOfferData, With(&frame, [&](IPurchasableItem& item) { bought = item.BrimvaleProductID(); }));
+        frame.FillData(*ProfileInfo::SpecialMarketOfferData,
+                       With(&frame, [&](IPurchasableItem& item) { bought = item.BrimvaleProductID(); }));
         frame.UpdateTimer();
     });
     Show();
-    EXPECT_THAT(Read(player, "Offer"), ElementsAre("7 days of VIP", "Value:", "200%", "01:02:05"));
+    EXPECT_THAT(Read(player, "Offer"),
+                ElementsAre("7 days of VIP", "Value:", "200%", "01:02:05", testing::_, testing::_)); // and both prices
     player.Tap("Offer/btnBuy");
-    EXPECT_EQ(bought, "vip_week");
+    EXPECT_EQ(bought, "brimvale.vip_30");
 }
 
 } // namespace

@@ -102,6 +102,18 @@ TEST_F(ScoreboardTest, ACancelledExitGoesBackToTheRunningRespawnCountdown) {
     EXPECT_FALSE(Ann().In(StatTable::OnScreen));
 }
 
+TEST_F(ScoreboardTest, ACancelledExitDoesNotBringBackWhoLeftMeanwhile) {
+    Begin();
+    KillAnn();
+    Ann().Tap("btnExit");
+    Bob().In([] { BattleController::ExitToHangar(true); });
+    stage.Await(
+        "Bob's row to go", [&] { return Read(Ann(), "OtherRow").empty(); }, 2);
+    Ann().Tap("btnCancel");
+    AwaitTable(Ann(), TableState::AfterDeath, 0.1);
+    EXPECT_THAT(Read(Ann(), "OtherRow"), testing::IsEmpty());
+}
+
 TEST_F(ScoreboardTest, ARespawnDoesNotHideTheCountdownToTheExit) {
     Begin();
     KillAnn();
