@@ -42,6 +42,7 @@
 #include "game/net/RegisterNet.h"
 #include "game/services/ads/RegisterAds.h"
 #include "game/services/analytics/RegisterAnalytics.h"
+#include "game/services/notifications/RegisterNotifications.h"
 #include "game/shop/actionboxes/RegisterActionBoxes.h"
 #include "game/shop/bank/RegisterBank.h"
 #include "game/shop/bank/kits/RegisterBankKits.h"
@@ -50,12 +51,11 @@
 #include "game/shop/inventory/RegisterInventory.h"
 #include "game/shop/modules/RegisterModuleShop.h"
 #include "game/shop/vehicles/RegisterVehicleShop.h"
-#include "game/hangar/account/RegisterAccountPages.h"
-#include "game/tutorial/battle/RegisterBattleTutorial.h"
-#include "game/tutorial/hangar/RegisterHangarTutorials.h"
 #include "game/social/RegisterSocial.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
 #include "game/tools/dev/RegisterDevTools.h"
+#include "game/tutorial/battle/RegisterBattleTutorial.h"
+#include "game/tutorial/hangar/RegisterHangarTutorials.h"
 #include "game/ui/RegisterUi.h"
 #include "game/ui/buttons/RegisterUiButtons.h"
 #include "game/ui/indicators/RegisterUiIndicators.h"
@@ -145,6 +145,7 @@ void RegisterGame(engine::Types& types) {
     RegisterAccountPages(types);
     RegisterBattleTutorial(types);
     RegisterHangarTutorials(types);
+    RegisterNotifications(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

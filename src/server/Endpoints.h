@@ -19,6 +19,7 @@ std::vector<Endpoint> AdsEndpoints();
 std::vector<Endpoint> BankEndpoints();
 std::vector<Endpoint> BattleEndpoints();
 std::vector<Endpoint> ConsumableEndpoints();
+std::vector<Endpoint> NotificationEndpoints();
 std::vector<Endpoint> ProfileEndpoints();
 std::vector<Endpoint> VehicleShopEndpoints();
 

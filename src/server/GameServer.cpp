@@ -26,8 +26,9 @@ Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
 
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
-    for (const auto& table : {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(),
-                              ConsumableEndpoints(), ProfileEndpoints(), VehicleShopEndpoints()})
+    for (const auto& table :
+         {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), ConsumableEndpoints(),
+          NotificationEndpoints(), ProfileEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }
@@ -177,6 +178,10 @@ HttpAnswer GameServer::AnswerGet(const HttpQuery& query) {
     if (std::ranges::count(LEGAL_PAGES, path) > 0) {
         const auto text = content.folder.Read("pages" + path + ".txt");
         if (text) return {.type = PLAIN_PAGE, .body = *text};
+    }
+    if (path.starts_with("/public/pictures/")) { // of messages
+        const auto picture = content.folder.Read("pictures/" + After(path, 2));
+        if (picture) return {.type = "image/png", .body = *picture};
     }
     if (path == "/realtime/region") return {.body = WriteJson(Value::Table{{"region", options.realtimeRegion}})};
     std::optional<std::string> file;

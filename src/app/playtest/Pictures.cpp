@@ -2,13 +2,14 @@
 
 #include <filesystem>
 
+#include "app/playtest/Newcomer.h"
 #include "app/playtest/Pilot.h"
 #include "engine/render/Camera.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
+#include "game/services/notifications/NotificationsManager.h"
 #include "game/vehicles/VehicleController.h"
-#include "app/playtest/Newcomer.h"
 
 namespace playtest {
 
@@ -57,6 +58,7 @@ constexpr WayToPage WAYS_TO_PAGES[] = {
     {"vehicle_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "vehicle_kit"); }},
     {"vip_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "vip_kit"); }},
     {"RefillGasTank", RunOutOfFuel},
+    {"NotificationWindow", [](Stage&, Player& player) { player.In(NotificationsManager::TestFromEditor); }},
     {"ConsumablesPage", [](Stage&, Player& player) { player.ChooseMap(BATTLE_MAPS.front()); }},
     {"ConsumableKitInfoPage",
      [](Stage&, Player& player) {
@@ -110,7 +112,13 @@ public:
         Player& player = stage.Add(newDevice);
         Newcomer newcomer(stage, player);
         for (const FirstSteps step : ValuesOf<FirstSteps>()) {
-            try { newcomer.GoOnTo(step); } catch (...) { Save(name + "-stuck", stage, player); for (auto& e : errors) fmt::print("{}\n", e); throw; }
+            try {
+                newcomer.GoOnTo(step);
+            } catch (...) {
+                Save(name + "-stuck", stage, player);
+                for (auto& e : errors) fmt::print("{}\n", e);
+                throw;
+            }
             stage.RunFor(step == FirstSteps::greetings ? 2 : 5.5);
             Save(fmt::format("{}-{:02}-{}", name, static_cast<int>(step), NameOf(step)), stage, player);
         }

@@ -15,6 +15,7 @@
 #include "game/rewards/ISpecialMarketOfferData.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
 #include "game/services/analytics/DTDShortSender.h"
+#include "game/services/notifications/PushNotifications.h"
 #include "game/shop/VIPManager.h"
 #include "game/shop/bank/Bank.h"
 #include "game/shop/bank/RefillGasTank.h"
@@ -52,7 +53,8 @@ constexpr PageButton PAGE_BUTTONS[] = {
 /// Neither Back nor the top bar leads away from it.
 bool IsOnPageThatMustBeAnswered() {
     const std::string page = GUIPager::ActivePageName();
-    return page == "EULAInfoPage" || page == "Reward" || page == "EnterName" || page == "DailyBonus" || page == "UpdateGame";
+    return page == "EULAInfoPage" || page == "Reward" || page == "EnterName" || page == "DailyBonus" ||
+           page == "UpdateGame";
 }
 
 void OnFuelClick() {
@@ -190,7 +192,7 @@ void HangarController::QuitGame(MessageBox::Answer answer) {
     BrimvaleSplashScreen::SetActiveWaitingIndicator(true);
     ThirdPartyAdsManager::Show(AdsShowingMode::OnQuit, [] {
         BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
-        // LATER(PushNotifications): ScheduleLocalNotifications, where it exists
+        if (PushNotifications* push = PushNotifications::Instance()) push->ScheduleLocalNotifications();
         GameData::QuitGame();
     });
 }

@@ -8,6 +8,7 @@
 #include "server/Garage.h"
 #include "server/Purchases.h"
 #include "server/Support.h"
+#include "server/endpoints/Notifications.h"
 
 namespace server {
 
@@ -71,6 +72,7 @@ void StartDay(Call& call) {
 
 void LoadOptions(Call& call) {
     StartDay(call);
+    DeliverNotifications(call);
     OfferKits(call);
     const Value& options = call.content.options;
     call.reply["version"] = options["version"];

@@ -73,7 +73,6 @@ void GameData::Init() {
 }
 
 void GameData::OnHangarInit() {
-    // LATER(PushNotifications): the template
     if (!pushNotifications) pushNotifications = MakeForWholeRun("Common/PushNotifications", "PushNotifications");
 }
 

@@ -11,6 +11,8 @@
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/services/analytics/DTDShortSender.h"
+#include "game/services/analytics/GAEvent.h"
+#include "game/services/analytics/GoogleAnalyticsDispatcher.h"
 #include "game/shop/consumables/ConsumableKitInfoPage.h"
 #include "game/shop/consumables/ConsumablePurchase.h"
 #include "game/shop/consumables/RemindersConsumables.h"
@@ -153,9 +155,13 @@ bool ConsumablesPage::PassesVipCheck(int consumableId) {
     return false;
 }
 
-void ConsumablesPage::OfferVip(int /*wantedId*/) {
-    // LATER(GoogleAnalyticsDispatcher): on Yes, StartEventChain(VIPAccountBoughtAfterVIPConsumableClicked, wantedId)
-    if (HangarController* hangar = HangarController::Instance()) hangar->NavigateToVipShop(true);
+void ConsumablesPage::OfferVip(int wantedId) {
+    HangarController* hangar = HangarController::Instance();
+    if (!hangar) return;
+    hangar->NavigateToVipShop(true, {}, With(hangar, [wantedId] {
+                                  GoogleAnalyticsDispatcher::StartEventChain(
+                                      GAEvent::Category::VIPAccountBoughtAfterVIPConsumableClicked, {Value(wantedId)});
+                              }));
 }
 
 void ConsumablesPage::BuyConsumable(int id, const Callback<>& beforeRequest, Callback<> afterResult) {
