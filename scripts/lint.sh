@@ -25,4 +25,4 @@ fi
 say "Linting $(wc -w <<<"$files") files"
 [ -n "$files" ] || exit 0
 cmake --build build/lint --target $(ninja -C build/lint -t targets all | grep -oE '^[^:]*cmake_pch.hxx.pch') >/dev/null
-xargs -n 1 -P "$(nproc)" clang-tidy -p build/lint --config-file=.clang-tidy --quiet <<<"$files" 2> >(grep -v 'warnings\? generated' >&2)
+xargs -n 1 -P "$(nproc)" clang-tidy -p build/lint --quiet <<<"$files" 2> >(grep -v 'warnings\? generated' >&2)

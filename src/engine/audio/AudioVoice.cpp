@@ -91,7 +91,8 @@ void AudioVoice::JoinToLastFrame(std::int64_t frames) {
         const int step = lastFrame[channel] - samples[channel];
         for (std::int64_t i = 0; i < length; ++i) {
             std::int16_t& sample = samples[i * reader->channels + channel];
-            sample = static_cast<std::int16_t>(std::clamp<std::int64_t>(sample + step * (length - i) / length, INT16_MIN, INT16_MAX));
+            sample = static_cast<std::int16_t>(
+                std::clamp<std::int64_t>(sample + step * (length - i) / length, INT16_MIN, INT16_MAX));
         }
     }
 }

@@ -11,8 +11,8 @@ namespace {
 constexpr int SENSOR = Layers::Overlay + 1;
 
 constexpr std::array<std::string_view, SENSOR + 1> NAMES = {
-    "Default", "Terrain",    "Water",    "Player", "Enemy", "Friend", "CritZone", "ParallelWorld",
-    "Bonus",   "TankBumper", "OutOfMap", "2D",     "Bot1",  "Bot2",   "Bot3",     "Bot4",
+    "Default", "Terrain",    "Water",    "Player", "Enemy", "Friend",  "CritZone", "ParallelWorld",
+    "Bonus",   "TankBumper", "OutOfMap", "2D",     "Bot1",  "Bot2",    "Bot3",     "Bot4",
     "Bot5",    "Bot6",       "Bot7",     "Bot8",   "Bot9",  "Overlay", "Sensor"};
 
 constexpr std::uint32_t VEHICLES = [] {

@@ -51,13 +51,16 @@ void Fill(GLuint id, const Texture& texture) {
 }
 
 void Fill(GpuMesh& copy, const Mesh& mesh) {
-    const auto keyOf = [&](std::size_t i) { return std::tuple(mesh.vertices[i].x, mesh.vertices[i].y, mesh.vertices[i].z); };
+    const auto keyOf = [&](std::size_t i) {
+        return std::tuple(mesh.vertices[i].x, mesh.vertices[i].y, mesh.vertices[i].z);
+    };
     std::map<std::tuple<float, float, float>, Vector3> swells;
     for (std::size_t i = 0; i < mesh.vertices.size(); ++i) swells[keyOf(i)] += At(mesh.normals, i, UP);
     std::vector<MeshVertex> vertices;
     for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
         vertices.push_back({mesh.vertices[i], At(mesh.normals, i, UP), At(mesh.uvs[0], i, Vector4(0)),
- At(mesh.colors, i, Colors::WHITE), swells[keyOf(i)], Vector2(At(mesh.uvs[1], i, Vector4(0)))});
+                            At(mesh.colors, i, Colors::WHITE), swells[keyOf(i)],
+                            Vector2(At(mesh.uvs[1], i, Vector4(0)))});
     }
     std::vector<std::uint32_t> indices;
     copy.submeshes.clear();

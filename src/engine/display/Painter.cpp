@@ -23,7 +23,8 @@ void Painter::Draw(const Camera& camera, Rendering& scene, int width, int height
     glDepthFunc(GL_LEQUAL);
     glDisable(GL_BLEND);
     glDisable(GL_SCISSOR_TEST);
-    if (lighting.sunCastsShadows && camera.clearsColor && Quality::ShadowDistance() > 0) DrawShadows(camera, scene, lighting);
+    if (lighting.sunCastsShadows && camera.clearsColor && Quality::ShadowDistance() > 0)
+        DrawShadows(camera, scene, lighting);
 
     glViewport(left, bottom, partWidth, partHeight);
     glEnable(GL_SCISSOR_TEST);
@@ -40,7 +41,9 @@ void Painter::Draw(const Camera& camera, Rendering& scene, int width, int height
 
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); // premultiplied: covering and adding need no change of state
-    std::erase_if(opaque, [](const Solid& solid) { return !solid.use.material || solid.use.material->GetFloat("_Outline") <= 0; });
+    std::erase_if(opaque, [](const Solid& solid) {
+        return !solid.use.material || solid.use.material->GetFloat("_Outline") <= 0;
+    });
     DrawSolids(MeshBatch::Pass::Outline, lighting);
     quads.Begin(lighting.toClip);
     DrawTransparent(list, lighting);

@@ -10,7 +10,8 @@ class Frustum;
 class Renderer;
 class Rendering;
 
-/// Draws what one camera sees: the sun's shadow map, opaque meshes, the sky, outlines, then what is transparent from far to near, then the 2D kit by sorting order.
+/// Draws what one camera sees: the sun's shadow map, opaque meshes, the sky, outlines, then what is transparent from
+/// far to near, then the 2D kit by sorting order.
 class Painter {
 public:
     Painter() : quads(assets), meshes(assets), sky(assets) {}

@@ -14,8 +14,8 @@ struct DeviceEvent {
                   Type, Tilt, LoseFocus, MouseShift, MouseWheel)
 
     Kind kind = Kind::LoseFocus;
-    int number = 0; ///< finger, mouse button (0 is the left one), key, or notches of the wheel upwards
-    Vector3 place{}; ///< of `MouseShift`: how far a captured pointer was moved
+    int number = 0;     ///< finger, mouse button (0 is the left one), key, or notches of the wheel upwards
+    Vector3 place{};    ///< of `MouseShift`: how far a captured pointer was moved
     std::string text{}; ///< of `Type`; "\b" takes the last character away
 };
 

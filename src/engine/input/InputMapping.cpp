@@ -59,7 +59,8 @@ void InputMapping::NoteActiveController() {
     for (const DeviceEvent& event : devices.Record()) {
         using Kind = DeviceEvent::Kind;
         if (event.kind == Kind::KeyDown) active = ControllerKind::Keyboard;
-        if (event.kind == Kind::MouseMove || event.kind == Kind::MouseShift || event.kind == Kind::MouseDown) active = ControllerKind::Mouse;
+        if (event.kind == Kind::MouseMove || event.kind == Kind::MouseShift || event.kind == Kind::MouseDown)
+            active = ControllerKind::Mouse;
     }
     if (players.back()->customController->IsActive()) active = ControllerKind::Custom;
     if (active == lastActive) return;

@@ -15,7 +15,8 @@ using Kind = DeviceEvent::Kind;
 Vector3 Place(float x, float y) { return {x, static_cast<float>(Screen::Height()) - y, 0}; }
 
 void FeedMouse(Devices& devices, Kind kind, int button, int x, int y) {
-    if (!devices.isPointerCaptured) devices.Feed({Kind::MouseMove, 0, Place(static_cast<float>(x), static_cast<float>(y))});
+    if (!devices.isPointerCaptured)
+        devices.Feed({Kind::MouseMove, 0, Place(static_cast<float>(x), static_cast<float>(y))});
     if (kind != Kind::MouseMove) devices.Feed({kind, button});
 }
 

@@ -42,7 +42,7 @@ private:
         std::uint64_t key;
         const btPersistentManifold* manifold = nullptr; ///< the library's own list of their points
         int seen = 0;                                   ///< step in which they touched last
-        int bridged = 0; ///< last step that counted without a touch
+        int bridged = 0;                                ///< last step that counted without a touch
         int count = 0;
         std::array<ContactPoint, 4> points{}; ///< normals towards a
         Vector3 relativeVelocity{0};          ///< of b

@@ -38,7 +38,8 @@ std::vector<Collider*> Physics::OverlapSphere(const Vector3& center, float radiu
     return World().Overlap(center, center, radius, {layers, triggers});
 }
 
-bool Physics::CheckCapsule(const Vector3& a, const Vector3& b, float radius, std::uint32_t layers, Triggers triggers, std::span<const SceneObject* const> ignoredRoots) {
+bool Physics::CheckCapsule(const Vector3& a, const Vector3& b, float radius, std::uint32_t layers, Triggers triggers,
+                           std::span<const SceneObject* const> ignoredRoots) {
     return World().Overlaps(a, b, radius, {layers, triggers}, ignoredRoots);
 }
 

@@ -31,7 +31,8 @@ struct Physics {
     /// Distinct colliders in order of their ids.
     static std::vector<Collider*> OverlapSphere(const Vector3& center, float radius,
                                                 std::uint32_t layers = Layers::SEEN, Triggers triggers = Triggers::Hit);
-    /// The capsule lies around the line between the centres of its two balls. Colliders in the trees of the `ignoredRoots` don't count.
+    /// The capsule lies around the line between the centres of its two balls. Colliders in the trees of the
+    /// `ignoredRoots` don't count.
     static bool CheckCapsule(const Vector3& a, const Vector3& b, float radius, std::uint32_t layers = Layers::SEEN,
                              Triggers triggers = Triggers::Hit, std::span<const SceneObject* const> ignoredRoots = {});
     static std::vector<Collider*> OverlapCapsule(const Vector3& a, const Vector3& b, float radius,

@@ -76,7 +76,8 @@ struct OverlapCollector : btBroadphaseAabbCallback {
     }
 
     bool IsIgnored(const Collider& collider) const {
-        return !ignoredRoots.empty() && std::ranges::find(ignoredRoots, &collider.Object().Root()) != ignoredRoots.end();
+        return !ignoredRoots.empty() &&
+               std::ranges::find(ignoredRoots, &collider.Object().Root()) != ignoredRoots.end();
     }
 
     bool Touches(const btCollisionShape& shape, const btTransform& pose) const {

@@ -26,18 +26,21 @@ public:
         const int x = std::clamp(Floor(at.x), 0, side - 2);
         const int z = std::clamp(Floor(at.y), 0, side - 2);
         const Vector2 part = at - Vector2(x, z);
-        return glm::mix(glm::mix(At(x, z), At(x + 1, z), part.x), glm::mix(At(x, z + 1), At(x + 1, z + 1), part.x), part.y);
+        return glm::mix(glm::mix(At(x, z), At(x + 1, z), part.x), glm::mix(At(x, z + 1), At(x + 1, z + 1), part.x),
+                        part.y);
     }
 
     /// Calls `change(value, place)` for the points between these corners, or for all.
     template <class Function>
-    void Change(const Function& change, const std::pair<Vector2, Vector2>& part = {Vector2(-INFINITY), Vector2(INFINITY)}) {
+    void Change(const Function& change,
+                const std::pair<Vector2, Vector2>& part = {Vector2(-INFINITY), Vector2(INFINITY)}) {
         const Vector2 from = InCells(part.first);
         const Vector2 to = InCells(part.second);
         const int lastX = std::min(Floor(to.x), side - 1);
         const int lastZ = std::min(Floor(to.y), side - 1);
         for (int z = std::max(Ceil(from.y), 0); z <= lastZ; ++z) {
-            for (int x = std::max(Ceil(from.x), 0); x <= lastX; ++x) change(values[std::size_t(z) * side + x], PlaceOf(x, z));
+            for (int x = std::max(Ceil(from.x), 0); x <= lastX; ++x)
+                change(values[std::size_t(z) * side + x], PlaceOf(x, z));
         }
     }
 

@@ -10,7 +10,8 @@ namespace engine {
 void ShadowSpot::Draw(DrawList& list) {
     constexpr float ABOVE_GROUND = 0.15f; // metres, over small bumps
     if (Quality::ShadowDistance() > 0) return;
-    const auto below = Physics::RayCast(Object().Position() + UP, -UP, width, Layers::Bit(Layers::Terrain), Triggers::Ignore);
+    const auto below =
+        Physics::RayCast(Object().Position() + UP, -UP, width, Layers::Bit(Layers::Terrain), Triggers::Ignore);
     if (!below) return;
     const Vector3 middle = below->point + below->normal * ABOVE_GROUND;
     const Quaternion tilt = FromTo(UP, below->normal);

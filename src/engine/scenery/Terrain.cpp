@@ -96,7 +96,8 @@ void Terrain::AddFootprints(const MeshRenderer& renderer) {
     if (!renderer.castsShadows || !renderer.mesh) return;
     // Its boxes, if it has any: a crane stands on its legs, not on all that its boom covers.
     std::vector<Bounds> parts;
-    for (const BoxCollider* box : renderer.Object().GetAll<BoxCollider>()) parts.push_back({box->Center(), box->Size() / 2.0f});
+    for (const BoxCollider* box : renderer.Object().GetAll<BoxCollider>())
+        parts.push_back({box->Center(), box->Size() / 2.0f});
     if (parts.empty()) parts.push_back(renderer.mesh->bounds);
     for (const Bounds& part : parts) {
         const Bounds placed = part.Transformed(renderer.Object().ToWorld());

@@ -60,8 +60,8 @@ public:
     void FindFaults(std::vector<std::string>& faults) const;
 
     BOOST_DESCRIBE_CLASS(Terrain, (Renderer),
-                         (size, solidSize, cell, seed, hills, swell, terrace, groundColor, patchColor, hillColor, strokes,
-                          strewn, standing),
+                         (size, solidSize, cell, seed, hills, swell, terrace, groundColor, patchColor, hillColor,
+                          strokes, strewn, standing),
                          (), ())
 
 private:

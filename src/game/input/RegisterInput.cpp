@@ -16,6 +16,10 @@
 
 namespace game {
 
-void RegisterInput(engine::Types& types) { types.Add<InputWrapper, InputSettingsSaveLoad, JoystickController, MoveJoystickController, JoystickManager, FloatSpeedXYJoystick, DeadZoneObjectChangeStateSender, MouseLook, KeyShortcut, Brimvale::ScreenControls::BaseScreenControl, Brimvale::ScreenControls::ScreenController>(); }
+void RegisterInput(engine::Types& types) {
+    types.Add<InputWrapper, InputSettingsSaveLoad, JoystickController, MoveJoystickController, JoystickManager,
+              FloatSpeedXYJoystick, DeadZoneObjectChangeStateSender, MouseLook, KeyShortcut,
+              Brimvale::ScreenControls::BaseScreenControl, Brimvale::ScreenControls::ScreenController>();
+}
 
 } // namespace game

@@ -33,7 +33,8 @@ TEST_F(CullingTest, OneLevelOfDetailIsSeenAtATime) {
 
 TEST_F(CullingTest, BallsAreSeenAndBandedByTheirNearSide) {
     camera.SetAspect(1);
-    CullingGroup group{{{{0, 0, 55}, 10}, {{0, 0, 300}, 1}, {{30, 0, 20}, 8}, {{30, 0, 20}, 6}}, &camera, {}, {50, 100}};
+    CullingGroup group{
+        {{{0, 0, 55}, 10}, {{0, 0, 300}, 1}, {{30, 0, 20}, 8}, {{30, 0, 20}, 6}}, &camera, {}, {50, 100}};
     EXPECT_EQ(group.Band(0), 0);
     EXPECT_EQ(group.Band(1), 2);
     EXPECT_TRUE(group.IsVisible(1));

@@ -14,7 +14,8 @@ class ModelTest : public ContentFixture {
 protected:
     ModelTest() {
         RegisterRender(content.types);
-        Write("art/Paints", R"({ "Palette": { "paints": { "red": { "color": "#FF0000" }, "camo": { "isTinted": true } } } })");
+        Write("art/Paints",
+              R"({ "Palette": { "paints": { "red": { "color": "#FF0000" }, "camo": { "isTinted": true } } } })");
     }
     Asset<Mesh> Make(const std::string& parts) {
         const std::string name = fmt::format("art/Model{}", ++count);
@@ -53,7 +54,8 @@ TEST_F(ModelTest, ShapesAreClosedAndFaceOutwards) {
 }
 
 TEST_F(ModelTest, BoundsAreRightBeforeAnyTriangleIsMade) {
-    const Asset<Mesh> mesh = Make(R"({ "rock": [4, 3, 2], "seed": 3, "at": [5, 0, 1], "mirror": true, "paint": "camo" })");
+    const Asset<Mesh> mesh =
+        Make(R"({ "rock": [4, 3, 2], "seed": 3, "at": [5, 0, 1], "mirror": true, "paint": "camo" })");
     const Bounds early = mesh->bounds;
     EXPECT_TRUE(mesh->vertices.empty());
     mesh->Build();
@@ -65,14 +67,16 @@ TEST_F(ModelTest, FaultyPartsAreNamedAndTheRestIsKept) {
     const Asset<Mesh> mesh = Make(R"({ "box": [2, 2, 2], "paint": "red" }, { "box": [9, 9, 9], "paint": "rde" },
                                      { "paint": "red" }, { "model": "Model1" }, { "round": [[1, 1]], "paint": "red" })");
     using ::testing::HasSubstr;
-    EXPECT_THAT(content.Errors(), ::testing::ElementsAre(HasSubstr("parts[1]: no paint \"rde\""), HasSubstr("exactly one"),
-                                                         HasSubstr("contain itself"), HasSubstr("two rings")));
+    EXPECT_THAT(content.Errors(),
+                ::testing::ElementsAre(HasSubstr("parts[1]: no paint \"rde\""), HasSubstr("exactly one"),
+                                       HasSubstr("contain itself"), HasSubstr("two rings")));
     EXPECT_FLOAT_EQ(mesh->bounds.extents.y, 1);
 }
 
 TEST_F(ModelTest, CollidersTakeModelsAndPlainShapes) {
     Write("art/Shape", R"({ "Mesh": { "shape": "Box", "bounds": { "extents": [1, 1, 1] } } })");
-    for (const Asset<Mesh>& mesh : {Make(R"({ "box": [2, 2, 2], "paint": "red" })"), Content::Load<Mesh>("art/Shape")}) {
+    for (const Asset<Mesh>& mesh :
+         {Make(R"({ "box": [2, 2, 2], "paint": "red" })"), Content::Load<Mesh>("art/Shape")}) {
         SceneObject& thing = app.Create("Thing");
         thing.Add<MeshCollider>().SetMesh(mesh);
         const auto hit = Physics::RayCast({0.1f, 5, 0.2f}, -UP);

@@ -5,7 +5,6 @@ using namespace game;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-
 namespace {
 
 class AudioDispatcherTest : public SoundFixture {

@@ -52,7 +52,10 @@ TEST_F(HangarSoundTest, OnlyAHigherPriorityCutsALineShort) {
     EXPECT_THAT(Ask(VoiceEventKey::VehicleInstall), ElementsAre("VehicleInstall"));
     EXPECT_THAT(Ask(VoiceEventKey::ModuleDelivered), IsEmpty());
     EXPECT_THAT(Ask(VoiceEventKey::NotEnoughFuel), ElementsAre("NotEnoughFuel"));
-    const auto isFirstLinePlaying = [] { return Audio::Starts().end()[-2].source->clip->name == "VehicleInstall" && Audio::Starts().end()[-2].source->IsPlaying(); };
+    const auto isFirstLinePlaying = [] {
+        return Audio::Starts().end()[-2].source->clip->name == "VehicleInstall" &&
+               Audio::Starts().end()[-2].source->IsPlaying();
+    };
     EXPECT_FALSE(player.In(isFirstLinePlaying));
     stage.RunFor(3);
     EXPECT_THAT(Ask(VoiceEventKey::ModuleDelivered), ElementsAre("ModuleDelivered"));

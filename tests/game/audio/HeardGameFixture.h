@@ -17,7 +17,8 @@ protected:
         act();
         EXPECT_LT(engine::Audio::Starts().size(), engine::Audio::MOST_KEPT);
         Names names;
-        for (std::size_t i = before; i < engine::Audio::Starts().size(); ++i) names.push_back(engine::Audio::Starts()[i].clip);
+        for (std::size_t i = before; i < engine::Audio::Starts().size(); ++i)
+            names.push_back(engine::Audio::Starts()[i].clip);
         return names;
     }
     /// The looped clips that are playing and audible now.

@@ -15,7 +15,6 @@ using testing::Ge;
 using testing::IsEmpty;
 using testing::Le;
 
-
 namespace {
 
 class SceneSoundsTest : public SoundFixture {
@@ -92,7 +91,8 @@ TEST_F(SceneSoundsTest, ASourceForHigherGraphicsLevelsIsRemoved) {
 }
 
 TEST_F(SceneSoundsTest, AHandlerPlaysEveryTrackOfAName) {
-    const SoundHandler handler{{{"ok", Sound("sounds/Click")}, {"no", Sound("sounds/Back")}, {"ok", Sound("sounds/Enter")}}};
+    const SoundHandler handler{
+        {{"ok", Sound("sounds/Click")}, {"no", Sound("sounds/Back")}, {"ok", Sound("sounds/Enter")}}};
     handler.PlaySound("ok");
     EXPECT_THAT(Started(), ElementsAre("Click", "Enter"));
     EXPECT_EQ(handler.GetSound("ok")->name, "Click");

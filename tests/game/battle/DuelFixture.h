@@ -19,7 +19,8 @@ protected:
     explicit DuelFixture(const std::string& gameData = "", int respawnTime = 1)
         : WholeGameFixture(R"({"BotSettings": {"isBotsEnabled": false}, "BonusesData": {"minPlayersForBonusesSpawn": 2},
                                "GameData": {)" +
-                           gameData + R"("maxInactivityTime": 1000, "respawnTime": )" + std::to_string(respawnTime) + "}}") {}
+                           gameData + R"("maxInactivityTime": 1000, "respawnTime": )" + std::to_string(respawnTime) +
+                           "}}") {}
 
     /// And waits until everybody sees everybody.
     Player& Join(PlayerOptions options = {}, bool isTeamMode = true) {

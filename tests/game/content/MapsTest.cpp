@@ -78,8 +78,8 @@ TEST_P(MapsTest, AllPointsAreReachedAndTeamsStartOutOfSight) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Shipped, MapsTest,
-                         ::testing::Values("scnb_zgm_canyon", "scnb_zgm_chelyabinsk", "scnb_zgm_factory", "scnb_zgm_farm",
-                                           "scnb_zgm_port", "scnt_zgm_tutorial"),
+                         ::testing::Values("scnb_zgm_canyon", "scnb_zgm_chelyabinsk", "scnb_zgm_factory",
+                                           "scnb_zgm_farm", "scnb_zgm_port", "scnt_zgm_tutorial"),
                          [](const auto& test) { return test.param; });
 
 } // namespace

@@ -1,9 +1,9 @@
 #include "game/localization/Localizer.h"
 
-#include "game/boot/bundles/BundleFixture.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui2d/RegisterUi2d.h"
 #include "engine/ui2d/Ui2dFont.h"
+#include "game/boot/bundles/BundleFixture.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/localization/LabelLocalizationAgent.h"

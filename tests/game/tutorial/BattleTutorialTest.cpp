@@ -1,13 +1,13 @@
 #include "game/tutorial/battle/BattleTutorial.h"
 
 #include "FirstDayFixture.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
-#include "game/vehicles/VehicleController.h"
-#include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/tutorial/battle/AimingFrameForTutorialAutoResize.h"
 #include "game/tutorial/battle/AutoaimingTutorial.h"
+#include "game/vehicles/VehicleController.h"
 
 namespace {
 

@@ -28,7 +28,8 @@ TEST_P(FirstDayOnDevice, LeadsThroughEachStepIntoTheFirstBattle) {
     EXPECT_EQ(StoredMoney(), money);
 }
 
-INSTANTIATE_TEST_SUITE_P(, FirstDayOnDevice, testing::Bool(), [](const auto& test) { return test.param ? "Desk" : "Touch"; });
+INSTANTIATE_TEST_SUITE_P(, FirstDayOnDevice, testing::Bool(),
+                         [](const auto& test) { return test.param ? "Desk" : "Touch"; });
 
 class FirstDay : public FirstDayFixture {};
 
@@ -37,8 +38,8 @@ TEST_F(FirstDay, GoesOnAfterARestartAtEachStep) {
     const auto money = StoredMoney();
     // The lessons are one battle, which begins anew.
     const std::pair<playtest::FirstSteps, playtest::FirstSteps> cases[] = {
-        {agreement, agreement}, {greetings, greetings}, {turret, greetings},      {killEnemies, greetings},
-        {result, reward},       {reward, reward},       {enterName, enterName},   {goToBattle, goToBattle}};
+        {agreement, agreement}, {greetings, greetings}, {turret, greetings},    {killEnemies, greetings},
+        {result, reward},       {reward, reward},       {enterName, enterName}, {goToBattle, goToBattle}};
     for (const auto& [left, resumed] : cases) {
         newcomer.GoOnTo(left);
         stage.RunFor(1);

@@ -75,7 +75,8 @@ TEST_F(Consumables, AShieldIsSeenByLaterPlayersUntilItsTimeIsOver) {
     ASSERT_TRUE(One<ShieldZGM>(joiner));
     EXPECT_TRUE(One<ShieldZGM>(joiner)->Object().IsBelow(Seen(joiner, owner).Object()));
 
-    stage.Await("the shield's end", [&] { return Count<ShieldZGM>(owner) == 0; }, 11);
+    stage.Await(
+        "the shield's end", [&] { return Count<ShieldZGM>(owner) == 0; }, 11);
     Player& later = Join({30, 0, 20});
     EXPECT_EQ(Count<ShieldZGM>(joiner) + Count<ShieldZGM>(later), 0u);
 }

@@ -70,8 +70,8 @@ public:
     void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(BonusItem, (engine::Component),
-                         (bonusType, syncByMaster, rotationSpeed, levitationHeight, shadow, effect, pickUpEffect, shadowCorrectHeight,
-                          terrainMask, tankEffect),
+                         (bonusType, syncByMaster, rotationSpeed, levitationHeight, shadow, effect, pickUpEffect,
+                          shadowCorrectHeight, terrainMask, tankEffect),
                          (), ())
 
 private:

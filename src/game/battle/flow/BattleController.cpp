@@ -1,6 +1,7 @@
 // Life, frame and registry. The other topics stand in the files beside this one.
 #include "game/battle/flow/BattleController.h"
 
+#include "engine/core/App.h"
 #include "engine/math/Numbers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RayHit.h"
@@ -17,24 +18,23 @@
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/stats/StatTable.h"
+#include "game/battle/ui/BattleGUI.h"
 #include "game/battle/ui/BattleSettings.h"
 #include "game/battle/ui/chat/BattleChatCommands.h"
 #include "game/battle/ui/indicators/TankIndicators.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
+#include "game/boot/bundles/AssetBundleManager.h"
 #include "game/core/events/Subscriptions.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/input/Input.h"
 #include "game/net/server/BattleServer.h"
+#include "game/tools/clipmaker/ClipMakerData.h"
+#include "game/tutorial/hangar/TutorialsController.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/shells/ColliderMarker.h"
 #include "game/weapons/shells/ShellPoolManager.h"
-#include "engine/core/App.h"
-#include "game/boot/bundles/AssetBundleManager.h"
-#include "game/battle/ui/BattleGUI.h"
-#include "game/tools/clipmaker/ClipMakerData.h"
-#include "game/tutorial/hangar/TutorialsController.h"
 
 namespace game {
 
@@ -68,7 +68,8 @@ void BattleController::OnStarted() {
     if (!IsInstance()) return;
     AmbientSounds::Play();
     StartTask(LoadAllVehicles());
-    if (ProfileInfo::IsBattleTutorial() && !ClipMakerData::TempData->ActiveClipMode) Start(AddBattleTutorialComponent());
+    if (ProfileInfo::IsBattleTutorial() && !ClipMakerData::TempData->ActiveClipMode)
+        Start(AddBattleTutorialComponent());
 }
 
 Routine BattleController::AddBattleTutorialComponent() {

@@ -29,7 +29,8 @@ void LogEvent(Category category, Subject action, const auto& actionId, Subject l
 
 void LogIncome(Category category, Subject subject, int amount, PriceCurrency brackets) {
     if (amount <= 0) return;
-    const std::string bracket = EnumExtensions::ToFriendlyString(GAEvent::Converter::ToQuantitySubject(amount, brackets));
+    const std::string bracket =
+        EnumExtensions::ToFriendlyString(GAEvent::Converter::ToQuantitySubject(amount, brackets));
     LogEvent(category, Subject::MapName, Loading::PreviousScene(), subject, bracket);
     LogEvent(category, Subject::VehicleID, ProfileInfo::InstalledVehicle(), subject, bracket);
 }
@@ -41,7 +42,8 @@ void GoldSpent(Category category, int gold) {
 }
 
 void Purchase(Category category) {
-    LogEvent(category, Subject::MapName, GameManager::CurrentMap(), Subject::VehicleID, ProfileInfo::InstalledVehicle());
+    LogEvent(category, Subject::MapName, GameManager::CurrentMap(), Subject::VehicleID,
+             ProfileInfo::InstalledVehicle());
 }
 
 void BonusPurchase(BonusType type) {

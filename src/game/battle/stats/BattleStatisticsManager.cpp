@@ -184,7 +184,9 @@ void BattleStatisticsManager::CountMoney(EventId id, const EventInfo* info) {
 
 void BattleStatisticsManager::CountDrone() { Add(*BattleStats, "Drone_Activations", 1); }
 
-void BattleStatisticsManager::OnMainTankAppeared() { BattleStats["RoomLevel"] = Rooms::Room().properties["lv"].AsInt(); }
+void BattleStatisticsManager::OnMainTankAppeared() {
+    BattleStats["RoomLevel"] = Rooms::Room().properties["lv"].AsInt();
+}
 
 void BattleStatisticsManager::OnTankJoinedBattle() {
     if (std::cmp_equal(BattleController::allVehicles->size(), *GameData::maxPlayers)) *isRoomFull = true;

@@ -25,12 +25,14 @@ bool PlayerStat::IsHidingFlag() {
     const AvatarOption option = *ProfileInfo::avatarOption;
     if (countryCode.empty() || option == AvatarOption::showOnlyAvatars) return true;
     if (option == AvatarOption::showNothing && playerId != BattleController::MyPlayerId()) return true;
-    if (const VehicleController* vehicle = BattleController::FindVehicle(playerId)) hideMyFlag = vehicle->data->hideMyFlag;
+    if (const VehicleController* vehicle = BattleController::FindVehicle(playerId))
+        hideMyFlag = vehicle->data->hideMyFlag;
     return hideMyFlag;
 }
 
 const std::string& PlayerStat::CountryCode() {
-    if (const VehicleController* vehicle = BattleController::FindVehicle(playerId)) countryCode = vehicle->data->country;
+    if (const VehicleController* vehicle = BattleController::FindVehicle(playerId))
+        countryCode = vehicle->data->country;
     return countryCode;
 }
 

@@ -18,7 +18,8 @@
 namespace game {
 
 void RegisterBattleStats(engine::Types& types) {
-    types.Add<BattleStatisticsManager, StatTable, StatTableRow, AfterBattleStatistic, AfterBattleStatisticFrame, BattleStatisticsFrameRow, AfterBattleIncomeFrame, IncomeFrameRow>();
+    types.Add<BattleStatisticsManager, StatTable, StatTableRow, AfterBattleStatistic, AfterBattleStatisticFrame,
+              BattleStatisticsFrameRow, AfterBattleIncomeFrame, IncomeFrameRow>();
 }
 
 } // namespace game

@@ -1,4 +1,5 @@
 // What the scoreboard sells between two lives, and the way out to the hangar.
+#include "game/battle/stats/StatTable.h"
 #include "engine/content/Scenes.h"
 #include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dItem.h"
@@ -6,7 +7,6 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/stats/BattleReports.h"
-#include "game/battle/stats/StatTable.h"
 #include "game/battle/ui/Counter.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/core/DT.h"

@@ -3,8 +3,8 @@
 
 #include "engine/content/Content.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
-#include "game/battle/flow/GoldRush.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/flow/GoldRush.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/battle/stats/StatTableRow.h"
 #include "game/core/DT.h"
@@ -58,8 +58,10 @@ void StatTable::MakeRows() {
         enemyRows.push_back(MakeRow(RowType::Enemy, *tableBody2));
     }
     for (int i = 0; i < lines; ++i) {
-        friendEmptyRows.emplace_back(&Content::Instantiate(*friendEmptyRow, tableBody.Get()))->SetLocalPosition(PlaceOfLine(i));
-        enemyEmptyRows.emplace_back(&Content::Instantiate(*enemyEmptyRow, tableBody2.Get()))->SetLocalPosition(PlaceOfLine(i));
+        friendEmptyRows.emplace_back(&Content::Instantiate(*friendEmptyRow, tableBody.Get()))
+            ->SetLocalPosition(PlaceOfLine(i));
+        enemyEmptyRows.emplace_back(&Content::Instantiate(*enemyEmptyRow, tableBody2.Get()))
+            ->SetLocalPosition(PlaceOfLine(i));
     }
 }
 
@@ -91,13 +93,16 @@ void StatTable::FillRowsTeam(const PlayerStatList& sorted) {
     showFrom(enemyEmptyRows, FillRowsSpecial(sorted, enemyRows, lines, false));
 }
 
-void StatTable::FillRowsDM(const PlayerStatList& sorted) { FillRowsSpecial(sorted, enemyRows, *GameData::maxPlayers, true); }
+void StatTable::FillRowsDM(const PlayerStatList& sorted) {
+    FillRowsSpecial(sorted, enemyRows, *GameData::maxPlayers, true);
+}
 
 int StatTable::FillRowsSpecial(const PlayerStatList& sorted, const Rows& pool, int count, bool hasOwnStat) try {
     const VehicleController* vehicle = BattleController::MyVehicle();
     if (!vehicle || !vehicle->data) {
-        DT::LogWarning("FillRowsSpecial. Cant fill rows, because BattleController.MyVehicle or "
-                       "BattleController.MyVehicle.data may be null! Cant define team!");
+        DT::LogWarning(
+            "FillRowsSpecial. Cant fill rows, because BattleController.MyVehicle or "
+            "BattleController.MyVehicle.data may be null! Cant define team!");
         return 0;
     }
     const int team = hasOwnStat ? BattleController::MyPlayerTeamId() : 1 - BattleController::MyPlayerTeamId();

@@ -169,7 +169,7 @@ private:
     std::optional<PlayerStats> scheduledShow; ///< the table of a death, which comes back when the exit is cancelled
     BonusBuyingInfo buyAttack;
     BonusBuyingInfo buyReload;
-    int currentBonusPrice = 0; ///< gold; doubles with each bonus of the battle
+    int currentBonusPrice = 0;     ///< gold; doubles with each bonus of the battle
     std::int64_t shownInFrame = 0; ///< the key that opened the table must not close it
     bool initiated = false;
     bool onScreen = false;

@@ -93,9 +93,9 @@ void BattleGUI::CollectTouchControls() {
 
 void BattleGUI::OnStarted() {
     HideGunSight();
-        if (lblStatusBar) lblStatusBar->SetText(Localizer::GetText("ConnectionTry"));
-        MiscTools::SetObjectsActivity(objectsToHideWhenStatTableAppears, false);
-        MiscTools::SetObjectsActivity(objectsToHideOnExitToHangar, false);
+    if (lblStatusBar) lblStatusBar->SetText(Localizer::GetText("ConnectionTry"));
+    MiscTools::SetObjectsActivity(objectsToHideWhenStatTableAppears, false);
+    MiscTools::SetObjectsActivity(objectsToHideOnExitToHangar, false);
     if (!IsTargetPlatformForShowingJoysticks()) {
         for (const auto& control : allJoysticksGroup) {
             if (control) control->Translate(OFF_SCREEN, SceneObject::Axes::World);
@@ -145,7 +145,8 @@ void BattleGUI::ShowGunSightForWorld(const Vector3& position, float distance) {
         screen->iGunSight->ShowTargetGunSight(position, distance);
     } else if (screen->gunSight2D && screen->GuiCamera() && Camera::Main()) {
         const Vector3 from = screen->gunSight2D->Position();
-        const Vector3 to = screen->GuiCamera()->ViewportToWorld({Vector2(Camera::Main()->WorldToViewport(position)), 1});
+        const Vector3 to =
+            screen->GuiCamera()->ViewportToWorld({Vector2(Camera::Main()->WorldToViewport(position)), 1});
         const bool isFar = glm::dot(to - from, to - from) > GUNSIGHT_TELEPORT_DISTANCE;
         screen->gunSight2D->SetPosition(isFar ? to : Lerp(from, to, GUNSIGHT_MOVE_SMOOTH_COEFF));
     }

@@ -75,8 +75,9 @@ public:
 
     BOOST_DESCRIBE_CLASS(BattleGUI, (engine::Component),
                          (objectsToHideWhenStatTableAppears, objectsToHideOnExitToHangar, fireButtons,
-                          objectsToActivateOnAwake, objectsToDeactivateOnAwake, objectsForTouchInterface, objectsForPCInterface, zoomButton, staticGunsight, gunSight2D,
-                          lblStatusBar, joystickManager, iGunSight),
+                          objectsToActivateOnAwake, objectsToDeactivateOnAwake, objectsForTouchInterface,
+                          objectsForPCInterface, zoomButton, staticGunsight, gunSight2D, lblStatusBar, joystickManager,
+                          iGunSight),
                          (), ())
 
 private:

@@ -11,7 +11,6 @@ class Ui2dToggle;
 
 namespace game {
 
-
 /// The settings window of the battle screen. There is no cancel: closing it applies and stores what it shows.
 class BattleSettings : public engine::Component, public Singleton<BattleSettings, SecondCopy::Replaces> {
 public:

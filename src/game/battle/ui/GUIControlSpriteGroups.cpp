@@ -14,8 +14,13 @@ const GUIControlSpriteGroups::Group& GUIControlSpriteGroups::Find(Group GUIContr
 }
 
 std::vector<GUIControlSpriteGroups::Group> GUIControlSpriteGroups::Everything() {
-    return {MoveJoystickSprites(),  UpDownJoystickSprites(), PrimaryFireBtnSprites(), SecondaryFireBntSprites(),
-            ThrottleLevelSprites(), GunSightCircleSprites(), AllButtons()};
+    return {MoveJoystickSprites(),
+            UpDownJoystickSprites(),
+            PrimaryFireBtnSprites(),
+            SecondaryFireBntSprites(),
+            ThrottleLevelSprites(),
+            GunSightCircleSprites(),
+            AllButtons()};
 }
 
 void GUIControlSpriteGroups::SetActiveSpriteGroups(const Group& sprites, bool activate) {

@@ -6,7 +6,8 @@ namespace game {
 
 using namespace engine;
 
-void InterfaceModuleBase::SubscribeEachOnce(const std::vector<EventId>& ids, const Dispatcher::EventSubscribeHandler& handler) {
+void InterfaceModuleBase::SubscribeEachOnce(const std::vector<EventId>& ids,
+                                            const Dispatcher::EventSubscribeHandler& handler) {
     for (auto id = ids.begin(); id != ids.end(); ++id) {
         if (std::find(ids.begin(), id, *id) == id) bus.Add(*id, handler);
     }

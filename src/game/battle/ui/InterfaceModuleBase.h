@@ -8,7 +8,6 @@
 
 namespace game {
 
-
 /// Base of the self-contained elements of the battle screen. What the player sees stands under the wrapper, which is
 /// switched by an initial state, by bus events that content lists, and by code. The last call wins.
 class InterfaceModuleBase : public engine::Component, public IActivatable {

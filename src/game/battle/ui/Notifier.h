@@ -18,7 +18,6 @@ class Ui2dTextMesh;
 
 namespace game {
 
-
 /// The parts of the notice banner.
 struct BonusNotify {
     engine::Ref<engine::Ui2dTextMesh> topText;

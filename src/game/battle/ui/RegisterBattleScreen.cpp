@@ -21,6 +21,9 @@
 
 namespace game {
 
-void RegisterBattleScreen(engine::Types& types) { types.Add<BattleGUI, InterfaceModuleBase, GUIControlSpriteGroups, Notifier, Counter, SelfTankProgressBars, SelfHelicopterProgressBars, BattleSettings, BattleChatCommands, BattleChatCommandItem>(); }
+void RegisterBattleScreen(engine::Types& types) {
+    types.Add<BattleGUI, InterfaceModuleBase, GUIControlSpriteGroups, Notifier, Counter, SelfTankProgressBars,
+              SelfHelicopterProgressBars, BattleSettings, BattleChatCommands, BattleChatCommandItem>();
+}
 
 } // namespace game

@@ -20,7 +20,7 @@ public:
         if (*_instance && !LivesHere()) {
             Destroy(Object());
         } else {
-            *_instance = Object().Get<T>();
+            *_instance = Object().template Get<T>();
         }
     }
     void OnDestroyed() override {

@@ -14,9 +14,9 @@
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpManager.h"
 #include "game/services/analytics/DTDShortSender.h"
+#include "game/tutorial/hangar/TutorialsController.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
-#include "game/tutorial/hangar/TutorialsController.h"
 
 namespace game {
 

@@ -23,7 +23,8 @@ void AimingFrameForTutorialAutoResize::SetFrameState(AimingFrameState newState) 
     }
 }
 
-void AimingFrameForTutorialAutoResize::Enclose(const Corner& bottomLeft, const Corner& bottomRight, const Corner& topLeft) {
+void AimingFrameForTutorialAutoResize::Enclose(const Corner& bottomLeft, const Corner& bottomRight,
+                                               const Corner& topLeft) {
     const Vector3 origin = bottomLeft->Position();
     needDimensions = {bottomRight->Position().x - origin.x, topLeft->Position().y - origin.y};
     needCenter = origin + Vector3(needDimensions / 2.0f, 0);

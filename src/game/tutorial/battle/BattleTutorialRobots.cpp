@@ -1,6 +1,7 @@
 #include "game/tutorial/battle/BattleTutorialRobots.h"
 
 #include "engine/content/Content.h"
+#include "engine/core/App.h"
 #include "engine/core/Time.h"
 #include "engine/math/Rotations.h"
 #include "game/battle/flow/BattleController.h"
@@ -8,7 +9,6 @@
 #include "game/tutorial/battle/BattleTutorialPoints.h"
 #include "game/tutorial/battle/SwipeLessonAnimation.h"
 #include "game/vehicles/VehicleController.h"
-#include "engine/core/App.h"
 
 namespace game {
 
@@ -43,7 +43,8 @@ Routine BattleTutorialRobots::Lessons() {
                            KillEnemiesLesson());
 }
 
-Routine BattleTutorialRobots::ShowDialogMessage(std::string dialogKey, VoiceEventKey dialogSoundKey, float dialogDelay) {
+Routine BattleTutorialRobots::ShowDialogMessage(std::string dialogKey, VoiceEventKey dialogSoundKey,
+                                                float dialogDelay) {
     return OneAfterAnother(ShowTutorMessage(std::move(dialogKey), dialogSoundKey, dialogDelay), HideTutorMessage());
 }
 

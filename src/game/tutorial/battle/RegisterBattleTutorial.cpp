@@ -1,6 +1,11 @@
 #include "game/tutorial/battle/RegisterBattleTutorial.h"
 
+#include "engine/animation/ClipPlayer.h"
 #include "engine/content/Describe.h"
+#include "engine/ui2d/Ui2dAnchor.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "engine/ui2d/Ui2dUpDownButton.h"
 #include "game/tutorial/battle/AimingFrameForTutorialAutoResize.h"
 #include "game/tutorial/battle/AutoaimingTutorial.h"
 #include "game/tutorial/battle/AutoaimingTutorialSettingsClone.h"
@@ -9,18 +14,15 @@
 #include "game/tutorial/battle/BattleTutorialRobots_PC.h"
 #include "game/tutorial/battle/SkipLessonButton.h"
 #include "game/tutorial/battle/SwipeLessonAnimation.h"
-#include "engine/animation/ClipPlayer.h"
-#include "engine/ui2d/Ui2dAnchor.h"
-#include "engine/ui2d/Ui2dSizedSprites.h"
-#include "engine/ui2d/Ui2dTextMesh.h"
-#include "engine/ui2d/Ui2dUpDownButton.h"
 #include "game/ui/layout/StretchImageByText.h"
 #include "game/ui/sprites/SpriteFromRes.h"
 
 namespace game {
 
 void RegisterBattleTutorial(engine::Types& types) {
-    types.Add<BattleTutorialRobots, BattleTutorialRobots_PC, BattleTutorialPoints, SkipLessonButton, SwipeLessonAnimation, AutoaimingTutorial, AimingFrameForTutorialAutoResize, AutoaimingTutorialSettingsClone>();
+    types.Add<BattleTutorialRobots, BattleTutorialRobots_PC, BattleTutorialPoints, SkipLessonButton,
+              SwipeLessonAnimation, AutoaimingTutorial, AimingFrameForTutorialAutoResize,
+              AutoaimingTutorialSettingsClone>();
 }
 
 } // namespace game

@@ -1,18 +1,16 @@
 #include "game/tutorial/hangar/RegisterHangarTutorials.h"
 
 #include "engine/content/Describe.h"
+#include "engine/ui2d/Ui2dAnchor.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/hangar/pages/StateActiveChangeNotifier.h"
 #include "game/tutorial/hangar/Reward.h"
 #include "game/tutorial/hangar/TutorialHolder.h"
 #include "game/tutorial/hangar/TutorialsController.h"
-#include "engine/ui2d/Ui2dAnchor.h"
-#include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/ui/buttons/MainMenuButtons.h"
-#include "game/hangar/pages/StateActiveChangeNotifier.h"
 
 namespace game {
 
-void RegisterHangarTutorials(engine::Types& types) {
-    types.Add<TutorialsController, TutorialHolder, Reward>();
-}
+void RegisterHangarTutorials(engine::Types& types) { types.Add<TutorialsController, TutorialHolder, Reward>(); }
 
 } // namespace game

@@ -3,8 +3,8 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/profile/ProfileInfo.h"
-#include "game/hangar/pages/GUIPager.h"
 #include "game/hangar/account/EnterNickName.h"
+#include "game/hangar/pages/GUIPager.h"
 
 namespace game {
 

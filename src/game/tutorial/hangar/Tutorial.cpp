@@ -114,7 +114,8 @@ Tutorial::PartTask Tutorial::InstantiateTutorialPart(Part part) {
     const auto load = StartTask(AssetBundleManager::LoadGameAssetAsync<SceneObject>("tutorials", asset));
     co_yield Until(load);
     if (!load.Result()) {
-        Log::Error("Error while InstantiateTutorialPart! message: no template {}, stacktrace = {}", asset, Object().name);
+        Log::Error("Error while InstantiateTutorialPart! message: no template {}, stacktrace = {}", asset,
+                   Object().name);
         co_return nullptr;
     }
     co_return Place(Content::Instantiate(*load.Result()), part);

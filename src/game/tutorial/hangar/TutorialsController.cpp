@@ -1,5 +1,6 @@
 #include "game/tutorial/hangar/TutorialsController.h"
 
+#include "engine/core/App.h"
 #include "game/boot/bundles/AssetBundleManager.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -10,7 +11,6 @@
 #include "game/tutorial/hangar/EnterNameTutorial.h"
 #include "game/tutorial/hangar/GoToBattleTutorial.h"
 #include "game/tutorial/hangar/RewardTutorial.h"
-#include "engine/core/App.h"
 
 namespace game {
 
@@ -97,7 +97,8 @@ void TutorialsController::CreateSteps(Tutorials tutorial, SceneObject& holderTem
             CreateSteps(Tutorials::goToBattle, holderTemplate);
             break;
         case Tutorials::goToBattle:
-            if (SceneObject* group = NewGroup(tutorial)) InstantiateTutorial<GoToBattleTutorial>(holderTemplate, *group);
+            if (SceneObject* group = NewGroup(tutorial))
+                InstantiateTutorial<GoToBattleTutorial>(holderTemplate, *group);
             break;
         // LATER(GoToModuleShopTutorial): vehicleUpgrade's three steps, then a GoBackTutorial for ("Armory", 4)
         // LATER(GoToPatternShopTutorial): buyCamouflage's three steps, then a GoBackTutorial for ("PatternShop", 5)

@@ -1,6 +1,5 @@
 #include "game/tutorial/hangar/WelcomeTutorial.h"
 
-
 namespace game {
 
 using namespace engine;

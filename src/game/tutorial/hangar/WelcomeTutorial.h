@@ -3,7 +3,8 @@
 
 namespace game {
 
-/// Base of the steps between the battle tutorial and the first battle, in which the guide of the training ground speaks.
+/// Base of the steps between the battle tutorial and the first battle, in which the guide of the training ground
+/// speaks.
 class WelcomeTutorial : public Tutorial {
 protected:
     bool IsBattleTutor() const override { return true; }

@@ -86,13 +86,14 @@ bool AimingControllerBase::CheckVehZoneHit(const CheckedVehicle& candidate, cons
     return true;
 }
 
-std::optional<RayHit> AimingControllerBase::HitFromHand(const Ref<SceneObject>& hand, SightLine& line, const CheckedVehicle& candidate,
+std::optional<RayHit> AimingControllerBase::HitFromHand(const Ref<SceneObject>& hand, SightLine& line,
+                                                        const CheckedVehicle& candidate,
                                                         const Vector3& aimPoint) const {
     if (!hand) return {};
     const Vector3 way = aimPoint - hand->Position();
     auto hit = line.CastAt(candidate, hand->Position(), Normalized(way), glm::length(way) + HAND_RAY_EXCESS, hitMask);
-    if (!hit || AimingCheckTools::IsShotPointInsideSomeOtherCollider(
-                                   *hand, owner, hitMask, {&candidate.vehicle->Object(), &owner.Object()})) {
+    if (!hit || AimingCheckTools::IsShotPointInsideSomeOtherCollider(*hand, owner, hitMask,
+                                                                     {&candidate.vehicle->Object(), &owner.Object()})) {
         return {};
     }
     return hit;

@@ -45,7 +45,8 @@ protected:
 
     /// Whether a hand can hit the vehicle when aiming at this point; the head alone is not enough. Sets the
     /// see-flags and `aimingHit`.
-    bool CheckVehZoneHit(const CheckedVehicle& candidate, const engine::Vector3& pointForAiming, AimingAreaInInterface area, BoundsVertZone zone = BoundsVertZone::None);
+    bool CheckVehZoneHit(const CheckedVehicle& candidate, const engine::Vector3& pointForAiming,
+                         AimingAreaInInterface area, BoundsVertZone zone = BoundsVertZone::None);
     /// The same for its centre, then for its top.
     bool CheckCenterAndTop(const CheckedVehicle& candidate, AimingAreaInInterface area);
 
@@ -64,7 +65,8 @@ private:
         SightLine head, right, left;
     };
 
-    std::optional<engine::RayHit> HitFromHand(const engine::Ref<engine::SceneObject>& hand, SightLine& line, const CheckedVehicle& candidate, const engine::Vector3& aimPoint) const;
+    std::optional<engine::RayHit> HitFromHand(const engine::Ref<engine::SceneObject>& hand, SightLine& line,
+                                              const CheckedVehicle& candidate, const engine::Vector3& aimPoint) const;
     void ForgetWhoSees() { isHeadSeeTarget = isRightHandSeeTarget = isLeftHendSeeTarget = false; }
 
     // Of `shotPointMain`, taken at the start of a pass.

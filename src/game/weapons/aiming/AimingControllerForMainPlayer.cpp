@@ -115,7 +115,8 @@ bool AimingControllerForMainPlayer::CheckTargetInArea(AimingAreaInInterface area
     return false;
 }
 
-bool AimingControllerForMainPlayer::AdditionalVehZoneHitChecks(VehicleController& vehicle, const Vector3& pointForAiming,
+bool AimingControllerForMainPlayer::AdditionalVehZoneHitChecks(VehicleController& vehicle,
+                                                               const Vector3& pointForAiming,
                                                                AimingAreaInInterface area) const {
     const BattleCamera* camera = BattleCamera::Instance();
     if (!camera || !ScreenAreas()->IsPointInAimingFrame(pointForAiming, area)) return false;

@@ -9,7 +9,8 @@ using namespace engine;
 
 // Not at its creation: the anchors of the screen and the battle camera may come later in the scene.
 void AreaInCameraScreenForAimingWrapper::OnStarted() {
-    const auto measure = [&](const SceneObject& bottomLeft, const SceneObject& bottomRight, const SceneObject& topLeft) {
+    const auto measure = [&](const SceneObject& bottomLeft, const SceneObject& bottomRight,
+                             const SceneObject& topLeft) {
         const auto onScreen = [&](const SceneObject& corner) {
             return AreaInCameraScreenForAimingBase::PosInScreenSpace(*camForInterfaceCheck, corner.Position());
         };

@@ -9,8 +9,8 @@ namespace game {
 
 using namespace engine;
 
-std::optional<RayHit> SightLine::CastAt(const CheckedVehicle& candidate, const Vector3& origin, const Vector3& direction,
-                                        float length, std::uint32_t hitMask) {
+std::optional<RayHit> SightLine::CastAt(const CheckedVehicle& candidate, const Vector3& origin,
+                                        const Vector3& direction, float length, std::uint32_t hitMask) {
     constexpr float AROUND = 1; // metres before and behind the last obstacle
     const auto isOnVehicle = [&](const RayHit& hit) { return hit.body && hit.body == candidate.vehicle->Rb(); };
 

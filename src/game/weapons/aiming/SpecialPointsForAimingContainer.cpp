@@ -13,8 +13,8 @@ void SpecialPointsForAimingContainerStandart::OnCreated() {
             autofillPoints.insert(autofillPoints.end(), found.begin(), found.end());
         }
     }
-    for (const auto* points :
-         {&handsetPointsLongRange, &handsetPointsMiddleRange, &handsetPointsLowRange, &autofillPoints, &handsetPoints}) {
+    for (const auto* points : {&handsetPointsLongRange, &handsetPointsMiddleRange, &handsetPointsLowRange,
+                               &autofillPoints, &handsetPoints}) {
         allPoints.insert(allPoints.end(), points->begin(), points->end());
     }
 }

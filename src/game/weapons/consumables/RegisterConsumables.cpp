@@ -1,7 +1,7 @@
 #include "game/weapons/consumables/RegisterConsumables.h"
 
-#include "engine/content/Describe.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/Describe.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/weapons/consumables/AirMineZEM.h"
 #include "game/weapons/consumables/ConsumableIconEffectLibrary.h"
@@ -15,7 +15,8 @@
 namespace game {
 
 void RegisterConsumables(engine::Types& types) {
-    types.Add<Landmine, AirMineZEM, ShieldZGM, ShieldZP, ShieldItem, ShieldAnimator, ShieldEffectZEM, ConsumableIconEffectLibrary>();
+    types.Add<Landmine, AirMineZEM, ShieldZGM, ShieldZP, ShieldItem, ShieldAnimator, ShieldEffectZEM,
+              ConsumableIconEffectLibrary>();
 }
 
 } // namespace game

@@ -1,7 +1,7 @@
 #include "game/weapons/guns/RegisterGuns.h"
 
-#include "engine/content/Describe.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/Describe.h"
 #include "game/weapons/guns/WeaponContainer.h"
 #include "game/weapons/guns/WeaponCreatorFromTemplateToRootPoint.h"
 #include "game/weapons/guns/WeaponZGMWithRotationEffect.h"

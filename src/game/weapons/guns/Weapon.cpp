@@ -30,7 +30,8 @@ void Weapon::UpdateReloadingProgress() {
     ReloadingProgress += dt / ReloadingTimeSeconds();
     if (ReloadingProgress < 1) return;
     IsReloaded = true;
-    if (vehicleController->IsMain()) Dispatcher::Send(EventId::WeaponReloaded, EventInfo_I(static_cast<int>(shellType)));
+    if (vehicleController->IsMain())
+        Dispatcher::Send(EventId::WeaponReloaded, EventInfo_I(static_cast<int>(shellType)));
 }
 
 void Weapon::RegisterShot() {

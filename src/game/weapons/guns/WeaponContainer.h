@@ -15,7 +15,8 @@ public:
     engine::Ref<WeaponZGM> rightWeapon;
     engine::Ref<WeaponZGM> leftWeapon;
 
-    BOOST_DESCRIBE_CLASS(WeaponContainer, (BaseComponentWeaponController), (headWeapon, rightWeapon, leftWeapon), (), ())
+    BOOST_DESCRIBE_CLASS(WeaponContainer, (BaseComponentWeaponController), (headWeapon, rightWeapon, leftWeapon), (),
+                         ())
 };
 
 } // namespace game

@@ -39,7 +39,8 @@ void WeaponZGM::CreateAndActivateShell() {
 void WeaponZGM::DrawVisualEffectAfterShot() { PlayAtMuzzle(ShotVisualEffect); }
 
 void WeaponZGM::PlayAtMuzzle(const Template<SceneObject>& effect) const {
-    EffectPoolDispatcher::GetFromPool(effect, shotPoint->Position(), shotPoint->Rotation(), true, shotPoint.Get(), true);
+    EffectPoolDispatcher::GetFromPool(effect, shotPoint->Position(), shotPoint->Rotation(), true, shotPoint.Get(),
+                                      true);
 }
 
 void WeaponZGM::PlayShotSounds() { PlayShotSound(); }

@@ -1,8 +1,8 @@
 #include "game/weapons/shells/RegisterShells.h"
 
+#include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/audio/AudioClip.h"
 #include "game/weapons/shells/ColliderMaterialTypeInfo.h"
 #include "game/weapons/shells/ShellHitDispatcher.h"
 #include "game/weapons/shells/ShellWithSplash.h"
@@ -11,7 +11,8 @@
 namespace game {
 
 void RegisterShells(engine::Types& types) {
-    types.Add<Shell, ShellWithTrail, ShellWithSplash, ShellHitDispatcher, ColliderMaterialTypeInfo, ColliderMaterialTypeInfoBakeGroup>();
+    types.Add<Shell, ShellWithTrail, ShellWithSplash, ShellHitDispatcher, ColliderMaterialTypeInfo,
+              ColliderMaterialTypeInfoBakeGroup>();
 }
 
 } // namespace game

@@ -89,7 +89,8 @@ bool Shell::BotOwns() const { return BotDispatcher::IsBotId(ownerId); }
 bool Shell::IsLocal() const { return IsMain() || (BotOwns() && BattleConnectManager::IsMasterClient()); }
 
 std::string Shell::ToString() const {
-    return fmt::format("Shell {{ shellName = {}, shellType = {}, ownerId = {} }}", shellName, NameOf(shellType), ownerId);
+    return fmt::format("Shell {{ shellName = {}, shellType = {}, ownerId = {} }}", shellName, NameOf(shellType),
+                       ownerId);
 }
 
 void Shell::AnnounceOwnShot() const {
@@ -244,7 +245,8 @@ Shell::Impact Shell::ImpactOn(ColliderMark::MaterialType material) const {
 SceneObject* Shell::PlayEffect(bool, ColliderMark::MaterialType materialType, const Vector3& position,
                                const Quaternion& rotation, VehicleController* victim) {
     SceneObject* turret = victim ? victim->Turret() : nullptr;
-    return EffectPoolDispatcher::GetFromPool(ImpactOn(materialType).effect, position, rotation, turret != nullptr, turret);
+    return EffectPoolDispatcher::GetFromPool(ImpactOn(materialType).effect, position, rotation, turret != nullptr,
+                                             turret);
 }
 
 void Shell::PlayExplosionSound(ColliderMark mark, const Vector3& position) {

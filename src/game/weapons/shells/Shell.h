@@ -72,7 +72,7 @@ public:
     float defaultSpeed = 1000; ///< metres a second, for shooters without a bullet speed of their own
     float maxDistance = 1500;  ///< metres; then it ends without an explosion
     std::vector<engine::Ref<engine::SceneObject>> PartForPredisactivate; ///< hidden at the explosion
-    engine::Ref<engine::ParticleSystem> smoke; ///< stopped then; what is in the air fades
+    engine::Ref<engine::ParticleSystem> smoke;                           ///< stopped then; what is in the air fades
     // By the material that was hit; the first one stands in for those that are missing.
     engine::Template<engine::SceneObject> hitTemplate;
     engine::Template<engine::SceneObject> terrainHitTemplate;

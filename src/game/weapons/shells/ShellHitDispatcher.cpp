@@ -36,8 +36,8 @@ void ShellHitDispatcher::SyncShellHits() {
         const auto& [attackerId, victimId, shellType] = key;
         const VehicleController* victim = BattleController::FindVehicle(victimId);
         if (!victim) continue;
-        const DamageMessage message{victimId, sum.Damage,          attackerId,            shellType,
-                                    sum.Hits, sum.LastHitPosition, sum.ShellDistanceParam};
+        const DamageMessage message{
+            victimId, sum.Damage, attackerId, shellType, sum.Hits, sum.LastHitPosition, sum.ShellDistanceParam};
         SendToOwnerOf(*victim, EventId::ShellHit, message.ToPayload());
     }
 }

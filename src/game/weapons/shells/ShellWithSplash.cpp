@@ -21,8 +21,9 @@ constexpr float SHORTEST_ARC = 0.01f; ///< metres over the ground
 
 void ShellWithSplash::Activate(VehicleController& owner, int damage, std::uint32_t newHitMask, int newVictimId,
                                GunShellInfo::ShellType newShellType) {
-    Shell::Activate(owner, damage, newHitMask, newVictimId,
-                    newShellType == GunShellInfo::ShellType::None ? GunShellInfo::ShellType::SplashUsual : newShellType);
+    Shell::Activate(
+        owner, damage, newHitMask, newVictimId,
+        newShellType == GunShellInfo::ShellType::None ? GunShellInfo::ShellType::SplashUsual : newShellType);
     const Vector3 start = Object().Position();
     const Vector3 end = owner.TargetAimed() ? owner.Target()->Object().Position()
                                             : start + Object().Forward() * DEFAULT_PLANED_DISTANCE_TO_TARGET;

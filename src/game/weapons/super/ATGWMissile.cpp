@@ -18,8 +18,8 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr float UNGUIDED_STEP = 10;       ///< metres a frame, whatever its length
-constexpr float LONGEST_DISTANCE = 1500;  ///< metres
+constexpr float UNGUIDED_STEP = 10;      ///< metres a frame, whatever its length
+constexpr float LONGEST_DISTANCE = 1500; ///< metres
 } // namespace
 
 void ATGWMissile::OnNetworkInstantiate(const MessageInfo& info) {

@@ -32,8 +32,8 @@ public:
     float accelerationDistance = 2.5f; ///< metres of straight flight at the start
 
     BOOST_DESCRIBE_CLASS(ATGWMissile, (SuperWeapon),
-                         (defaultExplosionEffect, targetExplosionEffect, shotEffect, shotSounds, explosionSounds, minSpeed,
-                          maxSpeed, rotationMinSpeed, rotationMaxSpeed, accelerationDistance),
+                         (defaultExplosionEffect, targetExplosionEffect, shotEffect, shotSounds, explosionSounds,
+                          minSpeed, maxSpeed, rotationMinSpeed, rotationMaxSpeed, accelerationDistance),
                          (), ())
 
 private:

@@ -33,7 +33,8 @@ Task<> MachineGun::Shoot() {
     const bool isFirst = ++shotCount <= FIRST_SHOTS_AMOUNT;
     const Vector3 position = Object().Position();
     SetNextShotTime();
-    const auto request = StartTask(ShellPoolManager::GetShell(shellTemplateName, position, LookRotation(GetShotDirection())));
+    const auto request =
+        StartTask(ShellPoolManager::GetShell(shellTemplateName, position, LookRotation(GetShotDirection())));
     co_yield Until(request);
 
     Shell& shell = *request.Result();

@@ -1,7 +1,7 @@
 #include "game/weapons/super/RegisterSuperWeapons.h"
 
-#include "engine/content/Describe.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/Describe.h"
 #include "game/weapons/super/ATGWMissile.h"
 #include "game/weapons/super/Grenade.h"
 #include "game/weapons/super/GrenadeLauncher.h"
@@ -9,8 +9,6 @@
 
 namespace game {
 
-void RegisterSuperWeapons(engine::Types& types) {
-    types.Add<ATGWMissile, GrenadeLauncher, Grenade, MachineGun>();
-}
+void RegisterSuperWeapons(engine::Types& types) { types.Add<ATGWMissile, GrenadeLauncher, Grenade, MachineGun>(); }
 
 } // namespace game

@@ -56,7 +56,8 @@ VehicleController* BattleTurret::ChooseTarget() const {
     const VehicleController* owner = component.Owner();
     VehicleController* best = nullptr;
     for (const auto& [id, vehicle] : *BattleController::allVehicles) {
-        if (vehicle == owner || VehicleController::AreFriends(owner, vehicle.Get()) || !CanCatch(vehicle.Get())) continue;
+        if (vehicle == owner || VehicleController::AreFriends(owner, vehicle.Get()) || !CanCatch(vehicle.Get()))
+            continue;
         if (!best || searchStrategy->GetSuitability(*vehicle) > searchStrategy->GetSuitability(*best)) {
             best = vehicle.Get();
         }
@@ -90,7 +91,8 @@ void BattleTurret::Fire(SceneObject& barrel, VehicleController& owner, float dis
     Shell& shell = ShellPoolManager::GetShell(*component.shellTemplate, barrel.Position(), barrel.Rotation());
     shell.Activate(owner, DamagePerBarrel, owner.HitMask(), Shell::NO_VICTIM, GunShellInfo::ShellType::Drone);
     shell.ShootingDistance = Truncate(distanceToTarget);
-    SoundSeries{component.shotSounds, component.shotSoundsQuantity, component.shotSoundsInterval, WeaponZGM::SHOT_VOLUME}
+    SoundSeries{component.shotSounds, component.shotSoundsQuantity, component.shotSoundsInterval,
+                WeaponZGM::SHOT_VOLUME}
         .Play(component, &barrel);
 
     const SceneObject* streak =

@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
 
-#include "engine/core/Routine.h"
 #include "engine/core/Ref.h"
+#include "engine/core/Routine.h"
 #include "game/weapons/turret/IBattleTurret.h"
 
 namespace game {

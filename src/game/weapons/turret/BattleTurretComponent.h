@@ -49,8 +49,8 @@ public:
     float fallingAcceleration = 10;
 
     BOOST_DESCRIBE_CLASS(BattleTurretComponent, (BattleItem),
-                         (rootVisualModel, mover, movePeriod, moveCurve, rotationSpeed, shellTemplate, shotFX, shotFXLong,
-                          birthFX, explosionFX, launchSound, explosionSound, disablingSound, shotSounds,
+                         (rootVisualModel, mover, movePeriod, moveCurve, rotationSpeed, shellTemplate, shotFX,
+                          shotFXLong, birthFX, explosionFX, launchSound, explosionSound, disablingSound, shotSounds,
                           shotSoundsQuantity, shotSoundsInterval, barrels, targetSearchPeriod, waitingTargetPeriod,
                           fallingAcceleration),
                          (), ())

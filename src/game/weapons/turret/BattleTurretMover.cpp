@@ -31,10 +31,9 @@ void BaseComponentBattleTurretMover::Disactivate() {
 void ComponentBattleTurretMover::Move() {
     const Vector3 place = target->PositionForDrone();
     const float distance = glm::distance(Object().Position(), place);
-    const float step =
-        distance < maxDistance
-            ? target->MaxSpeedPure() / 100 * Lerp(minSpeed, maxSpeed, distance / maxDistance) * Time::Delta()
-            : distance - PERCENT_OF_MAX_DISTANCE_AFTER_TELEPORT * maxDistance;
+    const float step = distance < maxDistance ? target->MaxSpeedPure() / 100 *
+                                                    Lerp(minSpeed, maxSpeed, distance / maxDistance) * Time::Delta()
+                                              : distance - PERCENT_OF_MAX_DISTANCE_AFTER_TELEPORT * maxDistance;
     Object().SetPosition(MoveTowards(Object().Position(), place, step));
 }
 

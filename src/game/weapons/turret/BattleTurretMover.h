@@ -37,8 +37,8 @@ public:
     float maxSpeed = 10;
     float maxDistance = 10; ///< metres
 
-    BOOST_DESCRIBE_CLASS(ComponentBattleTurretMover, (BaseComponentBattleTurretMover), (minSpeed, maxSpeed, maxDistance),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(ComponentBattleTurretMover, (BaseComponentBattleTurretMover),
+                         (minSpeed, maxSpeed, maxDistance), (), ())
 
 protected:
     void Move() override;

@@ -76,7 +76,8 @@ private:
 
 class BattleTurretAttack : public BaseBattleTurretState {
 public:
-    BattleTurretAttack(const Context& context, float reloadTime) : BaseBattleTurretState(context), reloader(reloadTime) {}
+    BattleTurretAttack(const Context& context, float reloadTime)
+        : BaseBattleTurretState(context), reloader(reloadTime) {}
     std::string Name() const override { return "Attack"; }
 
     void OnEnter(IState*) override {
@@ -170,9 +171,9 @@ private:
 
 } // namespace
 
-BattleTurretStatesController::BattleTurretStatesController(IBattleTurret& turret, std::unique_ptr<IStateMachine> machine,
-                                                           float reloadTime, float targetSearchPeriod,
-                                                           float waitingTargetPeriod)
+BattleTurretStatesController::BattleTurretStatesController(IBattleTurret& turret,
+                                                           std::unique_ptr<IStateMachine> machine, float reloadTime,
+                                                           float targetSearchPeriod, float waitingTargetPeriod)
     : stateMachine(std::move(machine)) {
     using enum BattleTurretStates;
     const BaseBattleTurretState::Context context{*this, turret};

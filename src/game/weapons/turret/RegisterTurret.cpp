@@ -1,15 +1,13 @@
 #include "game/weapons/turret/RegisterTurret.h"
 
-#include "engine/content/Describe.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/Describe.h"
+#include "game/weapons/shells/Shell.h"
 #include "game/weapons/turret/BattleTurretComponent.h"
 #include "game/weapons/turret/BattleTurretMover.h"
-#include "game/weapons/shells/Shell.h"
 
 namespace game {
 
-void RegisterTurret(engine::Types& types) {
-    types.Add<BattleTurretComponent, ComponentBattleTurretMover>();
-}
+void RegisterTurret(engine::Types& types) { types.Add<BattleTurretComponent, ComponentBattleTurretMover>(); }
 
 } // namespace game

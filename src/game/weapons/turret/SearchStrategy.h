@@ -27,13 +27,17 @@ public:
 class StrongestEnemy : public SearchStrategy {
 public:
     using SearchStrategy::SearchStrategy;
-    float GetSuitability(const VehicleController& vehicle) const override { return static_cast<float>(vehicle.Attack()); }
+    float GetSuitability(const VehicleController& vehicle) const override {
+        return static_cast<float>(vehicle.Attack());
+    }
 };
 
 class LeastDamagedEnemy : public SearchStrategy {
 public:
     using SearchStrategy::SearchStrategy;
-    float GetSuitability(const VehicleController& vehicle) const override { return static_cast<float>(vehicle.Armor()); }
+    float GetSuitability(const VehicleController& vehicle) const override {
+        return static_cast<float>(vehicle.Armor());
+    }
 };
 
 } // namespace game

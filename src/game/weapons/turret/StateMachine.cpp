@@ -17,7 +17,8 @@ void StateMachine::SetState(int stateId) {
     if (found == states.end()) throw std::logic_error(fmt::format("Unknown state id ({})", stateId));
     IState* next = found->second.get();
     if (next == currentState) {
-        return engine::Log::Error("Trying to change state from {} to same one ({})", currentState->Name(), next->Name());
+        return engine::Log::Error("Trying to change state from {} to same one ({})", currentState->Name(),
+                                  next->Name());
     }
     if (currentState) currentState->OnExit(next);
     next->OnEnter(std::exchange(currentState, next));

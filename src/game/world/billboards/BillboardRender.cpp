@@ -22,7 +22,8 @@ void BillboardRender::OnEnabled() {
 void BillboardRender::OnDisabled() { Camera::OnBeforeRender().Remove(On<&BillboardRender::BillboardUpdate>(this)); }
 
 void BillboardRender::GenMesh() {
-    if (billboardNumber < 0 || billboardNumber >= billboardsContainer->Count()) return Log::Warning("Can't load billboard");
+    if (billboardNumber < 0 || billboardNumber >= billboardsContainer->Count())
+        return Log::Warning("Can't load billboard");
     const BillboardMesh& card = billboardsContainer->mesh[billboardNumber];
     dynamicMesh = card.ToMesh(billboardsContainer->name + "_mesh");
     dynamicMesh->changesOften = true;
@@ -50,7 +51,8 @@ void BillboardRender::BillboardUpdate(Camera& camera) {
 void BillboardRender::FrameChanger(int frame, float blend) {
     std::vector<Vector4>& uvShift = dynamicMesh->uvs[0];
     uvShift.clear();
-    for (const Vector2& uv : originalUV) uvShift.emplace_back(uv.x + float(frame) * frameShift, uv.y, frameShift, blend);
+    for (const Vector2& uv : originalUV)
+        uvShift.emplace_back(uv.x + float(frame) * frameShift, uv.y, frameShift, blend);
     dynamicMesh->Apply();
     if (meshFilter) meshFilter->mesh = dynamicMesh;
 }

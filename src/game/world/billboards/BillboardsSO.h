@@ -6,7 +6,8 @@
 namespace game {
 
 // NOLINTNEXTLINE(readability-identifier-naming)
-ENUM(TextureSize, int, x16 = 16, x32 = 32, x64 = 64, x128 = 128, x256 = 256, x512 = 512, x1024 = 1024, x2048 = 2048, x4096 = 4096)
+ENUM(TextureSize, int, x16 = 16, x32 = 32, x64 = 64, x128 = 128, x256 = 256, x512 = 512, x1024 = 1024, x2048 = 2048,
+     x4096 = 4096)
 
 /// Its uv is that of the first frame.
 struct BillboardMesh : CardShape {
@@ -43,7 +44,10 @@ struct BillboardsSO {
     }
     void FinishLoading(std::vector<std::string>& /*faults*/) { Validate(); }
 
-    BOOST_DESCRIBE_CLASS(BillboardsSO, (), (sources, atlasWidth, atlasHeight, frameWidth, diffuseAtlas, normalAtlas, extractOpacity, mesh, material, skipFrames), (), ())
+    BOOST_DESCRIBE_CLASS(BillboardsSO, (),
+                         (sources, atlasWidth, atlasHeight, frameWidth, diffuseAtlas, normalAtlas, extractOpacity, mesh,
+                          material, skipFrames),
+                         (), ())
 };
 
 } // namespace game

@@ -1,6 +1,5 @@
 #include "game/world/billboards/Cards.h"
 
-
 namespace game {
 
 using namespace engine;

@@ -41,7 +41,8 @@ void Foliage::OnEnabled() {
     if (!renderer || !renderer->mesh) return;
     std::vector<Stored>& all = *storedMeshes;
     // The copy of a living plant has the prepared mesh already.
-    auto stored = std::ranges::find_if(all, [&](const Stored& one) { return one.source == renderer->mesh || one.copy == renderer->mesh; });
+    auto stored = std::ranges::find_if(
+        all, [&](const Stored& one) { return one.source == renderer->mesh || one.copy == renderer->mesh; });
     if (stored == all.end()) stored = all.insert(all.end(), {renderer->mesh, ModifiedMesh(*renderer->mesh), 0});
     ++stored->users;
     renderer->mesh = used = stored->copy;

@@ -38,7 +38,8 @@ struct TreeBillboardConverter {
     bool extractNormalmap = true;
     std::vector<ConvertData> data;
 
-    BOOST_DESCRIBE_CLASS(TreeBillboardConverter, (), (atlasName, maxSize, fixDensityAlpha, extractAlpha, extractNormalmap, data), (), ())
+    BOOST_DESCRIBE_CLASS(TreeBillboardConverter, (),
+                         (atlasName, maxSize, fixDensityAlpha, extractAlpha, extractNormalmap, data), (), ())
 };
 
 } // namespace game

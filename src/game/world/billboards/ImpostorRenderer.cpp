@@ -1,6 +1,5 @@
 #include "game/world/billboards/ImpostorRenderer.h"
 
-
 namespace game {
 
 using namespace engine;
@@ -22,7 +21,8 @@ void ImpostorRenderer::InitImposter() {
 
 void ImpostorRenderer::CreateMeshes() {
     meshes.clear();
-    for (const ImpostorMesh& card : impostor->meshes) meshes.emplace_back(card.ToMesh(fmt::format("frame_{}", meshes.size())));
+    for (const ImpostorMesh& card : impostor->meshes)
+        meshes.emplace_back(card.ToMesh(fmt::format("frame_{}", meshes.size())));
 }
 
 void ImpostorRenderer::UpdateImposter(Camera& camera) {

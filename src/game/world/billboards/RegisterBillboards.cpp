@@ -11,7 +11,8 @@
 namespace game {
 
 void RegisterBillboards(engine::Types& types) {
-    types.Add<BillboardRender, BillboardsSO, Foliage, ImpostorAsset, ImpostorRenderer, SkyboxRotator, SkyDome, TreeBillboardConverter, WindSettings>();
+    types.Add<BillboardRender, BillboardsSO, Foliage, ImpostorAsset, ImpostorRenderer, SkyboxRotator, SkyDome,
+              TreeBillboardConverter, WindSettings>();
 }
 
 } // namespace game

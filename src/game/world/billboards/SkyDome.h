@@ -1,8 +1,8 @@
 #pragma once
+#include "engine/math/Numbers.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Gizmos.h"
 #include "engine/render/Material.h"
-#include "engine/math/Numbers.h"
 #include "engine/render/Mesh.h"
 
 namespace game {
@@ -38,7 +38,10 @@ public:
     void OnDestroyed() override;
     void DrawGizmos(engine::Gizmos& gizmos, bool isSelected) override;
 
-    BOOST_DESCRIBE_CLASS(SkyDome, (engine::Component), (skyTexture, shader, type, meshSkyDome, exposure, domeHeight, imitateFog, fogHeight, fogSpread, flow, flowRotate, flowSpeed), (), ())
+    BOOST_DESCRIBE_CLASS(SkyDome, (engine::Component),
+                         (skyTexture, shader, type, meshSkyDome, exposure, domeHeight, imitateFog, fogHeight, fogSpread,
+                          flow, flowRotate, flowSpeed),
+                         (), ())
 
 private:
     void SkyUpdate(engine::Camera& camera);

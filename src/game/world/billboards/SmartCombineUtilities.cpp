@@ -14,7 +14,8 @@ SmartMeshData::SmartMeshData(Asset<Mesh> mesh, MaterialList materials, const Mat
     this->materials.resize(this->mesh->submeshes.size());
 }
 
-SmartMeshData::SmartMeshData(Asset<Mesh> mesh, MaterialList materials, const Vector3& position, const Quaternion& rotation, const Vector3& scale)
+SmartMeshData::SmartMeshData(Asset<Mesh> mesh, MaterialList materials, const Vector3& position,
+                             const Quaternion& rotation, const Vector3& scale)
     : SmartMeshData(std::move(mesh), std::move(materials), Matrix(position, rotation, scale)) {}
 
 void SmartCombineUtilities::SmartSubmeshData::CombineSubmeshes() {
@@ -22,7 +23,8 @@ void SmartCombineUtilities::SmartSubmeshData::CombineSubmeshes() {
     mesh->Combine(combineInstances);
 }
 
-SmartMeshData::MaterialList SmartCombineUtilities::CombineMeshesSmart(Mesh& mesh, std::span<const SmartMeshData> meshData) {
+SmartMeshData::MaterialList SmartCombineUtilities::CombineMeshesSmart(Mesh& mesh,
+                                                                      std::span<const SmartMeshData> meshData) {
     SmartMeshData::MaterialList materials;
     std::vector<SmartSubmeshData> groups;
     for (const SmartMeshData& data : meshData) {

@@ -11,8 +11,10 @@ class SmartMeshData {
 public:
     using MaterialList = engine::Renderer::MaterialList;
 
-    SmartMeshData(engine::Asset<engine::Mesh> mesh, MaterialList materials, const engine::Matrix4& transform = glm::mat4(1));
-    SmartMeshData(engine::Asset<engine::Mesh> mesh, MaterialList materials, const engine::Vector3& position, const engine::Quaternion& rotation = engine::NO_ROTATION, const engine::Vector3& scale = {1, 1, 1});
+    SmartMeshData(engine::Asset<engine::Mesh> mesh, MaterialList materials,
+                  const engine::Matrix4& transform = glm::mat4(1));
+    SmartMeshData(engine::Asset<engine::Mesh> mesh, MaterialList materials, const engine::Vector3& position,
+                  const engine::Quaternion& rotation = engine::NO_ROTATION, const engine::Vector3& scale = {1, 1, 1});
 
     const MaterialList& Materials() const { return materials; }
 

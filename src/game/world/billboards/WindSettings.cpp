@@ -10,7 +10,8 @@ using namespace engine;
 namespace {
 
 void SwitchBending(bool isMainOn, bool isDetailOn) {
-    for (const auto& [keyword, isOn] : {std::pair("_WIND_MAINBENDING", isMainOn), std::pair("_WIND_DETAILBENDING", isDetailOn)}) {
+    for (const auto& [keyword, isOn] :
+         {std::pair("_WIND_MAINBENDING", isMainOn), std::pair("_WIND_DETAILBENDING", isDetailOn)}) {
         if (isOn) {
             Rendering::GlobalKeywords().insert(keyword);
         } else {

@@ -24,7 +24,10 @@ public:
     void OnDisabled() override;
     void DrawGizmos(engine::Gizmos& gizmos, bool isSelected) override;
 
-    BOOST_DESCRIBE_CLASS(WindSettings, (engine::Component), (windMap, mainBending, bigSpeed, bigAmplitude, bigFrequency, detailBending, smallSpeed, smallAmplitude, smallFrequency), (), ())
+    BOOST_DESCRIBE_CLASS(WindSettings, (engine::Component),
+                         (windMap, mainBending, bigSpeed, bigAmplitude, bigFrequency, detailBending, smallSpeed,
+                          smallAmplitude, smallFrequency),
+                         (), ())
 };
 
 } // namespace game

@@ -8,7 +8,9 @@ namespace game {
 
 using namespace engine;
 
-void CubemapSwitcher::OnCreated() { Dispatcher::Subscribe(EventId::QualitySettingsChanged, On<&CubemapSwitcher::Switch>(this)); }
+void CubemapSwitcher::OnCreated() {
+    Dispatcher::Subscribe(EventId::QualitySettingsChanged, On<&CubemapSwitcher::Switch>(this));
+}
 
 void CubemapSwitcher::Switch() {
     for (Renderer* renderer : Object().GetAllBelow<Renderer>(true)) {

@@ -7,7 +7,9 @@ namespace game {
 
 using namespace engine;
 
-void ShadowDistance::OnCreated() { Dispatcher::Subscribe(EventId::SettingsSubmited, On<&ShadowDistance::UpdateShadowDistance>(this)); }
+void ShadowDistance::OnCreated() {
+    Dispatcher::Subscribe(EventId::SettingsSubmited, On<&ShadowDistance::UpdateShadowDistance>(this));
+}
 
 void ShadowDistance::UpdateShadowDistance() {
     if (!isApplied || Quality::ShadowDistance() != shadowDistance) oldDistance = Quality::ShadowDistance();

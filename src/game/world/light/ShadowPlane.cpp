@@ -12,7 +12,8 @@ namespace game {
 using namespace engine;
 
 bool ShadowPlane::IsRequired() {
-    const bool isForced = GameData::IsHangarScene() && HangarController::HasInstance() && HangarController::Instance()->forceShadowPlaneShow;
+    const bool isForced = GameData::IsHangarScene() && HangarController::HasInstance() &&
+                          HangarController::Instance()->forceShadowPlaneShow;
     return isForced || Quality::Level() <= SHADOW_PLANE_MAX_QUALITY_LEVEL;
 }
 
@@ -24,7 +25,8 @@ void ShadowPlane::OnFrame() {
     constexpr float DEEPEST_GROUND = 10; // metres
     const SceneObject* parent = Object().Parent();
     if (!parent) return;
-    const auto ground = Physics::LineCast(parent->Position() + UP, parent->Position() - UP * DEEPEST_GROUND, ShadowLayer);
+    const auto ground =
+        Physics::LineCast(parent->Position() + UP, parent->Position() - UP * DEEPEST_GROUND, ShadowLayer);
     if (!ground) return;
     Object().SetPosition(ground->point + UP * correctHeight);
     if (Angle(parent->Up(), ground->normal) > MAX_ANGLE) return;

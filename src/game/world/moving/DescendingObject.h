@@ -24,7 +24,8 @@ public:
     void OnTriggerEntered(engine::Collider& other) override;
     void OnTriggerLeft(engine::Collider& other) override;
 
-    BOOST_DESCRIBE_CLASS(DescendingObject, (engine::Component), (hidingRatio, hidingSpeed, moveablePart, particleEffectTemplate, particleEffectPoint), (), ())
+    BOOST_DESCRIBE_CLASS(DescendingObject, (engine::Component),
+                         (hidingRatio, hidingSpeed, moveablePart, particleEffectTemplate, particleEffectPoint), (), ())
 
 private:
     void Sink();

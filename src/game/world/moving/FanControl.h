@@ -7,7 +7,7 @@ namespace game {
 /// Turns the first child of its object about that child's x axis.
 class FanControl : public engine::Component {
 public:
-    float speed = 1; ///< degrees a second
+    float speed = 1;                                              ///< degrees a second
     engine::Template<engine::SceneObject> particleSystemTemplate; ///< what it blows out
 
     void OnStarted() override;

@@ -34,7 +34,10 @@ public:
     void OnStarted() override;
     void OnDisabled() override;
 
-    BOOST_DESCRIBE_CLASS(GateControl, (engine::Component), (addTrigger, leftDoor, rightDoor, travelDistance, time, direction, soundfxOpen, soundfxClose, Open, Close), (), ())
+    BOOST_DESCRIBE_CLASS(GateControl, (engine::Component),
+                         (addTrigger, leftDoor, rightDoor, travelDistance, time, direction, soundfxOpen, soundfxClose,
+                          Open, Close),
+                         (), ())
 
 private:
     void AddTrigger();

@@ -21,7 +21,10 @@ public:
     void OnStarted() override;
     void OnFrame() override;
 
-    BOOST_DESCRIBE_CLASS(MovingObject, (engine::Component), (speed, direction, randomDirectionEnabled, verticalDirectionEnabled, rotationSpeed, changeDirectionSeconds, changeRotationSeconds, ChangeRotation), (), ())
+    BOOST_DESCRIBE_CLASS(MovingObject, (engine::Component),
+                         (speed, direction, randomDirectionEnabled, verticalDirectionEnabled, rotationSpeed,
+                          changeDirectionSeconds, changeRotationSeconds, ChangeRotation),
+                         (), ())
 
 private:
     void ChangeDirection();

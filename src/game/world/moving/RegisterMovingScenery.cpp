@@ -1,7 +1,7 @@
 #include "game/world/moving/RegisterMovingScenery.h"
 
-#include "engine/content/Describe.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/Describe.h"
 #include "game/world/moving/DescendingObject.h"
 #include "game/world/moving/FallingObject.h"
 #include "game/world/moving/FanControl.h"
@@ -14,7 +14,8 @@
 namespace game {
 
 void RegisterMovingScenery(engine::Types& types) {
-    types.Add<DescendingObject, FallingObject, FanControl, GateControl, MovingObject, ObjectWithSphereCollider, ReplaceSubMeshWithTemplate, SpinningObject, GateTrigger>();
+    types.Add<DescendingObject, FallingObject, FanControl, GateControl, MovingObject, ObjectWithSphereCollider,
+              ReplaceSubMeshWithTemplate, SpinningObject, GateTrigger>();
 }
 
 } // namespace game

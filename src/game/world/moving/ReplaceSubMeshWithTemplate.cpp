@@ -21,7 +21,8 @@ void ReplaceSubMeshWithTemplate::OnStarted() {
 void ReplaceSubMeshWithTemplate::Reset() {
     replacements.clear();
     for (const SceneObject* child : Object().Children()) {
-        if (std::ranges::count(replacements, child->name, &TemplateReplacement::childName) == 0) replacements.push_back({child->name, {}});
+        if (std::ranges::count(replacements, child->name, &TemplateReplacement::childName) == 0)
+            replacements.push_back({child->name, {}});
     }
 }
 

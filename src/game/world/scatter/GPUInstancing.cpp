@@ -76,8 +76,10 @@ void GPUInstancing::DrawInstances(std::size_t number) {
     const InstancesBatch& batch = instances->batches[number];
     const float zoomed = instances->lockDensity ? params.density : ByZoom(params.density, params.densityZoom);
     const CullingGroup::Sphere& sphere = culling->spheres[number];
-    const float intoFade = glm::distance(currentCamera->Object().Position(), sphere.center) - sphere.radius - (distance - params.distanceFade);
-    const float fade = params.distanceFade > 0 ? std::clamp(intoFade / params.distanceFade, 0.0f, 1.0f) : float(intoFade >= 0);
+    const float intoFade = glm::distance(currentCamera->Object().Position(), sphere.center) - sphere.radius -
+                           (distance - params.distanceFade);
+    const float fade =
+        params.distanceFade > 0 ? std::clamp(intoFade / params.distanceFade, 0.0f, 1.0f) : float(intoFade >= 0);
     const float dens = zoomed * density * (1 - 0.9f * fade);
     const int all = int(batch.matrices.size());
     const int count = std::clamp(Nearest(dens * float(std::min(all, params.countInstances))), 0, all);

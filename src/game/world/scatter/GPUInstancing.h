@@ -9,15 +9,16 @@ namespace game {
 
 /// How far and how densely scattered things are drawn. A zoomed view sees farther and fewer of them.
 struct SOInstancesParams {
-    int countInstances = 1000; ///< at most, of one batch
-    engine::Vector2 fovRange{10, 60};  ///< degrees: zoomed and normal
+    int countInstances = 1000;        ///< at most, of one batch
+    engine::Vector2 fovRange{10, 60}; ///< degrees: zoomed and normal
     float distance = 100;
     float distanceZoom = 300;
     float distanceFade = 100; ///< metres before the distance in which batches thin out to a tenth
     float density = 1;
     float densityZoom = 0.25f;
 
-    BOOST_DESCRIBE_CLASS(SOInstancesParams, (), (countInstances, fovRange, distance, distanceZoom, distanceFade, density, densityZoom), (), ())
+    BOOST_DESCRIBE_CLASS(SOInstancesParams, (),
+                         (countInstances, fovRange, distance, distanceZoom, distanceFade, density, densityZoom), (), ())
 };
 
 /// Draws the batches that the camera sees, in each frame. Changes to them count from the next `Init`.

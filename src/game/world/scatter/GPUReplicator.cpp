@@ -49,7 +49,8 @@ void GPUReplicator::VisibilityByColor() {
 void GPUReplicator::SizeBySizemap() {
     if (!cloud || !cloud->densityMap) return;
     for (Replica& replica : replicas) {
-        const float grey = glm::dot(Vector3(ToolsHelper::TexelAt(*cloud->densityMap, replica.uv)), Vector3(0.299f, 0.587f, 0.114f));
+        const float grey =
+            glm::dot(Vector3(ToolsHelper::TexelAt(*cloud->densityMap, replica.uv)), Vector3(0.299f, 0.587f, 0.114f));
         replica.scale = Vector3(ToolsHelper::Remap01(grey, sizeMapRange.x, sizeMapRange.y));
     }
 }
@@ -70,7 +71,8 @@ void GPUReplicator::SetBuffer() {
 void GPUReplicator::ConvertToBatches() {
     if (!instances) return;
     instances->batches = SortIntoCells();
-    std::erase_if(instances->batches, [&](const InstancesBatch& batch) { return int(batch.matrices.size()) < minPerBatch; });
+    std::erase_if(instances->batches,
+                  [&](const InstancesBatch& batch) { return int(batch.matrices.size()) < minPerBatch; });
     maxReplicas = 0;
     for (InstancesBatch& batch : instances->batches) {
         if (!batch.matrices.empty()) batch.bound = {Vector3(batch.matrices[0][3])};
@@ -95,7 +97,8 @@ std::vector<InstancesBatch> GPUReplicator::SortIntoCells() const {
     for (const Replica& replica : replicas) {
         if (!replica.visibility) continue;
         const glm::ivec3 cell = GetCellIndex(replica.PositionPost(), box, box.Size() / Vector3(cells));
-        const int index = Flatten4DIndex(cell.x, cell.y, cell.z, replica.numPrototype, cells.y, cells.z, int(prototypes.size()));
+        const int index =
+            Flatten4DIndex(cell.x, cell.y, cell.z, replica.numPrototype, cells.y, cells.z, int(prototypes.size()));
         const SceneObject* original = TemplateOf(replica);
         if (original && index >= 0 && index < int(batches.size())) {
             AddToBatch(batches[index], replica, *original);

@@ -12,7 +12,7 @@ public:
     engine::Ref<PointCloud> cloud;
     engine::Asset<engine::Texture> colormap;
     engine::Vector2 sizeMapRange{1}; ///< scales at black and white of the cloud's density map
-    int minPerBatch = 10;    ///< smaller batches are dropped
+    int minPerBatch = 10;            ///< smaller batches are dropped
     float cellSize = 50;
     engine::Asset<SOInstancesBatches> instances;
     engine::Asset<engine::Material> material; ///< of the preview
@@ -32,7 +32,8 @@ public:
     void ClearReplicas() { replicas.clear(); }
     void ClearClouds();
 
-    static glm::ivec3 GetCellIndex(const engine::Vector3& position, const engine::Bounds& box, const engine::Vector3& cell);
+    static glm::ivec3 GetCellIndex(const engine::Vector3& position, const engine::Bounds& box,
+                                   const engine::Vector3& cell);
     static int Flatten3DIndex(int x, int y, int z, int sizeY, int sizeZ) { return z + sizeZ * (y + x * sizeY); }
     static int Flatten4DIndex(int x, int y, int z, int w, int sizeY, int sizeZ, int sizeW) {
         return w + sizeW * Flatten3DIndex(x, y, z, sizeY, sizeZ);
@@ -42,7 +43,8 @@ public:
     void OnDisabled() override;
     void DrawGizmos(engine::Gizmos& gizmos, bool isSelected) override;
 
-    BOOST_DESCRIBE_CLASS(GPUReplicator, (ReplicatorBase), (cloud, colormap, sizeMapRange, minPerBatch, cellSize, instances, material), (), ())
+    BOOST_DESCRIBE_CLASS(GPUReplicator, (ReplicatorBase),
+                         (cloud, colormap, sizeMapRange, minPerBatch, cellSize, instances, material), (), ())
 
 private:
     engine::Vector3 StartScale(const Replica& replica) const override { return replica.scale; }

@@ -16,7 +16,8 @@ using CornerIndices = std::array<std::uint32_t, 3>;
 std::vector<CornerIndices> TrianglesOf(const Mesh& mesh) {
     std::vector<CornerIndices> all;
     for (const auto& indices : mesh.submeshes) {
-        for (std::size_t i = 0; i + 2 < indices.size(); i += 3) all.push_back({indices[i], indices[i + 1], indices[i + 2]});
+        for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
+            all.push_back({indices[i], indices[i + 1], indices[i + 2]});
     }
     return all;
 }
@@ -82,7 +83,9 @@ void PointCloud::ArrayScatter(const MeshRenderer& source, float jitterShare) {
     const std::vector<CornerIndices> triangles = TrianglesOf(*source.mesh);
     const float step = averageSpacing * 0.5f;
     const float jitter = step * jitterShare;
-    const auto along = [&](float min, int cell) { return min + step * float(cell) + step / 2 + Random::Range(-jitter, jitter); };
+    const auto along = [&](float min, int cell) {
+        return min + step * float(cell) + step / 2 + Random::Range(-jitter, jitter);
+    };
     for (int i = 0; i < Truncate(bounds.Size().x / step); ++i) {
         for (int j = 0; j < Truncate(bounds.Size().z / step); ++j) {
             const float x = along(bounds.Min().x, i);
@@ -90,7 +93,8 @@ void PointCloud::ArrayScatter(const MeshRenderer& source, float jitterShare) {
             const auto hit = collider.RayCast({x, bounds.Max().y, z}, -UP, bounds.Size().y);
             if (!hit || !ToolsHelper::InBounds(hit->point, bounds)) continue;
             Point point{hit->point, hit->normal};
-            if (HasColors(*source.mesh)) point.color = Weighted(source.mesh->colors, triangles.at(hit->triangle), hit->weights);
+            if (HasColors(*source.mesh))
+                point.color = Weighted(source.mesh->colors, triangles.at(hit->triangle), hit->weights);
             points.push_back(point);
         }
     }
@@ -98,7 +102,9 @@ void PointCloud::ArrayScatter(const MeshRenderer& source, float jitterShare) {
 }
 
 void PointCloud::SurfaceScatter(const Mesh& mesh, const Transform& transform) {
-    const auto isInside = [&](std::uint32_t i) { return ToolsHelper::InBounds(transform.PointToWorld(mesh.vertices.at(i)), bounds); };
+    const auto isInside = [&](std::uint32_t i) {
+        return ToolsHelper::InBounds(transform.PointToWorld(mesh.vertices.at(i)), bounds);
+    };
     for (const CornerIndices& corners : TrianglesOf(mesh)) {
         if (std::ranges::any_of(corners, isInside)) ScatterOnTriangle(mesh, transform, corners);
     }
@@ -149,7 +155,9 @@ bool PointCloud::PointInTriangle(const Triangle& corners, const Vector3& point) 
 
 Vector3 PointCloud::GetBarycentric(const Triangle& corners, const Vector3& point) {
     const float whole = ToolsHelper::GetTrisArea(corners);
-    const auto share = [&](int a, int b) { return Ratio(ToolsHelper::GetTrisArea({point, corners[a], corners[b]}), whole); };
+    const auto share = [&](int a, int b) {
+        return Ratio(ToolsHelper::GetTrisArea({point, corners[a], corners[b]}), whole);
+    };
     return {share(1, 2), share(0, 2), share(0, 1)};
 }
 

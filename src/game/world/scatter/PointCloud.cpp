@@ -81,7 +81,9 @@ bool PointCloud::IsInside(const Collider& collider, const Vector3& point) {
 
 void PointCloud::AvoidColliders() {
     if (collidersMask.bits == 0) return;
-    RemoveAfterFirst(points, [&](const Point& point) { return Physics::CheckSphere(point.position, avoidingRadius, collidersMask); });
+    RemoveAfterFirst(points, [&](const Point& point) {
+        return Physics::CheckSphere(point.position, avoidingRadius, collidersMask);
+    });
 }
 
 std::optional<std::vector<SceneObject*>> PointCloud::CheckTags(std::string_view tags) const {
@@ -101,7 +103,9 @@ void PointCloud::AvoidTags(std::string_view tags) {
     const auto tagged = CheckTags(tags);
     if (!tagged) return;
     for (const SceneObject* object : *tagged) {
-        RemoveAfterFirst(points, [&](const Point& point) { return glm::distance(point.position, object->Position()) < avoidTagsRadius; });
+        RemoveAfterFirst(points, [&](const Point& point) {
+            return glm::distance(point.position, object->Position()) < avoidTagsRadius;
+        });
     }
 }
 
@@ -110,7 +114,8 @@ void PointCloud::RemoveClosePoints() {
     for (std::ptrdiff_t i = std::ssize(points) - 1; i > 1; --i) {
         const Vector3 kept = points[i].position;
         const auto isClose = [&](const Point& point) { return glm::distance(point.position, kept) < minSpace; };
-        const auto own = points.erase(std::remove_if(points.begin() + 1, points.begin() + i, isClose), points.begin() + i);
+        const auto own =
+            points.erase(std::remove_if(points.begin() + 1, points.begin() + i, isClose), points.begin() + i);
         i = own - points.begin();
     }
 }

@@ -24,7 +24,7 @@ public:
 
     GizmosDrawing showGizmos = GizmosDrawing::Selected;
     std::vector<engine::Ref<engine::SceneObject>> sources;
-    engine::Bounds bounds{{0, 0, 0}, {100, 100, 100}}; ///< in the world
+    engine::Bounds bounds{{0, 0, 0}, {100, 100, 100}};    ///< in the world
     std::vector<engine::Ref<engine::Collider>> colliders; ///< if there are any, points lie inside one of them
     ScatterType scatterType = ScatterType::Surface;
     int randomSeed = 0;
@@ -38,7 +38,7 @@ public:
     float averageSpacing = 10;
     float minSpace = 0;
     int maxReplicas = 10000;
-    float offsetRandom = 1; ///< in half cells
+    float offsetRandom = 1;                   ///< in half cells
     engine::Asset<engine::Material> material; ///< of the preview
 
     // The result.
@@ -80,11 +80,16 @@ public:
     void OnDisabled() override { ClearBuffer(); }
     void DrawGizmos(engine::Gizmos& gizmos, bool isSelected) override;
 
-    BOOST_DESCRIBE_CLASS(PointCloud, (engine::Component), (showGizmos, sources, bounds, colliders, scatterType, randomSeed, collidersMask, avoidingRadius, avoidTags, avoidTagsRadius, densityMap, slopeOrient, slopeFactor, averageSpacing, minSpace, maxReplicas, offsetRandom, material), (), ())
+    BOOST_DESCRIBE_CLASS(PointCloud, (engine::Component),
+                         (showGizmos, sources, bounds, colliders, scatterType, randomSeed, collidersMask,
+                          avoidingRadius, avoidTags, avoidTagsRadius, densityMap, slopeOrient, slopeFactor,
+                          averageSpacing, minSpace, maxReplicas, offsetRandom, material),
+                         (), ())
 
 private:
     void Scatter(const engine::MeshRenderer& source);
-    void ScatterOnTriangle(const engine::Mesh& mesh, const engine::Transform& transform, const std::array<std::uint32_t, 3>& indices);
+    void ScatterOnTriangle(const engine::Mesh& mesh, const engine::Transform& transform,
+                           const std::array<std::uint32_t, 3>& indices);
 };
 
 } // namespace game

@@ -1,6 +1,5 @@
 #include "game/world/scatter/PointPreview.h"
 
-
 namespace game {
 
 using namespace engine;

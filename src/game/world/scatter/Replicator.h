@@ -9,7 +9,7 @@ class Replicator : public ReplicatorBase {
 public:
     std::vector<engine::Ref<PointCloud>> clouds;
     std::vector<engine::Ref<PointCloud>> selfClouds; ///< its own, which come first
-    engine::Ref<engine::SceneObject> placingTo;              ///< loses all other children
+    engine::Ref<engine::SceneObject> placingTo;      ///< loses all other children
     engine::Asset<engine::Texture> splatmap;
     bool splatColorBlending = true;
     engine::Color splatColor = engine::Colors::WHITE;
@@ -29,7 +29,10 @@ public:
 
     void DrawGizmos(engine::Gizmos& gizmos, bool isSelected) override;
 
-    BOOST_DESCRIBE_CLASS(Replicator, (ReplicatorBase), (clouds, selfClouds, placingTo, splatmap, splatColorBlending, splatColor, splatColorRange, slope), (), ())
+    BOOST_DESCRIBE_CLASS(Replicator, (ReplicatorBase),
+                         (clouds, selfClouds, placingTo, splatmap, splatColorBlending, splatColor, splatColorRange,
+                          slope),
+                         (), ())
 
 private:
     engine::Vector3 StartScale(const Replica& /*replica*/) const override { return {1, 1, 1}; }

@@ -36,7 +36,10 @@ struct RandomParams {
     engine::Vector3 minScale{1};
     engine::Vector3 maxScale{1};
 
-    BOOST_DESCRIBE_CLASS(RandomParams, (), (offset, minPos, maxPos, rotation, minRotation, maxRotation, uniformScale, scale, minScale, maxScale), (), ())
+    BOOST_DESCRIBE_CLASS(RandomParams, (),
+                         (offset, minPos, maxPos, rotation, minRotation, maxRotation, uniformScale, scale, minScale,
+                          maxScale),
+                         (), ())
 };
 
 /// The second stage of the scatter, as far as both replicators share it: points become replicas of prototypes.
@@ -73,7 +76,10 @@ public:
     void HiddenCount();
     static bool ColorToMask(const engine::Color& color, const engine::Color& target, float range);
 
-    BOOST_DESCRIBE_CLASS(ReplicatorBase, (engine::Component), (prototypes, showGizmos, randomSeed, rndParams, vertColorBlending, vertColor, vertColorRange, blendNormal, vector, normalBlend), (), ())
+    BOOST_DESCRIBE_CLASS(ReplicatorBase, (engine::Component),
+                         (prototypes, showGizmos, randomSeed, rndParams, vertColorBlending, vertColor, vertColorRange,
+                          blendNormal, vector, normalBlend),
+                         (), ())
 
 protected:
     /// What the random scale multiplies.

@@ -40,7 +40,10 @@ struct SOInstancesBatches {
         return count;
     }
 
-    BOOST_DESCRIBE_CLASS(SOInstancesBatches, (), (overrideMesh, mesh, overrideMaterial, material, overrideLayer, layer, distanceMultiplier, setColors, lockDistance, lockDensity, shadowCasting, recieveShadow), (), ())
+    BOOST_DESCRIBE_CLASS(SOInstancesBatches, (),
+                         (overrideMesh, mesh, overrideMaterial, material, overrideLayer, layer, distanceMultiplier,
+                          setColors, lockDistance, lockDensity, shadowCasting, recieveShadow),
+                         (), ())
 };
 
 } // namespace game

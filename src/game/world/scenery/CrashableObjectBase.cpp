@@ -42,15 +42,16 @@ bool CrashableObjectBase::IsSeen() const {
 bool CrashableObjectBase::IsNeedPlayEffects() const {
     if (IsSeen()) return true;
     const Camera* camera = Camera::Main();
-    return camera && glm::distance(camera->Object().Position(), Object().Position()) <= DISTANCE_TO_CAMERA_FOR_EFFECTS_PLAY;
+    return camera &&
+           glm::distance(camera->Object().Position(), Object().Position()) <= DISTANCE_TO_CAMERA_FOR_EFFECTS_PLAY;
 }
 
 void CrashableObjectBase::PlayCrashSound() const {
     if (sounds.empty()) return;
     const Asset<AudioClip>& clip = CollectionExtensions::GetRandomItem(sounds);
     if (!clip) return Log::Warning("Missing AudioClip reference! Path: '{}'.", Path());
-    AudioDispatcher::PlayClipAtPosition(clip, Settings::SoundVolume() * SOUND_VOLUME_RATIO * soundVolume, AudioDispatcher::Channel::Crash,
-                                        Object().Position(), nullptr, false);
+    AudioDispatcher::PlayClipAtPosition(clip, Settings::SoundVolume() * SOUND_VOLUME_RATIO * soundVolume,
+                                        AudioDispatcher::Channel::Crash, Object().Position(), nullptr, false);
 }
 
 void CrashableObjectBase::PlayCrashEffects() const {

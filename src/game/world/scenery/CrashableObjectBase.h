@@ -33,7 +33,8 @@ public:
 
     void OnCreated() override;
 
-    BOOST_DESCRIBE_CLASS(CrashableObjectBase, (engine::Component), (soundVolume, sounds, particleTemplates, effectPoint), (), ())
+    BOOST_DESCRIBE_CLASS(CrashableObjectBase, (engine::Component),
+                         (soundVolume, sounds, particleTemplates, effectPoint), (), ())
 
 protected:
     /// What is left standing after a crash. It leaves the broken object, which is switched off.

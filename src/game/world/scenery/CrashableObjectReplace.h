@@ -26,7 +26,8 @@ public:
     std::vector<engine::Ref<engine::SceneObject>> crashObjects;
     float maxRandomRotationAngle = 0; ///< degrees about the vertical
 
-    BOOST_DESCRIBE_CLASS(CrashableObjectReplaceRandom, (CrashableObjectBase), (crashObjects, maxRandomRotationAngle), (), ())
+    BOOST_DESCRIBE_CLASS(CrashableObjectReplaceRandom, (CrashableObjectBase), (crashObjects, maxRandomRotationAngle),
+                         (), ())
 
 protected:
     void CrashItself(engine::Collider* collider) override;

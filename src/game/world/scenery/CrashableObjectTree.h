@@ -26,7 +26,8 @@ public:
 
     void OnCreated() override;
 
-    BOOST_DESCRIBE_CLASS(CrashableObjectTree, (CrashableObjectBase), (stump, objectsToHide, componentsToActivate), (), ())
+    BOOST_DESCRIBE_CLASS(CrashableObjectTree, (CrashableObjectBase), (stump, objectsToHide, componentsToActivate), (),
+                         ())
 
 protected:
     void CrashItself(engine::Collider* collider) override;

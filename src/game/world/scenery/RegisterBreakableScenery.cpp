@@ -1,7 +1,7 @@
 #include "game/world/scenery/RegisterBreakableScenery.h"
 
-#include "engine/content/Describe.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/Describe.h"
 #include "engine/render/Material.h"
 #include "game/world/scenery/Breakable.h"
 #include "game/world/scenery/CrashObject.h"
@@ -17,7 +17,9 @@
 namespace game {
 
 void RegisterBreakableScenery(engine::Types& types) {
-    types.Add<Breakable, CrashObject, CrashTriggerCollision, CrashTriggerShot, CrashableMaterialReplace, CrashableObjectDisappear, CrashableObjectReplace, CrashableObjectTree, CrashingLamp, SetCrashBuild, CrashableObjectReplaceRandom>();
+    types.Add<Breakable, CrashObject, CrashTriggerCollision, CrashTriggerShot, CrashableMaterialReplace,
+              CrashableObjectDisappear, CrashableObjectReplace, CrashableObjectTree, CrashingLamp, SetCrashBuild,
+              CrashableObjectReplaceRandom>();
 }
 
 } // namespace game

@@ -52,8 +52,8 @@ public:
     float duration = 1; ///< seconds
     engine::Asset<engine::Material> materialWithAnimatedShader;
     std::vector<MaterialPropertyInfo> materialPropertyForSyncInfos; ///< taken over from the replaced material
-    engine::Ref<engine::Renderer> rendererForImpact; ///< when none, the nearest on or above its object
-    engine::Ref<engine::Renderer> rendererForImpactLOD; ///< gets the same list of materials
+    engine::Ref<engine::Renderer> rendererForImpact;                ///< when none, the nearest on or above its object
+    engine::Ref<engine::Renderer> rendererForImpactLOD;             ///< gets the same list of materials
     MaterialAddingMode materialAddingMode = MaterialAddingMode::AddAsNew;
     int materialForSwapIndex = 0;
     std::vector<engine::Ref<engine::SceneObject>> objectsForDisableWhileEffectActive;

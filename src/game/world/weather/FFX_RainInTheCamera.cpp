@@ -17,7 +17,9 @@ void FFX_RainInTheCamera::OnFrame() {
     if (!camera) return;
     const float yaw = camera->Object().Angles().y;
     const float intoRain = std::max({90 - yaw, yaw - 270, 0.0f}); // degrees
-    const auto amount = [&](int least, int most) { return least + Nearest(static_cast<float>(most - least) * intoRain / 90); };
+    const auto amount = [&](int least, int most) {
+        return least + Nearest(static_cast<float>(most - least) * intoRain / 90);
+    };
     amountDrops = amount(minDrops, maxDrops);
     amountDrippingDrops = amount(minDrippingDrops, maxDrippingDrops);
 }

@@ -19,7 +19,8 @@ public:
 
     void OnFrame() override;
 
-    BOOST_DESCRIBE_CLASS(FFX_RainInTheCamera, (engine::Component), (drops, drippingDrops, maxDrops, minDrops, maxDrippingDrops, minDrippingDrops), (), ())
+    BOOST_DESCRIBE_CLASS(FFX_RainInTheCamera, (engine::Component),
+                         (drops, drippingDrops, maxDrops, minDrops, maxDrippingDrops, minDrippingDrops), (), ())
 
 private:
     // For the next frame.

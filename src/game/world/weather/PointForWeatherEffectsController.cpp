@@ -14,7 +14,8 @@ using namespace engine;
 void PointForWeatherEffectsController::OnCreated() {
     positionSynchroniser = Object().Get<IPositionSynchroniser>();
     if (BattleController::MyVehicle()) FindMainVehicleAndStartFallowing();
-    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&PointForWeatherEffectsController::FindMainVehicleAndStartFallowing>(this));
+    Dispatcher::Subscribe(EventId::MainTankAppeared,
+                          On<&PointForWeatherEffectsController::FindMainVehicleAndStartFallowing>(this));
 }
 
 void PointForWeatherEffectsController::FindMainVehicleAndStartFallowing() {

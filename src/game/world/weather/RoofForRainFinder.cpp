@@ -27,7 +27,8 @@ void RoofForRainFinder::CheckRoof() {
 }
 
 bool RoofForRainFinder::FindBarriers() const {
-    return Physics::RayCast(checkPoint->Position(), Normalized(findingDirection), findingLenght, barriersLayers).has_value();
+    return Physics::RayCast(checkPoint->Position(), Normalized(findingDirection), findingLenght, barriersLayers)
+        .has_value();
 }
 
 void RoofForRainFinder::EffectOn() {

@@ -26,7 +26,10 @@ public:
     void OnCreated() override;
     void OnFrame() override;
 
-    BOOST_DESCRIBE_CLASS(RoofForRainFinder, (engine::Component), (rootParticleSystem, checkPoint, barriersLayers, findingDirection, findingLenght, checkInterval, EffectOn, EffectOff), (), ())
+    BOOST_DESCRIBE_CLASS(RoofForRainFinder, (engine::Component),
+                         (rootParticleSystem, checkPoint, barriersLayers, findingDirection, findingLenght,
+                          checkInterval, EffectOn, EffectOff),
+                         (), ())
 
 private:
     void CheckRoof();

@@ -12,8 +12,8 @@ namespace game {
 class ThunderLight : public engine::Component {
 public:
     float maxIntensity = 3.5f;
-    float interval = 14.97f; ///< seconds between two flashes
-    float duration = 0.1f;   ///< seconds
+    float interval = 14.97f;                            ///< seconds between two flashes
+    float duration = 0.1f;                              ///< seconds
     engine::Ref<engine::ParticleSystem> particleSystem; ///< whose `ParticleSystemEvents` launch it; none: its own start
 
     /// Begins the wait for the next flash anew.
@@ -23,7 +23,8 @@ public:
     void OnStarted() override;
     void OnFrame() override;
 
-    BOOST_DESCRIBE_CLASS(ThunderLight, (engine::Component), (maxIntensity, interval, duration, particleSystem, SetLightningTime), (), ())
+    BOOST_DESCRIBE_CLASS(ThunderLight, (engine::Component),
+                         (maxIntensity, interval, duration, particleSystem, SetLightningTime), (), ())
 
 private:
     void OnParticlesStarted(engine::ParticleSystem* started);

@@ -6,7 +6,6 @@ using namespace engine;
 using namespace game;
 using testing::ElementsAre;
 
-
 namespace {
 
 using SoundItemTest = SoundFixture;

@@ -6,7 +6,6 @@
 using namespace engine;
 using namespace game;
 
-
 namespace {
 
 using VoiceClipTest = GameFixture;

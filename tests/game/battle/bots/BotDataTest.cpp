@@ -1,7 +1,7 @@
+#include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/bots/BotEquipment.h"
 #include "game/battle/bots/BotNames.h"
 #include "game/battle/bots/BotSettings.h"
-#include "game/battle/bots/BotDispatcher.h"
 #include "support/GameFixture.h"
 
 using namespace engine;
@@ -13,7 +13,8 @@ using BotData = GameFixture;
 
 TEST_F(BotData, ARangeDrawsTenthsBetweenTheWholePartsOfItsEnds) {
     std::set<int> tenths;
-    for (int i = 0; i < 1000; ++i) tenths.insert(static_cast<int>(std::lround(DelayRange{2.7f, 5.2f}.RandWithinRange() * 10)));
+    for (int i = 0; i < 1000; ++i)
+        tenths.insert(static_cast<int>(std::lround(DelayRange{2.7f, 5.2f}.RandWithinRange() * 10)));
     EXPECT_EQ(tenths.size(), 30u);
     EXPECT_EQ(*tenths.begin(), 20);
     EXPECT_EQ(*tenths.rbegin(), 49);
@@ -48,7 +49,8 @@ TEST_F(BotData, TheServersNamesAreKeptAsFarAsTheyCanBeRead) {
 
 TEST_F(BotData, DrawsGoByTheirWeights) {
     EXPECT_EQ(BotDispatcher::SelectRandomBotType(), BotBehaviours::Target);
-    *BotDispatcher::botTypePriorities = {{BotBehaviours::Target, 0}, {BotBehaviours::Fighter, 3}, {BotBehaviours::Agressor, 1}};
+    *BotDispatcher::botTypePriorities = {
+        {BotBehaviours::Target, 0}, {BotBehaviours::Fighter, 3}, {BotBehaviours::Agressor, 1}};
     std::map<BotBehaviours, int> drawn;
     for (int i = 0; i < 1000; ++i) ++drawn[BotDispatcher::SelectRandomBotType()];
     EXPECT_EQ(drawn[BotBehaviours::Target], 0);

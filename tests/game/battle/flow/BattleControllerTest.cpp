@@ -1,3 +1,4 @@
+#include "app/playtest/Newcomer.h"
 #include "game/battle/DuelFixture.h"
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/net/PropertyKeys.h"
@@ -5,7 +6,6 @@
 #include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/BattleServer.h"
-#include "app/playtest/Newcomer.h"
 
 namespace {
 

@@ -72,7 +72,8 @@ TEST_F(BattleStatisticsTest, CountsItemsByNumberAndMoneyByAmount) {
 }
 
 TEST_F(BattleStatisticsTest, EvenASelfKillEndsARunOfKills) {
-    for (const int victim : {other, other, other, me, other, other}) Dispatcher::Send(EventId::TankKilled, EventInfo_III(victim, me));
+    for (const int victim : {other, other, other, me, other, other})
+        Dispatcher::Send(EventId::TankKilled, EventInfo_III(victim, me));
     EXPECT_EQ(TakeCounted(), (Counted{{"MaxKillsInARowPerBattle", 3}}));
 }
 
@@ -96,8 +97,10 @@ TEST_F(BattleStatisticsTest, LifetimeAccuracyRoundsHalvesToEven) {
 }
 
 TEST_F(BattleStatisticsTest, FoldsABattleIntoAStoredTableThatLacksKeys) {
-    ASSERT_TRUE(Statistics::SetOverallBattleStatsDictionary(R"({"Unknown": 4, "TotalShoots": 5, "TotalFrags": 2147483647})"));
-    for (const auto& [key, count] : Counted{{"Shoots", 3}, {"Hits", 2}, {"GivenDamage", 90}, {"Frags", 1}, {"MaxKillsInARowPerBattle", 4}}) {
+    ASSERT_TRUE(
+        Statistics::SetOverallBattleStatsDictionary(R"({"Unknown": 4, "TotalShoots": 5, "TotalFrags": 2147483647})"));
+    for (const auto& [key, count] :
+         Counted{{"Shoots", 3}, {"Hits", 2}, {"GivenDamage", 90}, {"Frags", 1}, {"MaxKillsInARowPerBattle", 4}}) {
         Statistics::BattleStats[key] = count;
     }
     Statistics::CalcOverallBattleStatistics();
@@ -112,9 +115,11 @@ TEST_F(BattleStatisticsTest, FoldsABattleIntoAStoredTableThatLacksKeys) {
 
 TEST(SortByPlace, GoesByTeamScoreKillsAndFewestDeaths) {
     PlayerStatList entries;
-    const std::array<int, 4> rows[] = {{1, 90, 9, 0}, {0, 10, 1, 2}, {0, 10, 1, 1}, {0, 10, 2, 5}, {0, 20, 0, 9}, {0, 10, 1, 1}};
+    const std::array<int, 4> rows[] = {{1, 90, 9, 0}, {0, 10, 1, 2}, {0, 10, 1, 1},
+                                       {0, 10, 2, 5}, {0, 20, 0, 9}, {0, 10, 1, 1}};
     for (const auto& [team, score, kills, deaths] : rows) {
-        auto& entry = *entries.emplace_back(std::make_shared<PlayerStat>(static_cast<int>(entries.size()), team, 1, "", "", false, 0, ""));
+        auto& entry = *entries.emplace_back(
+            std::make_shared<PlayerStat>(static_cast<int>(entries.size()), team, 1, "", "", false, 0, ""));
         std::tie(entry.score, entry.kills, entry.deaths) = std::tie(score, kills, deaths);
     }
     SortByPlace(entries, true);

@@ -11,7 +11,8 @@ protected:
     static constexpr int GOLD = 20;
 
     explicit ScoresFixture(int battleDuration = 300)
-        : DuelFixture(fmt::format(R"("maxPlayers": 4, "battleDuration": {}, "prolongTimeShow": 10,)", battleDuration), 4) {}
+        : DuelFixture(fmt::format(R"("maxPlayers": 4, "battleDuration": {}, "prolongTimeShow": 10,)", battleDuration),
+                      4) {}
 
     /// They are enemies in either mode. Returns when both can be hurt.
     void Begin(bool isTeamMode = true) {
@@ -23,7 +24,8 @@ protected:
 
     void AwaitTable(Player& player, game::StatTable::TableState state, double limit = 20) {
         const auto isShown = [state] { return game::StatTable::OnScreen() && game::StatTable::State() == state; };
-        stage.Await("the scoreboard in " + engine::NameOf(state), [&] { return player.In(isShown); }, limit);
+        stage.Await(
+            "the scoreboard in " + engine::NameOf(state), [&] { return player.In(isShown); }, limit);
         stage.RunFor(0.1);
     }
 

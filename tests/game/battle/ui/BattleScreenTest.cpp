@@ -37,7 +37,8 @@ TEST_F(BattleScreenTest, AQuickCommandReachesTheOwnTeamOnlyAndThenTheMenuRests) 
     sender.Tap("btnQuickChat");
     sender.Tap("btnThanks");
     stage.RunFor(0.5);
-    for (const auto& [ear, isFriend] : hearers) EXPECT_EQ(ear->commands, isFriend ? std::vector{5} : std::vector<int>{});
+    for (const auto& [ear, isFriend] : hearers)
+        EXPECT_EQ(ear->commands, isFriend ? std::vector{5} : std::vector<int>{});
 
     const auto opens = [&] {
         sender.In([] { BattleChatCommands::Instance()->OpenChatCommands(); });
@@ -53,8 +54,8 @@ TEST_F(BattleScreenTest, WhatIsNoCommandOrComesInAnothersNameReachesNobody) {
     Player& forger = Join();
     Player& other = Join();
     const Ear& ear = Listen(other);
-    const Value::List messages[] = {{Id(forger), 6}, {Id(forger), -1}, {Id(forger)},
-                                    {Id(forger), "x"}, {Id(other), 0},  {Id(forger), 2}};
+    const Value::List messages[] = {{Id(forger), 6},   {Id(forger), -1}, {Id(forger)},
+                                    {Id(forger), "x"}, {Id(other), 0},   {Id(forger), 2}};
     for (const Value::List& message : messages) {
         forger.In([&] {
             Dispatcher::Send(EventId::BattleChatCommand, EventInfo_U(message), Dispatcher::EventTargetType::ToOthers);

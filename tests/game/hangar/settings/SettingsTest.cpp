@@ -40,7 +40,8 @@ protected:
     static auto InForce(Player& player) {
         return player.In([] {
             return std::tuple(std::round(*Settings::MusicVolume * 100), std::round(Settings::SoundVolume() * 100),
-                              Localizer::Language(), QualityManager::CurrentQualityLevel(), *ProfileInfo::isPushForFuel);
+                              Localizer::Language(), QualityManager::CurrentQualityLevel(),
+                              *ProfileInfo::isPushForFuel);
         });
     }
 };
@@ -98,7 +99,8 @@ TEST_F(SettingsTest, ANewNameIsCutAndPaidOnceHoweverOftenItIsConfirmed) {
     });
     stage.RunFor(1);
     EXPECT_EQ(player.StoredProfile()["NickName"].AsText(), "Abcdefghijklmn");
-    EXPECT_EQ(player.StoredProfile()["Gold"].AsInt(), 100 - player.In([] { return **GameData::changeNickPrice; }).value);
+    EXPECT_EQ(player.StoredProfile()["Gold"].AsInt(),
+              100 - player.In([] { return **GameData::changeNickPrice; }).value);
     EXPECT_EQ(player.Page(), "MainMenu");
 }
 

@@ -4,8 +4,8 @@
 #include "game/hangar/HangarVehicle.h"
 #include "game/shop/actionboxes/ActionBoxModule.h"
 #include "game/shop/vehicles/VehicleShop.h"
-#include "support/WholeGameFixture.h"
 #include "server/GameServer.h"
+#include "support/WholeGameFixture.h"
 
 /// One player in the hangar, of level 20, with 1,000,000 silver and 5,000 gold unless he is given others.
 class ShopsFixture : public WholeGameFixture {
@@ -26,7 +26,9 @@ protected:
         stage.RunFor(0.3);
     }
     game::ActionBoxType Box() { return player->In(game::ActionBoxModule::Instance)->CurrentType(); }
-    std::shared_ptr<game::VehicleUpgrades> Upgrades() { return player->In(game::ProfileInfo::InstalledVehicleUpgrades); }
+    std::shared_ptr<game::VehicleUpgrades> Upgrades() {
+        return player->In(game::ProfileInfo::InstalledVehicleUpgrades);
+    }
     game::HangarVehicle& Model() { return *player->In(game::VehicleShop::HangarVehicleInView); }
     int StoredSilver() { return player->StoredProfile()["Silver"].AsInt(); }
 

@@ -1,9 +1,9 @@
-#include "game/world/light/ShadowDistance.h"
-#include "game/world/light/ShadowPlane.h"
+#include "engine/math/Rotations.h"
 #include "engine/render/Light.h"
 #include "engine/render/Quality.h"
-#include "engine/math/Rotations.h"
 #include "game/world/SceneryFixture.h"
+#include "game/world/light/ShadowDistance.h"
+#include "game/world/light/ShadowPlane.h"
 
 using namespace engine;
 using namespace game;

@@ -1,7 +1,7 @@
-#include "game/world/moving/GateControl.h"
-#include "game/world/moving/MovingObject.h"
 #include "engine/render/Flare.h"
 #include "game/world/SceneryFixture.h"
+#include "game/world/moving/GateControl.h"
+#include "game/world/moving/MovingObject.h"
 
 using namespace engine;
 using namespace game;

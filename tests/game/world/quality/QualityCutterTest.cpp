@@ -8,7 +8,6 @@ using namespace engine;
 using namespace game;
 using testing::ElementsAre;
 
-
 namespace {
 
 class QualityCutterTest : public GameFixture {

@@ -12,7 +12,6 @@ using namespace engine;
 using namespace game;
 using testing::ElementsAre;
 
-
 namespace {
 
 TEST(MaterialVariantNamesTest, OnlyNamesWithAnotherVariantsEndingAreReplaced) {
@@ -38,7 +37,8 @@ class QualityManagerTest : public BundleFixture {
 protected:
     void SetUp() override {
         RegisterRender(app.Use<Content>().types);
-        Serve({{"gathmor/materials/Hull_min.json", R"({"Material": {}})"}, {"gathmor/materials/Hull_max.json", R"({"Material": {}})"}});
+        Serve({{"gathmor/materials/Hull_min.json", R"({"Material": {}})"},
+               {"gathmor/materials/Hull_max.json", R"({"Material": {}})"}});
         LoadManager();
     }
     MeshRenderer& AddMesh(std::initializer_list<const char*> materials) {
@@ -105,7 +105,8 @@ TEST_F(QualityManagerTest, SwitchersTakeThePlaceOfTheNameRules) {
     const MeshRenderer& named = AddMesh({"Hull_max"});
     MeshRenderer& switched = AddMesh({"Own"});
     auto& switcher = switched.Object().Add<MaterialSwitcher>();
-    switcher.settings = {{GraphicsLevel::highQuality, std::make_shared<Material>("B")}, {GraphicsLevel::mediumQuality, std::make_shared<Material>("A")}};
+    switcher.settings = {{GraphicsLevel::highQuality, std::make_shared<Material>("B")},
+                         {GraphicsLevel::mediumQuality, std::make_shared<Material>("A")}};
     Finish(ChangeTo(GraphicsLevel::lowQuality));
     EXPECT_THAT(NamesOf(named), ElementsAre("Hull_max"));
     std::vector<std::string> byLevel;

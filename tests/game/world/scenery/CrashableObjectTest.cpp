@@ -1,9 +1,9 @@
-#include "game/world/scenery/CrashableObjectReplace.h"
-#include "game/world/scenery/CrashTriggerShot.h"
-#include "game/world/scenery/SetCrashBuild.h"
 #include "engine/render/LodGroup.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/world/SceneryFixture.h"
+#include "game/world/scenery/CrashTriggerShot.h"
+#include "game/world/scenery/CrashableObjectReplace.h"
+#include "game/world/scenery/SetCrashBuild.h"
 
 using namespace engine;
 using namespace game;

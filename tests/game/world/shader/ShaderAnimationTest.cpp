@@ -11,7 +11,6 @@ using namespace game;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-
 namespace {
 
 class ShaderAnimationTest : public AppFixture {

@@ -1,9 +1,9 @@
-#include "game/world/weather/FFX_RainInTheCamera.h"
-#include "game/world/weather/ThunderLight.h"
-#include "game/data/options/GameData.h"
 #include "engine/render/Light.h"
 #include "engine/render/ParticleSystem.h"
+#include "game/data/options/GameData.h"
 #include "game/world/SceneryFixture.h"
+#include "game/world/weather/FFX_RainInTheCamera.h"
+#include "game/world/weather/ThunderLight.h"
 
 using namespace engine;
 using namespace game;
@@ -16,7 +16,8 @@ TEST_F(WeatherTest, TheLensIsWettestWhenItLooksIntoTheRain) {
     auto& lens = *Place("weather/LensDrops").Get<FFX_RainInTheCamera>();
     lens.minDrops = lens.maxDrippingDrops = 5;
     lens.maxDrops = 100;
-    for (const auto& [yaw, drops, dripping] : {std::tuple{0.0f, 100, 5}, {44.9f, 53, 3}, {180.0f, 5, 1}, {315.1f, 53, 3}}) {
+    for (const auto& [yaw, drops, dripping] :
+         {std::tuple{0.0f, 100, 5}, {44.9f, 53, 3}, {180.0f, 5, 1}, {315.1f, 53, 3}}) {
         camera.SetAngles({0, yaw, 0});
         app.Frame();
         app.Frame();

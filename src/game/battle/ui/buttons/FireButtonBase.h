@@ -10,7 +10,6 @@ class Ui2dSprite;
 
 namespace game {
 
-
 /// The fire button of one shell type. It fires nothing: it presses the touch controller's button of that number, and
 /// the vehicle reads its fire action.
 class FireButtonBase : public engine::Component {

@@ -17,6 +17,11 @@
 
 namespace game {
 
-void RegisterBattleButtons(engine::Types& types) { types.Add<FireButtonZL, FireButtonZI, FireButtonZN, FireButtonZP, FireButtonZK, FireButtonZB, FireButtonZEL, FireButtonZEM, IRCMButtonZEL, HandBrakeButton, ZoomButton, BattleConsumableButton, Module_ConsumableButtons, AutoWalkStateControllButton, AimingKeepTargetStateControllButton, LableAutomoveButton>(); }
+void RegisterBattleButtons(engine::Types& types) {
+    types.Add<FireButtonZL, FireButtonZI, FireButtonZN, FireButtonZP, FireButtonZK, FireButtonZB, FireButtonZEL,
+              FireButtonZEM, IRCMButtonZEL, HandBrakeButton, ZoomButton, BattleConsumableButton,
+              Module_ConsumableButtons, AutoWalkStateControllButton, AimingKeepTargetStateControllButton,
+              LableAutomoveButton>();
+}
 
 } // namespace game

@@ -72,7 +72,8 @@ void BattleChatPanel::OnBattleChatCommand(EventId, const EventInfo* info) {
     const auto message = BattleChatPanelItemData::FromEvent(info);
     if (!message) return;
     if (!BattleController::FindVehicle(message->networkPlayerId)) {
-        return DT::LogError("BattleChatPanel. Cant find player {0} in BattleController.allVehicles", message->networkPlayerId);
+        return DT::LogError("BattleChatPanel. Cant find player {0} in BattleController.allVehicles",
+                            message->networkPlayerId);
     }
     AddItem(std::make_shared<BattleChatPanelItemData>(*message));
 }
@@ -82,8 +83,9 @@ void BattleChatPanel::OnTankKilled(EventId, const EventInfo* info) {
     const VehicleController* victim = BattleController::FindVehicle(kill.int1);
     const VehicleController* killer = BattleController::FindVehicle(kill.int2);
     if (!victim || !killer) return;
-    AddItem(std::make_shared<BattleInfoPanelKillingItemData>(kill.int2, killer->data->playerName, Time::RealNow(), kill.int1,
-                                                             victim->data->playerName, static_cast<GunShellInfo::ShellType>(kill.int3)));
+    AddItem(std::make_shared<BattleInfoPanelKillingItemData>(kill.int2, killer->data->playerName, Time::RealNow(),
+                                                             kill.int1, victim->data->playerName,
+                                                             static_cast<GunShellInfo::ShellType>(kill.int3)));
 }
 
 } // namespace game

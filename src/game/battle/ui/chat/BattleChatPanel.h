@@ -42,7 +42,8 @@ public:
     void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(BattleChatPanel, (InterfaceModuleBase),
-                         (itemsParent, itemTemplate, itemsDirection, itemHeight, distanceBetweenItems, shellsData), (), ())
+                         (itemsParent, itemTemplate, itemsDirection, itemHeight, distanceBetweenItems, shellsData), (),
+                         ())
 
 private:
     void UpdateVisibility();

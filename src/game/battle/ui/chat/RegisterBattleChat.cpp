@@ -9,8 +9,6 @@
 
 namespace game {
 
-void RegisterBattleChat(engine::Types& types) {
-    types.Add<BattleChatPanel, BattleChatPanelItem>();
-}
+void RegisterBattleChat(engine::Types& types) { types.Add<BattleChatPanel, BattleChatPanelItem>(); }
 
 } // namespace game

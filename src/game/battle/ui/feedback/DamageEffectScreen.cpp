@@ -22,7 +22,8 @@ namespace {
 float ReferenceAttack(const OwnDamage& hit) {
     if (!hit.attacker) return 0;
     const TankData& attacker = *hit.attacker->data;
-    const int attack = GameData::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor) ? attacker.attack : attacker.rocketAttack;
+    const int attack =
+        GameData::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor) ? attacker.attack : attacker.rocketAttack;
     return static_cast<float>(attack) * (hit.victim.data->newbie ? GameManager::NEWBIE_DAMAGE_RATIO : 1);
 }
 
@@ -48,7 +49,9 @@ void DamageEffectScreenBase::Finish() {
     sprDamageEffectScreen->Object().SetActive(false);
 }
 
-void DamageEffectScreenBase::Tint(const Color& towards, float share) { sprDamageEffectScreen->color = Lerp(startColor, towards, share); }
+void DamageEffectScreenBase::Tint(const Color& towards, float share) {
+    sprDamageEffectScreen->color = Lerp(startColor, towards, share);
+}
 
 void DamageEffectScreen::OnOwnDamage(const OwnDamage& hit) {
     const float share = Ratio(hit.amount, std::max(ReferenceAttack(hit), 0.0f));
@@ -78,7 +81,8 @@ Routine DamageEffectScreen::Fading() {
 
 void DamageEffectScreen::OnFrame() {
     if (damageProgress > 0) damageProgress -= damageProgressDecreasingSpeed * Time::Delta();
-    if (!isFading && Time::Now() - lastFadingTime > DISACTIVATION_TIME) sprDamageEffectScreen->Object().SetActive(false);
+    if (!isFading && Time::Now() - lastFadingTime > DISACTIVATION_TIME)
+        sprDamageEffectScreen->Object().SetActive(false);
 }
 
 void DamageEffectScreenAlt::OnOwnDamage(const OwnDamage& hit) {
@@ -101,7 +105,8 @@ void DamageEffectScreenAlt::OnFrame() {
 
 void DamageEffectScreenAltFixed::OnOwnDamage(const OwnDamage& hit) {
     isFading = true;
-    accumulatedDamageRatio = PercentColorForMinDamage + (1 - PercentColorForMinDamage) * Clamp01(Ratio(hit.amount, hit.victim.MaxArmor()));
+    accumulatedDamageRatio =
+        PercentColorForMinDamage + (1 - PercentColorForMinDamage) * Clamp01(Ratio(hit.amount, hit.victim.MaxArmor()));
 }
 
 void DamageEffectScreenAltFixed::OnFrame() {

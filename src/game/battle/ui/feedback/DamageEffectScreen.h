@@ -94,7 +94,8 @@ public:
 
     void OnFrame() override;
 
-    BOOST_DESCRIBE_CLASS(DamageEffectScreenAltFixed, (DamageEffectScreenBase), (endColor, PercentColorForMinDamage, duration), (), ())
+    BOOST_DESCRIBE_CLASS(DamageEffectScreenAltFixed, (DamageEffectScreenBase),
+                         (endColor, PercentColorForMinDamage, duration), (), ())
 
 private:
     void OnOwnDamage(const OwnDamage& hit) override;

@@ -11,7 +11,8 @@
 namespace game {
 
 void RegisterHitFeedback(engine::Types& types) {
-    types.Add<AttackDirectionIndicator, AttackDirectionIndicatorMulti, AttackDirectionIndicatorMultiManager, CameraCrack, DamageEffectScreen, DamageEffectScreenAlt, DamageEffectScreenAltFixed>();
+    types.Add<AttackDirectionIndicator, AttackDirectionIndicatorMulti, AttackDirectionIndicatorMultiManager,
+              CameraCrack, DamageEffectScreen, DamageEffectScreenAlt, DamageEffectScreenAltFixed>();
 }
 
 } // namespace game

@@ -11,8 +11,6 @@
 
 namespace game {
 
-void RegisterBattleIndicators(engine::Types& types) {
-    types.Add<TopPanelValues, TankIndicator, TankIndicators>();
-}
+void RegisterBattleIndicators(engine::Types& types) { types.Add<TopPanelValues, TankIndicator, TankIndicators>(); }
 
 } // namespace game

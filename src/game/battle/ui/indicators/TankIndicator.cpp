@@ -31,7 +31,9 @@ constexpr float VANISHING_DEPTH = 180; ///< metres at which a label would have s
 constexpr float OUT_OF_VIEW = 10000;
 constexpr float DAMAGE_FLASH_END = 0.4f; ///< share of its time by which a number has its own colour
 
-void MoveAlongX(SceneObject& object, float x) { object.SetLocalPosition({x, object.LocalPosition().y, object.LocalPosition().z}); }
+void MoveAlongX(SceneObject& object, float x) {
+    object.SetLocalPosition({x, object.LocalPosition().y, object.LocalPosition().z});
+}
 
 } // namespace
 
@@ -108,9 +110,11 @@ void TankIndicator::RefreshElements() {
         }
     }
 
-    // LATER(Avatar): shown with showEverything and showOnlyAvatars, and downloaded at once for a player with a social account.
+    // LATER(Avatar): shown with showEverything and showOnlyAvatars, and downloaded at once for a player with a social
+    // account.
     const AvatarOption option = *ProfileInfo::avatarOption;
-    const bool hasFlag = !data.hideMyFlag && (option == AvatarOption::showEverything || option == AvatarOption::showOnlyFlags);
+    const bool hasFlag =
+        !data.hideMyFlag && (option == AvatarOption::showEverything || option == AvatarOption::showOnlyFlags);
     sprFlag->Object().SetActive(hasFlag);
     ShowCountryFlag(*sprFlag, data.country);
 
@@ -152,7 +156,8 @@ void TankIndicator::InitDamageLabels() {
     }
     HideDamageLabels();
     usePopupDamageAnimation = popupDamageAnimationTime > 0 && popupDamageAnimationDistance > 0 &&
-                              lblPopupDamageStartScale > 0 && popupDamageAnimationMaxScale >= lblPopupDamageStartScale &&
+                              lblPopupDamageStartScale > 0 &&
+                              popupDamageAnimationMaxScale >= lblPopupDamageStartScale &&
                               popupDamageAnimationScalingExtremum > 0 && popupDamageAnimationScalingExtremum < 1;
     if (!usePopupDamageAnimation) DT::LogError("[TankIndicator] Wrong Parameters for PopupDamage!");
 }

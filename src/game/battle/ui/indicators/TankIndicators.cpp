@@ -105,7 +105,8 @@ void TankIndicators::OnTankHealthChanged(EventId, const EventInfo* info) {
 
 TankIndicator* TankIndicators::GetSpeaker(int playerId) {
     TankIndicator* indicator = GetIndicator(playerId);
-    return indicator && indicator->Vehicle && !indicator->Vehicle->IsBot() && !indicator->Hidden() ? indicator : nullptr;
+    return indicator && indicator->Vehicle && !indicator->Vehicle->IsBot() && !indicator->Hidden() ? indicator
+                                                                                                   : nullptr;
 }
 
 void TankIndicators::OnBattleChatCommand(EventId, const EventInfo* info) {
@@ -117,7 +118,8 @@ void TankIndicators::OnBattleChatCommand(EventId, const EventInfo* info) {
 
 void TankIndicators::OnConsumableUsed(EventId, const EventInfo* info) {
     const auto& use = As<EventInfo_II>(info);
-    if (TankIndicator* indicator = GetSpeaker(use.int1)) indicator->SetupUsedConsumable({use.int1, use.int2, Time::RealNow()});
+    if (TankIndicator* indicator = GetSpeaker(use.int1))
+        indicator->SetupUsedConsumable({use.int1, use.int2, Time::RealNow()});
 }
 
 void TankIndicators::OnTankKilled(EventId, const EventInfo* info) {

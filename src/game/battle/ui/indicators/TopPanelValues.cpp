@@ -5,8 +5,8 @@
 #include "engine/math/Scalars.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/battle/flow/GoldRush.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/flow/GoldRush.h"
 #include "game/battle/stats/BattleReports.h"
 #include "game/core/MiscTools.h"
 #include "game/core/events/Dispatcher.h"
@@ -106,12 +106,15 @@ void TopPanelValues::ApplyAvatarOption() {
     const bool hasFlag = !*ProfileInfo::isHideMyFlag && *ProfileInfo::avatarOption != AvatarOption::showOnlyAvatars;
     SceneObject& nick = nickName->Object();
     if (!nickPosFrozen && hasFlag) nick.SetLocalPosition(defNickLocPosition);
-    if (!nickPosFrozen && !hasFlag) nick.SetPosition({countryFlag->WorldBounds().Min().x, nick.Position().y, nick.Position().z});
+    if (!nickPosFrozen && !hasFlag)
+        nick.SetPosition({countryFlag->WorldBounds().Min().x, nick.Position().y, nick.Position().z});
     countryFlag->Object().SetActive(hasFlag);
     if (hasFlag) ShowCountryFlag(*countryFlag, ProfileInfo::FlagSprite());
 }
 
-SceneObject& TopPanelValues::BtnProlongGame() const { return btnProlongGame ? *btnProlongGame : sprProlongGame->Object(); }
+SceneObject& TopPanelValues::BtnProlongGame() const {
+    return btnProlongGame ? *btnProlongGame : sprProlongGame->Object();
+}
 
 void TopPanelValues::ShowCriticalTime(bool showCritTime, int displayedPrice) {
     TopPanelValues* panel = Instance();

@@ -4,8 +4,6 @@
 
 namespace game {
 
-bool UsedConsumableData::IsLive() const {
-    return engine::Time::RealNow() < showingTime + SHOWING_TIME;
-}
+bool UsedConsumableData::IsLive() const { return engine::Time::RealNow() < showingTime + SHOWING_TIME; }
 
 } // namespace game

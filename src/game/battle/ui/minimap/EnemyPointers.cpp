@@ -72,7 +72,8 @@ void EnemyPointers::SelectEnemies() {
         if (!pointer->Vehicle || !pointer->Vehicle->IsAvailable()) continue;
         const Vector3 way = pointer->Vehicle->Object().Position() - myVehicle->Object().Position();
         const EnemyInfo enemy{pointer.Get(), glm::dot(way, way)};
-        orderedEnemies.insert(std::ranges::lower_bound(orderedEnemies, enemy.SqrDistance, {}, &EnemyInfo::SqrDistance), enemy);
+        orderedEnemies.insert(std::ranges::lower_bound(orderedEnemies, enemy.SqrDistance, {}, &EnemyInfo::SqrDistance),
+                              enemy);
     }
     float shown = 0;
     for (std::size_t rank = 0; rank < orderedEnemies.size(); ++rank) {
@@ -118,6 +119,8 @@ void EnemyPointers::RemovePointer(int playerId) {
     pointers.erase(playerId);
 }
 
-void EnemyPointers::OnSecondaryWeaponUsed(EventId, const EventInfo* info) { MarkMainEnemy(pointers, As<EventInfo_IIIV>(info)); }
+void EnemyPointers::OnSecondaryWeaponUsed(EventId, const EventInfo* info) {
+    MarkMainEnemy(pointers, As<EventInfo_IIIV>(info));
+}
 
 } // namespace game

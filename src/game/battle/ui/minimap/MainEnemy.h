@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// After a `SecondaryWeaponUsed` by or at the player, singles out the mark of the other side among the marks by player id.
+/// After a `SecondaryWeaponUsed` by or at the player, singles out the mark of the other side among the marks by player
+/// id.
 template <class Mark>
 void MarkMainEnemy(const engine::OrderedMap<int, engine::Ref<Mark>>& marks, const EventInfo_IIIV& shot) {
     const int shooterId = shot.int1, targetId = shot.int3;

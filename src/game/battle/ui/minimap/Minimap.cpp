@@ -30,7 +30,8 @@ void Minimap::OnCreated() {
     Dispatcher::Subscribe(EventId::TankLeftTheGame, On<&Minimap::OnVehicleLeftGame>(this));
     Dispatcher::Subscribe(EventId::PlayerKickout, On<&Minimap::OnVehicleLeftGame>(this));
     Dispatcher::Subscribe(EventId::OnStatTableChangeVisibility, On<&Minimap::OnStatTableChangeVisibility>(this));
-    if (ourTeamCount && enemyTeamCount) Dispatcher::Subscribe(EventId::TeamScoreChanged, On<&Minimap::TeamScoreChanged>(this));
+    if (ourTeamCount && enemyTeamCount)
+        Dispatcher::Subscribe(EventId::TeamScoreChanged, On<&Minimap::TeamScoreChanged>(this));
     if (itemTemplate->chatMessageWrapper) {
         Dispatcher::Subscribe(EventId::BattleChatCommand, On<&Minimap::OnBattleChatCommand>(this));
     }
@@ -57,7 +58,8 @@ Task<> Minimap::LoadPicture() {
     const auto load = StartTask(AssetBundleManager::LoadGameAssetAsync<Texture>("minimap", name));
     co_yield Until(load);
     if (!load.Result()) {
-        DT::LogError("Minimap.OnStarted: Loaded from bundle '{1}' minimap '{0}' is null!", name, HelpTools::GameBundle("minimap"));
+        DT::LogError("Minimap.OnStarted: Loaded from bundle '{1}' minimap '{0}' is null!", name,
+                     HelpTools::GameBundle("minimap"));
         co_return;
     }
     sprMap->Object().SetActive(true);
@@ -82,8 +84,9 @@ MinimapTankIcon* Minimap::GetItem(int networkPlayerId) const {
 void Minimap::ShowIcon(int playerId) {
     if (!BattleController::FindVehicle(playerId)) {
         const auto entry = BattleController::GameStat().find(playerId);
-        DT::LogError("CreateIcon. Player {0} was not found in BattleController.allVehicles!",
-                     entry == BattleController::GameStat().end() ? std::to_string(playerId) : entry->second->playerName);
+        DT::LogError(
+            "CreateIcon. Player {0} was not found in BattleController.allVehicles!",
+            entry == BattleController::GameStat().end() ? std::to_string(playerId) : entry->second->playerName);
         return;
     }
     Ref<MinimapTankIcon>& icon = items[playerId];
@@ -118,7 +121,9 @@ void Minimap::OnVehicleKilled(EventId, const EventInfo* info) { HideIcon(As<Even
 
 void Minimap::OnVehicleLeftGame(EventId, const EventInfo* info) { HideIcon(As<EventInfo_I>(info).int1, true); }
 
-void Minimap::OnStatTableChangeVisibility(EventId, const EventInfo* info) { wrapper->SetActive(!As<EventInfo_B>(info).bool1); }
+void Minimap::OnStatTableChangeVisibility(EventId, const EventInfo* info) {
+    wrapper->SetActive(!As<EventInfo_B>(info).bool1);
+}
 
 void Minimap::OnBattleChatCommand(EventId, const EventInfo* info) {
     const auto message = BattleChatPanelItemData::FromEvent(info);

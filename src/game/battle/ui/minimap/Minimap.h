@@ -44,7 +44,8 @@ public:
     void OnDestroyed() override { ReleaseInstance(); }
 
     BOOST_DESCRIBE_CLASS(Minimap, (engine::Component),
-                         (itemsParent, itemTemplate, sprMap, ourTeamCount, enemyTeamCount, battleCountGO, wrapper), (), ())
+                         (itemsParent, itemTemplate, sprMap, ourTeamCount, enemyTeamCount, battleCountGO, wrapper), (),
+                         ())
 
 private:
     engine::Task<> LoadPicture();

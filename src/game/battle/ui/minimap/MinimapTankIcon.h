@@ -27,7 +27,8 @@ public:
     void OnFrame() override;
 
     BOOST_DESCRIBE_CLASS(MinimapTankIcon, (engine::Component),
-                         (image, radar, myIconOrder, otherPlayerIconOrder, chatMessageWrapper, chatMessageCustomWrappers),
+                         (image, radar, myIconOrder, otherPlayerIconOrder, chatMessageWrapper,
+                          chatMessageCustomWrappers),
                          (), ())
 
 private:

@@ -13,7 +13,9 @@ namespace game {
 
 using namespace engine;
 
-float RadarController::MaxPointDistance() { return HasInstance() ? Instance()->sprRadarScreen->LocalBounds().extents.x : 0; }
+float RadarController::MaxPointDistance() {
+    return HasInstance() ? Instance()->sprRadarScreen->LocalBounds().extents.x : 0;
+}
 
 float RadarController::DisplayRatio() { return Ratio(MaxPointDistance(), MaxVisibleDistance()); }
 
@@ -55,7 +57,9 @@ void RadarController::OnTankAvailabilityChanged(EventId, const EventInfo* info) 
     if (RadarPoint* point = GetItem(change.int1)) point->Object().SetActive(change.int2 == 1);
 }
 
-void RadarController::OnSecondaryWeaponUsed(EventId, const EventInfo* info) { MarkMainEnemy(radarPoints, As<EventInfo_IIIV>(info)); }
+void RadarController::OnSecondaryWeaponUsed(EventId, const EventInfo* info) {
+    MarkMainEnemy(radarPoints, As<EventInfo_IIIV>(info));
+}
 
 void RadarController::OnBattleChatCommand(EventId, const EventInfo* info) {
     const auto message = BattleChatPanelItemData::FromEvent(info);

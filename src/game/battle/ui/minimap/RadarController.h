@@ -19,7 +19,9 @@ public:
     static constexpr float DISTANCE_WITHOUT_RADAR = 1000;
 
     /// Metres at the screen's edge. Flying vehicles aim no farther.
-    static float MaxVisibleDistance() { return HasInstance() ? Instance()->maxVisibleDistance : DISTANCE_WITHOUT_RADAR; }
+    static float MaxVisibleDistance() {
+        return HasInstance() ? Instance()->maxVisibleDistance : DISTANCE_WITHOUT_RADAR;
+    }
     static float MaxPointDistance(); ///< the screen's radius in its own units
     static float DisplayRatio();     ///< its units for a metre
 
@@ -32,7 +34,8 @@ public:
     void OnCreated() override;
     void OnDestroyed() override { ReleaseInstance(); }
 
-    BOOST_DESCRIBE_CLASS(RadarController, (engine::Component), (sprRadarScreen, radarPointTemplate, maxVisibleDistance), (), ())
+    BOOST_DESCRIBE_CLASS(RadarController, (engine::Component), (sprRadarScreen, radarPointTemplate, maxVisibleDistance),
+                         (), ())
 
 private:
     void OnTankConnected(EventId, const EventInfo* info);

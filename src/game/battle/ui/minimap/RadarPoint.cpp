@@ -32,7 +32,8 @@ void RadarPoint::SetTarget(VehicleController* vehicle) {
 
 void RadarPoint::SetIsMain(bool value) {
     isMain = value;
-    mainPoint->scale = value ? Vector3(Vector2(regularScale) * MAIN_ENEMY_SCALE_MULTIPLIER, mainPoint->scale.z) : regularScale;
+    mainPoint->scale =
+        value ? Vector3(Vector2(regularScale) * MAIN_ENEMY_SCALE_MULTIPLIER, mainPoint->scale.z) : regularScale;
     HelpTools::SetScaleToAllSpritesInCollection(additionalSpritesToScale, mainPoint->scale);
 }
 
@@ -45,7 +46,8 @@ void RadarPoint::Colorize() {
 }
 
 Vector3 RadarPoint::PlaceOfTarget() const {
-    return RadarController::DisplayRatio() * ScreenDirection(BattleController::MyVehicle()->Object(), target->Object().Position());
+    return RadarController::DisplayRatio() *
+           ScreenDirection(BattleController::MyVehicle()->Object(), target->Object().Position());
 }
 
 void RadarPoint::Redraw() {

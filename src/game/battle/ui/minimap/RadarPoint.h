@@ -38,7 +38,8 @@ public:
     void OnCreated() override;
     void OnFrame() override;
 
-    BOOST_DESCRIBE_CLASS(RadarPoint, (engine::Component), (mainPoint, additionalSpritesToScale, chatMessageWrapper), (), ())
+    BOOST_DESCRIBE_CLASS(RadarPoint, (engine::Component), (mainPoint, additionalSpritesToScale, chatMessageWrapper), (),
+                         ())
 
 private:
     void Colorize();

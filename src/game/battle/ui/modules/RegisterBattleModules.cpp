@@ -19,6 +19,9 @@
 
 namespace game {
 
-void RegisterBattleModules(engine::Types& types) { types.Add<IECell, IEPanel, Module_BadInternetSign, Module_ButtonOpenBattleCommands, Module_ButtonOpenBattleSettings, Module_ButtonOpenBattleStats, Module_TeamCount, Module_TurretRotationIndicator>(); }
+void RegisterBattleModules(engine::Types& types) {
+    types.Add<IECell, IEPanel, Module_BadInternetSign, Module_ButtonOpenBattleCommands, Module_ButtonOpenBattleSettings,
+              Module_ButtonOpenBattleStats, Module_TeamCount, Module_TurretRotationIndicator>();
+}
 
 } // namespace game

@@ -112,7 +112,8 @@ void Module_GunSightZGM::MoveStatic(const Vector3& place) {
 }
 
 void Module_GunSightZGM::Glide(const Vector3& place) {
-    gunsightRoot->SetPosition(Lerp(gunsightRoot->Position(), place, Time::SmoothDelta() * SMOOTH_GUNSIGHT_MOVING_COEFF));
+    gunsightRoot->SetPosition(
+        Lerp(gunsightRoot->Position(), place, Time::SmoothDelta() * SMOOTH_GUNSIGHT_MOVING_COEFF));
 }
 
 void Module_GunSightZGM::OnMainTankAppeared() {
