@@ -17,8 +17,9 @@ protected:
         const float angle = glm::radians(Heading(player) + 20);
         MoveTo(other, Place(player) + Vector3(25 * std::sin(angle), 20, 25 * std::cos(angle)));
     }
+    /// From the sight, which looks over the robot's shoulder.
     static float AngleTo(Player& player, Player& other) {
-        const Vector3 way = Place(other) - Place(player);
+        const Vector3 way = Place(other) - player.In([] { return Camera::Main()->Object().Position(); });
         return DeltaAngle(Heading(player), glm::degrees(std::atan2(way.x, way.z)));
     }
     void AwaitDamage(Player& victim) {
