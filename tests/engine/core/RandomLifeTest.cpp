@@ -1,5 +1,4 @@
 #include <random>
-#include <source_location>
 
 #include "support/AppFixture.h"
 
@@ -86,11 +85,9 @@ public:
     }
 
 private:
-    void Expect(bool holds, std::source_location place = std::source_location::current()) {
+    void Expect(bool holds, int line = __builtin_LINE()) {
         ++run->callbacks;
-        if (!holds)
-            ADD_FAILURE_AT(place.file_name(), static_cast<int>(place.line()))
-                << Object().name << " after " << run->callbacks << " callbacks";
+        if (!holds) ADD_FAILURE_AT(__FILE__, line) << Object().name << " after " << run->callbacks << " callbacks";
     }
     void Answer() {
         if (run->depth < 5 && run->Roll(3) == 0) run->Act(this);

@@ -95,8 +95,8 @@ TEST_F(Localization, ASecondServiceLeavesTheFirstInPlace) {
 TEST_F(Localization, TheServersTextsLieOverTheFiles) {
     StartService();
     *GameData::localizationStamp = "7";
-    Web::Script().Answer("/translations/7/client.en.json", {.body = R"({ "hello": "Hi\\", "new": 5 })"});
-    Web::Script().Answer("/translations/7/client.ru.json", {.body = R"({ "new": "новое" })", .delay = 1});
+    Web::Script().Answer("/translations/7/client.en.json", ScriptedAnswer{.body = R"({ "hello": "Hi\\", "new": 5 })"});
+    Web::Script().Answer("/translations/7/client.ru.json", ScriptedAnswer{.body = R"({ "new": "новое" })", .delay = 1});
     const auto overlay = StartTask(Localizer::LoadServerLocalization());
     app.RunUntil([&] { return overlay.IsDone(); });
     EXPECT_EQ(Localizer::GetText("hello"), "Hi");

@@ -146,9 +146,9 @@ protected:
     bool Load(std::initializer_list<std::pair<const char*, const char*>> changes = {}) {
         Value options = least;
         for (const auto& [path, json] : changes) Put(options, path, Json(json));
-        return Load(options);
+        return LoadDocument(options);
     }
-    static bool Load(const Value& options) {
+    static bool LoadDocument(const Value& options) {
         JsonPrefs prefs(WriteJson(options));
         return GameData::LoadServerOptions(prefs);
     }
@@ -159,7 +159,7 @@ protected:
 TEST_F(OptionsTest, EveryKeyIsRead) {
     Value options = least;
     for (const OptionKey& key : AllKeys()) Put(options, key.path, key.given);
-    ASSERT_TRUE(Load(options));
+    ASSERT_TRUE(LoadDocument(options));
     for (const OptionKey& key : AllKeys()) EXPECT_EQ(WriteJson(key.read()), WriteJson(key.given)) << key.path;
 }
 
@@ -176,7 +176,7 @@ TEST_F(OptionsTest, RequiredSections) {
         Value options = least;
         options.EditTable().erase(section);
         app.log.lines.clear();
-        EXPECT_FALSE(Load(options)) << section;
+        EXPECT_FALSE(LoadDocument(options)) << section;
         EXPECT_TRUE(app.log.Has("'" + section + "'")) << section;
     }
     EXPECT_FALSE(Load({{"MatchmakerSettings", "{}"}}));
@@ -284,7 +284,7 @@ TEST_F(OptionsTest, RepeatedAndBrokenElements) {
 TEST_F(OptionsTest, ShippedDocument) {
     std::ifstream file(ProjectFolder() + "/content/server/options.json");
     const std::string text{std::istreambuf_iterator<char>(file), {}};
-    ASSERT_TRUE(Load(Json(text)["options"]));
+    ASSERT_TRUE(LoadDocument(Json(text)["options"]));
     for (const auto& line : app.log.lines) EXPECT_NE(line.level, LogLevel::Error) << line.text;
     EXPECT_FALSE(GameData::vehicleInfos->empty());
     EXPECT_FALSE(GameData::consumableInfos->empty());

@@ -65,7 +65,7 @@ TEST_F(BattleEffectsTest, SnowFollowsTheOwnRobotAndThickensWithTheQuality) {
 
 TEST_F(BattleEffectsTest, TheHangarShinesFromHighQualityOn) {
     for (const auto& [level, variant] : {std::pair{1, "Enamel_min"}, {2, "Enamel_max"}}) {
-        Player& player = AddInHangar({.prepare = [level] {
+        Player& player = AddInHangar({.prepare = [level = level] {
             VersionsBasedChangesManager::SetTypeAsChanged(VersionBasedChangeType::HiQualitySettingsToNormal);
             Settings::GRAPHICS_LEVEL.Write(level);
         }});
