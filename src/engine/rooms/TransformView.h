@@ -12,6 +12,9 @@ public:
     /// Which transform is meant; the object's own unless a subclass names another.
     virtual Transform& SynchronizedTransform();
 
+    /// Of a copy, as the last two states tell it.
+    const glm::vec3& Velocity() const { return velocity; }
+
     void OnFrame() override;
     void OnEnabled() override { hasTarget = false; }
     void OnNetworkSerializeView(StateStream& stream, const MessageInfo& info) override;

@@ -131,6 +131,7 @@ void VehicleController::TurretRotation() {
     float step = TurretAxisControl();
     if (std::abs(step) >= NO_TURN) {
         TurretCentering = false;
+        step *= TurretRotationSpeed();
     } else if (TurretCentering) {
         const float toCenter = DeltaAngle(Turret()->LocalAngles().y, 0);
         if (std::abs(toCenter) < 0.01f) {

@@ -1,31 +1,19 @@
 #include "game/vehicles/robot/RobotController.h"
 
 #include "engine/core/Log.h"
-#include "engine/math/Rotations.h"
-#include "engine/physics/Physics.h"
-#include "game/audio/AudioDispatcher.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/battle/ui/buttons/FireButtonBase.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/vehicles/robot/BaseComponentRobotVisualController.h"
 #include "game/weapons/aiming/IAimingController.h"
 #include "game/weapons/guns/Weapon.h"
-#include "game/weapons/shells/DamageMessage.h"
 #include "game/weapons/super/SuperWeapon.h"
-#include "game/world/effects/EffectPoolDispatcher.h"
 
 namespace game {
 
 using namespace engine;
-
-namespace {
-
-constexpr float SHELL_BLOW_VOLUME = 1.2f;
-
-} // namespace
 
 SceneObject* RobotController::WeaponInRightHandShotPoint() const {
     return RobotVisualController->GetWeaponInRightHandShotPoint();
@@ -102,50 +90,7 @@ void RobotController::OnStartBurstFireWithPositionAndWeaponId(EventId, const Eve
 
 void RobotController::OnShellHit(EventId eventId, const EventInfo* info) {
     VehicleController::OnShellHit(eventId, info);
-    const DamageMessage hit = DamageMessage::FromPayload(info);
-    if (hit.victimId != PlayerId()) return;
-    AudioDispatcher::PlayClipAtPosition(blowSound, Object().PointToWorld(hit.point), SHELL_BLOW_VOLUME);
-}
-
-// ---- Hit-scan shots
-
-void RobotController::Shoot(int victimId, Vector3 position, int damage) {
-    if (!isAvailable || !CannonEnd() || !ShotPoint()) return;
-    const Vector3 muzzle = CannonEnd()->Position();
-    if (IsVisible()) DrawShoot();
-    AudioDispatcher::PlayClipAtPosition(shotSound, muzzle);
-
-    VehicleController* victim = BattleController::FindVehicle(victimId);
-    Vector3 hitPoint;
-    if (victim) {
-        hitPoint = victim->Object().PointToWorld(position);
-    } else {
-        Dispatcher::Send(EventId::TankShotMissed, EventInfo_II(PlayerId(), 0));
-        const auto hit = Physics::RayCast(ShotPoint()->Position(), CannonEnd()->Forward(), MaxAimDistance(), hitMask);
-        if (!hit) return;
-        hitPoint = hit->point;
-    }
-    const Vector3 shownPoint = IsMine() ? MoveTowards(hitPoint, muzzle, shotCorrection) : hitPoint;
-    const auto& effect = !(tankHitTemplate && terrainHitTemplate) ? hitTemplate
-                         : victim                                 ? tankHitTemplate
-                                                                  : terrainHitTemplate;
-    EffectPoolDispatcher::GetFromPool(effect, shownPoint, NO_ROTATION);
-    if (!victim) return MissedShootSoundPlay(shownPoint);
-
-    AudioDispatcher::PlayClipAtPosition(blowSound, hitPoint);
-    if (!victim->IsAvailable() || AreFriends(this, victim)) return;
-    const DamageMessage hit{victimId, damage, PlayerId(), DefaultShellType(), 1, shownPoint};
-    Dispatcher::Send(EventId::TankTakesDamage, hit.ToPayload());
-    if (victim->IsMine()) victim->SendNewArmorForAllWithNetwork();
-}
-
-void RobotController::DrawShoot() {
-    const auto flashAt = [&](SceneObject& point) {
-        EffectPoolDispatcher::GetFromPool(shotTemplate, point.Position(), point.Rotation(), true, &point,
-                                          GameData::IsGame(Game::Polvrek));
-    };
-    if (shootEffectPoints.empty()) return flashAt(*CannonEnd());
-    for (const Ref<SceneObject>& point : shootEffectPoints) flashAt(*point);
+    PlayShellHitSound(info);
 }
 
 } // namespace game

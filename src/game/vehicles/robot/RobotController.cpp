@@ -3,10 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Log.h"
 #include "engine/math/Rotations.h"
-#include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SphereCollider.h"
-#include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/rooms/RemoteCalls.h"
 #include "engine/rooms/Rooms.h"
@@ -14,7 +12,6 @@
 #include "game/audio/robot/HardCodeVolumeCoeffs.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/battle/net/TankData.h"
-#include "game/core/collections/CollectionExtensions.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/input/BattleDataRoot.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
@@ -33,7 +30,6 @@ namespace {
 constexpr float RELEASED_AXIS = 0.05f; ///< up to here auto walk keeps the last direction
 constexpr float ACTIVE_AXIS = 0.1f;    ///< beyond it the player counts as present
 constexpr float SLOWEST_WALK = 0.5f;   ///< metres a second from which a copy moves its legs
-constexpr float LOUD_COLLISION = 6;    ///< metres a second
 
 } // namespace
 
@@ -81,20 +77,6 @@ void RobotController::AttachBattleCamera() {
     camera.SetRotation(Object().Rotation());
     camera.SetParent(pointInHierarchyForCamera.Get());
     camera.SetLocalPosition({});
-}
-
-void RobotController::CollectBodyBoundPoints() {
-    const Bounds bounds = BodyMesh ? BodyMesh->bounds : Bounds();
-    const Vector3 min = bounds.Min();
-    const Vector3 max = bounds.Max();
-    const auto [x, y, z] = std::tuple(bounds.center.x, bounds.center.y, bounds.center.z);
-    bodyBoundPoints = {{min.x, y, min.z}, {min.x, y, max.z}, {max.x, y, max.z}, {max.x, y, min.z},
-                       {min.x, y, z},     {max.x, y, z},     {x, y, min.z},     {x, y, max.z}};
-}
-
-void RobotController::BoundPointsToList(std::vector<Vector3>& points) const {
-    points.clear();
-    for (const Vector3& point : bodyBoundPoints) points.push_back(Body()->PointToWorld(point));
 }
 
 void RobotController::RefreshRenderers() {
@@ -162,11 +144,6 @@ Vector3 RobotController::WantedDirection(float x, float y) const {
         return NeedMoveDirection() + (ClipMakerData::TempData->ActiveClipMode ? alongAxesOf(Object()) : Vector3());
     return alongAxesOf(BattleCamera::HasInstance() ? BattleCamera::Instance()->Object()
                                                    : *pointInHierarchyCameraRootForRotation);
-}
-
-bool RobotController::IsOnGround() const {
-    return cachedIsOnGround.IsUpdated() ? cachedIsOnGround.LastValue()
-                                        : cachedIsOnGround.GetUpdatedValue(CheckIsOnGround());
 }
 
 RootMotionController* RobotController::GetRootMotionController() {
@@ -252,18 +229,6 @@ void RobotController::Respawn(Vector3 position, Quaternion rotation, bool restor
 void RobotController::PlayPreDeathSound() {
     AudioDispatcher::PlayClipAtPosition(PreDeathSound, Object().Position(), HardCodeVolumeCoeffs::PREDEATH_VOLUME_COEFF,
                                         &Object());
-}
-
-Asset<AudioClip> RobotController::CollisionSound() const {
-    return CollectionExtensions::GetRandomItemOrDefault(collisionSounds);
-}
-
-void RobotController::PlayCollisionSound(const Contact& collision) const {
-    // By the collider, since the object of a robot's body lies in the bumpers' layer.
-    if (glm::length(collision.relativeVelocity) > LOUD_COLLISION &&
-        othersLayerMask.Has(collision.other.Object().Layer())) {
-        AudioDispatcher::PlayClipAtPosition(CollisionSound(), Object().Position());
-    }
 }
 
 } // namespace game

@@ -2,7 +2,7 @@
 #include <map>
 #include <optional>
 
-#include "game/vehicles/VehicleController.h"
+#include "game/vehicles/LandVehicle.h"
 #include "game/vehicles/robot/RootMotionController.h"
 #include "game/weapons/guns/WeaponHand.h"
 
@@ -18,11 +18,8 @@ class ShieldPointInfo;
 
 /// The walking robot: its legs go where the camera looks, its spine follows the camera, its two hands fire in turns.
 /// It moves its body only through `RobotVisualController`.
-class RobotController : public VehicleController, public IHaveRootMotionController {
+class RobotController : public LandVehicle, public IHaveRootMotionController {
 public:
-    static constexpr float ODOMETER_RATIO = 1.5f;
-    static constexpr float CORRECTION_TIME = 0.5f;
-    static constexpr float MAX_SHOOT_ANGLE = 30;
     static constexpr float ZGM_SPEED_RATIO = 10; ///< the catalogue's speed for one metre a second
     static constexpr std::string_view LANDMINE_CONSUMABLE_NAME = "Landmine";
 
@@ -44,12 +41,8 @@ public:
     engine::Ref<SpecialPointsForAimingContainerBase> SpecialPointsForAimingContainer;
     engine::Ref<engine::SceneObject> RobotSpine = engine::needed;
     engine::Ref<engine::SceneObject> RobotShotPoint = engine::needed;
-    mutable engine::Ref<engine::SceneObject> cannonEnd;        ///< found by its path when none
     mutable engine::Ref<engine::SceneObject> superWeaponPoint; ///< found by its path when none
-    engine::Template<engine::SceneObject> tankHitTemplate;
-    engine::Template<engine::SceneObject> terrainHitTemplate;
     engine::Ref<ShieldPointInfo> InfoAboutShieldPoint;
-    std::vector<engine::Asset<engine::AudioClip>> collisionSounds;
     engine::Asset<engine::AudioClip> PreDeathSound;
 
     engine::SceneObject* Body() const override { return &Object(); }
@@ -57,7 +50,6 @@ public:
     void SetTurret(engine::SceneObject* value) override { RobotSpine = value; }
     engine::SceneObject* ShotPoint() const override { return (IsMine() ? RobotShotPoint : lookPoint).Get(); }
     void SetShotPoint(engine::SceneObject* value) override { RobotShotPoint = value; }
-    engine::SceneObject* CannonEnd() const override { return CachedChild(cannonEnd, "Body/Turret/CannonEnd"); }
     engine::SceneObject* WeaponInRightHandShotPoint() const override;
     engine::SceneObject* WeaponInLeftHandShotPoint() const override;
     engine::SceneObject* GetShotPoint(const BattleItem& weapon) const override;
@@ -72,13 +64,10 @@ public:
         return SpecialPointsForAimingContainer.Get();
     }
     engine::SphereCollider* ColliderForEnemyAiming() const override { return sphereColliderForOtherAiming.Get(); }
-    void BoundPointsToList(std::vector<Vector3>& points) const override;
-    float MaxShootAngle() const override { return MAX_SHOOT_ANGLE; }
 
     engine::Task<> OnNetworkInstantiate(engine::MessageInfo info) override;
     /// Again after the speeds of `data` were changed by hand.
     virtual void SetupVehiclesSpeedParams();
-    void UpdateBotTemplates(VehicleController&) override {}
     /// Copies what the template sets to the bot of the same model.
     void FillBotFields(RobotController& bot) const;
 
@@ -86,9 +75,6 @@ public:
     void MovePlayerOrOurBot() override;
     float RealMoveDirectionX() const override { return oldXAxisControl; }
     float RealMoveDirectionY() const override { return oldYAxisControl; }
-    virtual float RotationSpeed() const { return MaxSpeed() * rotationSpeedQualifier * XAxisControl(); }
-    virtual float ZoomRotationSpeed() const { return RotationSpeed() * 0.5f; }
-    bool IsOnGround() const;
     RootMotionController* GetRootMotionController() override;
     void TurretRotation() override;
     void ResetCameraRootHierarcy();
@@ -97,38 +83,29 @@ public:
     void StartBurst() override;
     float GetHeating(ShellType) const override { return gunHeatPerShot; }
     float GetCooling(ShellType) const override { return coolingSpeed; }
-    /// Remote call: a hit-scan shot of this robot. `position` is in the victim's space; 0 is no victim.
-    void Shoot(int victimId, Vector3 position, int damage);
 
     void Explode() override;
     void Respawn(Vector3 position, Quaternion rotation, bool restoreLife) override;
     engine::Routine CallDeathEventWithDelay(int attackerId, ShellType shellType, float delayTime);
     void PlayPreDeathSound();
-    void PlayCollisionSound(const engine::Contact& collision) const;
 
     static ConsumableEffectType DefineConsumableEffectType(const VehicleEffect& effect);
     /// Lets the icon of this type rise above the robot.
     void IconConsumableEffect(ConsumableEffectType type);
 
-    BOOST_DESCRIBE_CLASS(RobotController, (VehicleController),
+    BOOST_DESCRIBE_CLASS(RobotController, (LandVehicle),
                          (shaderEffectPlayers, blueShaderAnimation, redShaderAnimation, greenShaderAnimation,
                           consumableIconEffectLibrary, consumableIconEffectPoint, gunHeatPerShot, coolingSpeed,
                           shootOneHandStreakLength, pointInHierarchyForCamera, pointInHierarchyCameraRootForRotation,
                           CameraRotationSpeed, LogicHierarchy, RobotVisualController, RobotsSpeeds,
-                          SpecialPointsForAimingContainer, RobotSpine, RobotShotPoint, cannonEnd, superWeaponPoint,
-                          tankHitTemplate, terrainHitTemplate, InfoAboutShieldPoint, collisionSounds, PreDeathSound,
-                          PlayPreDeathSound),
+                          SpecialPointsForAimingContainer, RobotSpine, RobotShotPoint, superWeaponPoint,
+                          InfoAboutShieldPoint, PreDeathSound, PlayPreDeathSound),
                          (), ())
 
 protected:
-    float OdometerRatioLegacy() const override { return ODOMETER_RATIO; }
     float SpeedRatioLegacy() const override { return ZGM_SPEED_RATIO; }
     float SpeedRatio() const override { return SpeedRatioLegacy(); }
-    float CorrectionTime() const override { return CORRECTION_TIME; }
-    bool NeedCorrectAimY() const override { return true; }
     Vector3 IndicatorDeltaOffset() const override { return {0, 6, 0}; }
-    engine::SceneObject* IndicatorPoint() const override { return CachedChild(indicatorPoint, "IndicatorPoint"); }
-    engine::SceneObject* CritZones() const override { return CachedChild(critZones, "CritZones"); }
     engine::SceneObject* Bumper() const override { return &Object(); }
 
     virtual void InitRobotVisualController();
@@ -140,14 +117,10 @@ protected:
     void UpdateForNoComponentComponents() override;
     /// Bots call it each frame, since their owner changes.
     void UpdateAnimatorRootMotion();
-    virtual bool CheckIsOnGround() const { return true; }
     virtual void CameraRootRotation();
     float GetCurrentTurretRotation() const override;
     void ApplyState(const State& state) override;
 
-    virtual void DrawShoot();
-    virtual void MissedShootSoundPlay(const Vector3& /*position*/) {}
-    virtual engine::Asset<engine::AudioClip> CollisionSound() const;
     void OnShellHit(EventId eventId, const EventInfo* info) override;
     void VehicleTakeDeadlyDamage() override;
     void PlayExplosionEffect() override;
@@ -158,7 +131,6 @@ protected:
     float currentCameraDeltaRotation = 0; ///< degrees that the camera root has turned since the last respawn
 
 private:
-    void CollectBodyBoundPoints();
     void AttachBattleCamera();
     void SetSolid(bool solid);
     Vector3 WantedDirection(float x, float y) const;
@@ -174,13 +146,10 @@ private:
     void VehicleEffectVisualization(ConsumableEffectType type, bool inverted);
     void OnConsumableUsed(EventId eventId, const EventInfo* info);
 
-    mutable engine::Ref<engine::SceneObject> indicatorPoint, critZones;
     engine::Ref<engine::SphereCollider> sphereColliderForOtherAiming;
-    std::vector<Vector3> bodyBoundPoints; ///< around the body at half its height
     std::optional<RootMotionController> rootMotionController;
     float oldXAxisControl = 0;
     float oldYAxisControl = 0;
-    mutable CachedValueFrame<bool> cachedIsOnGround;
 
     WeaponHand lastWeaponHandId = WeaponHand::None;
     /// Up to 0 the left hand is preferred, from 1 the right; its size counts the shots of that side.
