@@ -14,10 +14,22 @@ enum class ServerError {
     InvalidParameters = 1000,
     InvalidNickname = 1001,
     InternalServerError = 1002,
+    InvalidChatMessage = 1003,
     InvalidFeedbackMessage = 1004,
     NotEnoughMoney = 3000,
     PlayerBanned = 4000,
     UnknownToken = 4001,
+    PlayerNotInClan = 4002,
+    ClanInvalidName = 5000,
+    ClanInvalidSlogan = 5001,
+    ClanLowLevelForCreateClan = 5002,
+    ClanLowLevelForJoinClan = 5003,
+    ClanIsFull = 5004,
+    ClanNameAlreadyExists = 5005,
+    ClanCanNotRemoveCommander = 5006,
+    ClanMemberAlreadyInClan = 5007,
+    ClanMemberIsNotCommander = 5008,
+    ClanPlayerIsNotInClan = 5009,
 };
 
 /// One request of a player and the reply that an endpoint makes. All its changes are one transaction: after `Fail` none

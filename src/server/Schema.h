@@ -23,20 +23,64 @@ inline constexpr const char* SCHEMA[] = {
         request TEXT NOT NULL, -- its digest
         reply   TEXT NOT NULL,
         PRIMARY KEY (session, number)
-    ))",   "CREATE INDEX repliesByAccount ON replies (account)",
+    ))",        "CREATE INDEX repliesByAccount ON replies (account)",
     R"(CREATE TABLE purchases (
         id         TEXT PRIMARY KEY, -- of the store's transaction
         account    INTEGER NOT NULL,
         product    TEXT NOT NULL,
         boughtAt   INTEGER NOT NULL,
         isCredited INTEGER NOT NULL DEFAULT 0
-    ))", "CREATE INDEX purchasesByAccount ON purchases (account)",
+    ))",      "CREATE INDEX purchasesByAccount ON purchases (account)",
     R"(CREATE TABLE feedback (
         id      INTEGER PRIMARY KEY,
         account INTEGER NOT NULL,
         time    INTEGER NOT NULL,
         email   TEXT NOT NULL,
         message TEXT NOT NULL
+    ))",
+    R"(CREATE TABLE clans (
+        id        INTEGER PRIMARY KEY AUTOINCREMENT,
+        name      TEXT NOT NULL,
+        lowerName TEXT NOT NULL UNIQUE, -- NOCASE knows only Latin letters
+        slogan    TEXT NOT NULL,
+        image     TEXT NOT NULL,
+        commander INTEGER NOT NULL
+    ))",
+    R"(CREATE TABLE clanMembers (
+        account  INTEGER PRIMARY KEY,
+        clan     INTEGER NOT NULL REFERENCES clans (id),
+        joinedAt INTEGER NOT NULL
+    ))",    "CREATE INDEX clanMembersByClan ON clanMembers (clan)",
+    R"(CREATE TABLE clanRequests (
+        id      INTEGER PRIMARY KEY AUTOINCREMENT,
+        clan    INTEGER NOT NULL REFERENCES clans (id) ON DELETE CASCADE,
+        account INTEGER NOT NULL,
+        time    INTEGER NOT NULL,
+        UNIQUE (clan, account)
+    ))",   "CREATE INDEX clanRequestsByAccount ON clanRequests (account)",
+    R"(CREATE TABLE chatMessages (
+        id          INTEGER PRIMARY KEY AUTOINCREMENT,
+        room        TEXT NOT NULL, -- "country/de", "clan/7"
+        account     INTEGER NOT NULL,
+        time        INTEGER NOT NULL,
+        message     TEXT NOT NULL,
+        isModerator INTEGER NOT NULL
+    ))",   "CREATE INDEX chatMessagesByRoom ON chatMessages (room, id)",
+    R"(CREATE TABLE chatBans (
+        account   INTEGER PRIMARY KEY,
+        until     INTEGER NOT NULL,
+        moderator INTEGER NOT NULL
+    ))",
+    R"(CREATE TABLE chatComplaints (
+        target  INTEGER NOT NULL,
+        account INTEGER NOT NULL,
+        time    INTEGER NOT NULL,
+        PRIMARY KEY (target, account)
+    ))",
+    R"(CREATE TABLE chatBlacklist (
+        account INTEGER NOT NULL,
+        unheard INTEGER NOT NULL,
+        PRIMARY KEY (account, unheard)
     ))",
 };
 

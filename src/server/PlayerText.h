@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string_view>
+
+namespace server {
+
+/// Whether a player's text can be shown to others as one line: sound UTF-8 without controls, and without marks that
+/// are invisible or turn the direction of writing. `longest` counts characters.
+bool IsPlainLine(std::string_view text, std::size_t longest);
+
+} // namespace server
