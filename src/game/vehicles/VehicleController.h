@@ -240,7 +240,7 @@ public:
     engine::LayerMask HitMask() const { return hitMask; }                 ///< what its shots may hit
     engine::LayerMask OthersLayerMask() const { return othersLayerMask; } ///< all other vehicles
     engine::LayerMask HitExceptSelfLayer;
-    void InitAimingController();
+    virtual void InitAimingController(); ///< a vehicle that picks its targets itself makes none
     bool IsInParallelWorld() const;
     void SetIsInParallelWorld(bool value);
 

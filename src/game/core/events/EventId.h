@@ -106,6 +106,16 @@ ENUM(EventId, int,
 //   TankKilled                                         III: victim, attacker, shell type
 //   TankShotMissed                                     II: shooter, 0
 //   StartBurstFireWithPositionAndWeaponId              IIIV: shooter, target or -1, `WeaponHand`, aim point
+//   StartBurstFire, StopBurstFire                      II: shooter, shell type
+//   StartBurstAimedFire, StopBurstAimedFire            III: shooter, shell type, target or -1
+//   SecondaryWeaponUsed                                IIIV: shooter, shell type, target or -1, aim point on the target
+//   SACLOSAimed                                        IB: shooter, whether his missile is locked
+//   SACLOSLaunched, IRCMLaunched                       no data; own helicopter
+//   SACLOSLaunchRequired, IRCMLaunchRequired           B: whether the button should ask to be used
+//   ShellStateChanged                                  BIIII: still in the air, target, shooter, shell type, its key
+//   MissileThreat                                      B: whether any missile is on its way to the player
+//   VehicleCrashing                                    I: id; on its owner
+//   HelicopterKilled                                   IIV: victim, last attacker, where the crash began
 //   TankEffectApply                                    IE: id, effect
 //   TankEffectCancelled                                II: id, effect id
 //   GoldAcquired, SilverAcquired, ExperienceAcquired,
