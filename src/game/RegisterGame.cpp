@@ -56,6 +56,7 @@
 #include "game/tools/dev/RegisterDevTools.h"
 #include "game/tutorial/battle/RegisterBattleTutorial.h"
 #include "game/tutorial/hangar/RegisterHangarTutorials.h"
+#include "game/tutorial/purchases/RegisterPurchaseTutorials.h"
 #include "game/ui/RegisterUi.h"
 #include "game/ui/buttons/RegisterUiButtons.h"
 #include "game/ui/indicators/RegisterUiIndicators.h"
@@ -146,6 +147,7 @@ void RegisterGame(engine::Types& types) {
     RegisterBattleTutorial(types);
     RegisterHangarTutorials(types);
     RegisterNotifications(types);
+    RegisterPurchaseTutorials(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

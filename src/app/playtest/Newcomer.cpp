@@ -1,12 +1,15 @@
 #include "app/playtest/Newcomer.h"
 
 #include "app/playtest/Stage.h"
+#include "engine/animation/Animator.h"
 #include "engine/math/Scalars.h"
 #include "engine/render/Camera.h"
 #include "game/battle/bonuses/BonusItem.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/StatTable.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/tutorial/battle/BattleTutorial.h"
+#include "game/tutorial/hangar/Tutorial.h"
 #include "game/ui/InterfaceCamera.h"
 #include "game/vehicles/VehicleController.h"
 
@@ -18,6 +21,36 @@ using namespace game;
 namespace {
 
 constexpr double LONGEST_STEP = 90; // seconds
+
+/// From the tutorial index on which the first real battle is fought.
+constexpr FirstSteps BATTLES[] = {FirstSteps::firstBattle, FirstSteps::secondBattle, FirstSteps::thirdBattle,
+                                  FirstSteps::fourthBattle};
+
+/// The steps with an arrow, each by the object of the tutorial step that shows it.
+struct ArrowStep {
+    const char* shownBy;
+    const char* page;
+    FirstSteps step;
+};
+
+// clang-format off
+constexpr ArrowStep ARROW_STEPS[] = {
+    {"GoToBattleTutorial",                   "MainMenu",          FirstSteps::goToBattle},
+    {"GoToModuleShopTutorial",               "MainMenu",          FirstSteps::toArmory},
+    {"BuyModuleUpgradeTutorial",             "Armory",            FirstSteps::buyModule},
+    {"GoBackTutorial",                       "Armory",            FirstSteps::leaveArmory},
+    {"GoToBattleAfterModuleUpgradeTutorial", "MainMenu",          FirstSteps::toSecondBattle},
+    {"GoToPatternShopTutorial",              "MainMenu",          FirstSteps::toCamouflages},
+    {"BuyPatternTutorial",                   "PatternShop",       FirstSteps::buyCamouflage},
+    {"GoBackTutorial",                       "PatternShop",       FirstSteps::leaveCamouflages},
+    {"GoToBattleAfterBuyingCamoTutorial",    "MainMenu",          FirstSteps::toThirdBattle},
+    {"GoToVehicleShopTutorial",              "MainMenu",          FirstSteps::toRobots},
+    {"SelectVehicleTutorial",                "VehicleShopWindow", FirstSteps::selectRobot},
+    {"BuyVehicleTutorial",                   "VehicleShopWindow", FirstSteps::buyRobot},
+    {"GoBackTutorial",                       "VehicleShopWindow", FirstSteps::leaveRobots},
+    {"GoToBattleAfterBuyingVehicleTutorial", "MainMenu",          FirstSteps::toFourthBattle},
+};
+// clang-format on
 
 std::optional<FirstSteps> StepOfLesson(const BattleTutorial& tutorial) {
     if (StatTable::State() == StatTable::TableState::BattleEnd) return FirstSteps::result;
@@ -42,19 +75,41 @@ std::optional<FirstSteps> Newcomer::Step() {
     if (const BattleTutorial* tutorial = player.In(BattleTutorial::Instance)) {
         return player.In([&] { return StepOfLesson(*tutorial); });
     }
-    if (player.IsInBattle() && player.Scene().starts_with("scnb_")) return FirstSteps::firstBattle;
+    if (player.IsInBattle() && player.Scene().starts_with("scnb_")) {
+        const int battle = player.In(ProfileInfo::TutorialIndex) - static_cast<int>(Tutorials::vehicleUpgrade);
+        return BATTLES[std::max(battle, 0)];
+    }
     if (!player.IsInHangar()) return std::nullopt;
     const std::string page = player.Page();
     if (page == "EULAInfoPage") return FirstSteps::agreement;
+    if (PointedAt()) return StepOfArrow();
     if (!player.Game().Find("Character")) return std::nullopt;
     if (page == "Reward") return FirstSteps::reward;
     if (page == "EnterName") return FirstSteps::enterName;
-    return PointedAt() ? std::optional(FirstSteps::goToBattle) : std::nullopt;
+    return std::nullopt;
+}
+
+std::optional<FirstSteps> Newcomer::StepOfArrow() {
+    if (player.Find("btnDeliver")) return FirstSteps::deliverModule;
+    for (const Tutorial* shown : player.Game().FindAll<Tutorial>()) {
+        if (!player.In([&] { return shown->IsActive(); })) continue;
+        for (const ArrowStep& row : ARROW_STEPS) {
+            if (shown->Object().name == row.shownBy && player.Page() == row.page) return row.step;
+        }
+    }
+    return std::nullopt;
 }
 
 FirstSteps Newcomer::AwaitStep() {
+    const auto hasCome = [&] { return Step().has_value(); };
+    const auto showsIncome = [&] { return player.IsInHangar() && player.Page() == "AfterBattleScreen"; };
     stage.Await(
-        "a step of the tutorials", [&] { return Step().has_value(); }, 30);
+        "a step of the tutorials", [&] { return hasCome() || showsIncome(); }, 30);
+    if (showsIncome()) {
+        stage.RunFor(1);
+        player.Tap("btnOk");
+        stage.Await("a step after the battle", hasCome);
+    }
     return *Step();
 }
 
@@ -69,11 +124,20 @@ void Newcomer::GoOnTo(FirstSteps goal) {
 }
 
 std::optional<Vector2> Newcomer::PointedAt() {
-    constexpr float REACH = 175; // of the arrow, from its object
-    const SceneObject* arrow = player.Game().Find("ArrowPointerWrapper");
-    if (!arrow) return std::nullopt;
-    return player.In(
-        [&] { return Vector2(CurSceneGuiCamera()->WorldToScreen(arrow->Position() - arrow->Up() * REACH)); });
+    // The hangar's arrows by their names, and how far from each its button is meant to be.
+    constexpr std::pair<const char*, float> REACHES[] = {
+        {"ArrowPointerWrapper", 175}, {"ArrowPointer", 350}, {"backArrow", 205}};
+    std::optional<Vector2> pixel;
+    for (const Animator* bobbing : player.Game().FindAll<Animator>()) {
+        const SceneObject* arrow = bobbing->Object().Parent();
+        for (const auto& [name, reach] : REACHES) {
+            if (!arrow || arrow->name != name) continue;
+            if (pixel) throw std::runtime_error("Two arrows at once: " + player.Whereabouts());
+            const Vector3 target = arrow->Position() - arrow->Up() * reach;
+            pixel = player.In([&] { return Vector2(CurSceneGuiCamera()->WorldToScreen(target)); });
+        }
+    }
+    return pixel;
 }
 
 void Newcomer::Do(FirstSteps step) {
@@ -95,10 +159,24 @@ void Newcomer::Do(FirstSteps step) {
             stage.RunFor(0.1);
             player.Tap("btnSubmit");
             break;
-        case FirstSteps::goToBattle: player.TapAt(PointedAt().value()); break;
-        default: break;
+        case FirstSteps::firstBattle:
+        case FirstSteps::secondBattle:
+        case FirstSteps::thirdBattle:
+        case FirstSteps::fourthBattle:
+            if (!player.Find("btnEnd")) return stage.RunFor(0.5);
+            player.Tap("btnEnd");
+            break;
+        case FirstSteps::greetings: break;
+        default: player.TapAt(PointedAt().value()); GoThroughBattlePages();
     }
     stage.RunUntil([&] { return Step() != step; }, 5);
+}
+
+// From level 2 on the battle button asks for a map and for consumables, where no arrow helps.
+void Newcomer::GoThroughBattlePages() {
+    if (!player.IsInHangar() || player.Page() != "MapSelection") return;
+    player.Press(Key::Escape);
+    player.ChooseBattle("scnb_zgm_factory");
 }
 
 void Newcomer::FollowArrow(bool fights) {

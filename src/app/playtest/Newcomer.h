@@ -11,9 +11,12 @@ class Stage;
 
 /// What the screen asks of a new player, in its order.
 ENUM(FirstSteps, int, agreement, greetings, move, turret, pickUpBonus, fire, killEnemies, result, reward, enterName,
-     goToBattle, firstBattle)
+     goToBattle, firstBattle, toArmory, buyModule, deliverModule, leaveArmory, toSecondBattle, secondBattle,
+     toCamouflages, buyCamouflage, leaveCamouflages, toThirdBattle, thirdBattle, toRobots, selectRobot, buyRobot,
+     leaveRobots, toFourthBattle, fourthBattle)
 
 /// Plays a new player's first day, by touches or by keys and mouse: he does what the guide says and follows the arrows.
+/// In the real battles he only stands there, so he earns the least that anybody can.
 class Newcomer {
 public:
     static constexpr const char* NAME = "Rookie";
@@ -26,7 +29,7 @@ public:
     FirstSteps AwaitStep();
     /// Does all that is asked before that step; throws when he is stuck or has passed it.
     void GoOnTo(FirstSteps goal);
-    /// The pixel on which the hangar's arrow is set; none while none is seen.
+    /// The pixel on which the hangar's arrow is set; none while none is seen. Two arrows throw.
     std::optional<engine::Vector2> PointedAt();
 
 private:
@@ -37,7 +40,9 @@ private:
         bool fires = false;
     };
 
+    std::optional<FirstSteps> StepOfArrow();
     void Do(FirstSteps step);
+    void GoThroughBattlePages();
     void Make(const Moves& moves);
     void FollowArrow(bool fights);
 

@@ -105,7 +105,9 @@ public:
     /// One game gives a picture of each step of a new player.
     void TakeFirstDay(const std::string& name, bool isAtDesk) {
         if (name.find(only) == name.npos) return;
-        Stage stage(options);
+        StageOptions shortBattles = options;
+        shortBattles.serverOptions = Value::Table{{"GameData", Value::Table{{"battleDuration", 8}}}};
+        Stage stage(shortBattles);
         PlayerOptions newDevice = device;
         newDevice.isVeteran = false;
         newDevice.isAtDesk = isAtDesk;
@@ -119,7 +121,7 @@ public:
                 for (auto& e : errors) fmt::print("{}\n", e);
                 throw;
             }
-            stage.RunFor(step == FirstSteps::greetings ? 2 : 5.5);
+            stage.RunFor(step == FirstSteps::greetings || step > FirstSteps::firstBattle ? 2 : 5.5);
             Save(fmt::format("{}-{:02}-{}", name, static_cast<int>(step), NameOf(step)), stage, player);
         }
     }

@@ -7,7 +7,8 @@ class FirstDayFixture : public WholeGameFixture {
 protected:
     using enum playtest::FirstSteps;
 
-    explicit FirstDayFixture(PlayerOptions device = {}) : player(stage.Add(New(std::move(device)))) {}
+    explicit FirstDayFixture(PlayerOptions device = {})
+        : WholeGameFixture(R"({"GameData": {"battleDuration": 3}})"), player(stage.Add(New(std::move(device)))) {}
 
     /// "1110000": a digit for each tutorial, as the server has them.
     std::string StoredTutorials() {

@@ -1,6 +1,7 @@
 #include "FirstDayFixture.h"
 #include "engine/rooms/Rooms.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/shop/vehicles/VehicleShop.h"
 
 namespace {
 
@@ -10,15 +11,20 @@ using namespace game;
 class FirstDayOnDevice : public FirstDayFixture, public testing::WithParamInterface<bool> {
 protected:
     FirstDayOnDevice() : FirstDayFixture({.isAtDesk = GetParam(), .screenHeight = GetParam() ? 720 : 960}) {}
+
+    /// In pixels, from the button's middle.
+    float ArrowsMiss(const std::string& button) {
+        return glm::distance(newcomer.PointedAt().value(), player.Find(button).value());
+    }
 };
 
-TEST_P(FirstDayOnDevice, LeadsThroughEachStepIntoTheFirstBattle) {
+TEST_P(FirstDayOnDevice, LeadsThroughEachStepToTheSecondRobotWithoutAKill) {
     newcomer.GoOnTo(agreement);
     const auto money = StoredMoney();
     for (const auto step : {greetings, move, turret, pickUpBonus, fire, killEnemies}) newcomer.GoOnTo(step);
     EXPECT_TRUE(player.In(Rooms::IsOffline));
     for (const auto step : {result, reward, enterName, goToBattle}) newcomer.GoOnTo(step);
-    EXPECT_LT(glm::distance(newcomer.PointedAt().value(), player.Find("btnToBattle").value()), 1);
+    EXPECT_LT(ArrowsMiss("btnToBattle"), 1);
     EXPECT_EQ(player.In(ProfileInfo::PlayerName), playtest::Newcomer::NAME);
     EXPECT_EQ(std::pair(player.In(ProfileInfo::Silver), player.In(ProfileInfo::Gold)), money);
 
@@ -26,6 +32,31 @@ TEST_P(FirstDayOnDevice, LeadsThroughEachStepIntoTheFirstBattle) {
     EXPECT_FALSE(player.In(Rooms::IsOffline));
     EXPECT_EQ(StoredTutorials(), "1111000");
     EXPECT_EQ(StoredMoney(), money);
+
+    const std::pair<playtest::FirstSteps, const char*> arrows[] = {{toArmory, "btnArmory"},
+                                                                   {buyModule, "btnBuy"},
+                                                                   {deliverModule, "btnDeliver"},
+                                                                   {leaveArmory, "btnBack"},
+                                                                   {toSecondBattle, "btnToBattle"},
+                                                                   {toCamouflages, "btnPattern"},
+                                                                   {buyCamouflage, "btnBuy"},
+                                                                   {leaveCamouflages, "btnBack"},
+                                                                   {toThirdBattle, "btnToBattle"},
+                                                                   {toRobots, "btnShopWindow"},
+                                                                   {selectRobot, ""},
+                                                                   {buyRobot, "btnBuy"},
+                                                                   {leaveRobots, "btnBack"},
+                                                                   {toFourthBattle, "btnToBattle"}};
+    for (const auto& [step, button] : arrows) {
+        newcomer.GoOnTo(step);
+        const std::string name =
+            step == selectRobot ? player.In([] { return VehicleShop::CellOf(2)->Object().name; }) : button;
+        EXPECT_LT(ArrowsMiss(name), 1) << NameOf(step);
+    }
+    newcomer.GoOnTo(fourthBattle);
+    EXPECT_EQ(StoredTutorials(), "1111111");
+    EXPECT_EQ(player.StoredProfile()["CurrentTank"].AsInt(), 2);
+    EXPECT_EQ(StoredMoney().second, money.second - 1) << "only the delivery costs gold";
 }
 
 INSTANTIATE_TEST_SUITE_P(, FirstDayOnDevice, testing::Bool(),
@@ -49,9 +80,7 @@ TEST_F(FirstDay, GoesOnAfterARestartAtEachStep) {
     }
     newcomer.GoOnTo(firstBattle);
     player.Restart();
-    player.AwaitHangar();
-    stage.RunFor(1);
-    EXPECT_FALSE(newcomer.Step());
+    EXPECT_EQ(newcomer.AwaitStep(), toArmory);
     EXPECT_EQ(StoredTutorials(), "1111000");
 }
 

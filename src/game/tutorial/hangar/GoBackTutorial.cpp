@@ -2,6 +2,9 @@
 
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
+#include "game/tutorial/purchases/BuyModuleUpgradeTutorial.h"
+#include "game/tutorial/purchases/BuyPatternTutorial.h"
+#include "game/tutorial/purchases/BuyVehicleTutorial.h"
 #include "game/ui/buttons/MainMenuButtons.h"
 
 namespace game {
@@ -17,9 +20,11 @@ void GoBackTutorial::OnCreated() {
 }
 
 bool GoBackTutorial::IsActive() const {
-    // LATER(BuyModuleUpgradeTutorial): and its JustReceivedModule, or BuyPatternTutorial's JustReceivedCamouflage, or
-    // BuyVehicleTutorial's JustInstalledVehicle; a step that does not exist has received nothing
-    return ProfileInfo::RecentlyFinishedTutorialIndex() == index && GUIPager::ActivePageName() == page;
+    const BuyVehicleTutorial* vehicleStep = BuyVehicleTutorial::Instance();
+    const bool hasReceived = BuyModuleUpgradeTutorial::JustReceivedModule() ||
+                             BuyPatternTutorial::JustReceivedCamouflage() ||
+                             (vehicleStep && vehicleStep->JustInstalledVehicle);
+    return hasReceived && ProfileInfo::RecentlyFinishedTutorialIndex() == index && GUIPager::ActivePageName() == page;
 }
 
 Task<> GoBackTutorial::InstantiateTutorialParts() {

@@ -3,11 +3,13 @@
 
 namespace game {
 
-/// Points at the back button of a shop, right after the purchase that completed its tutorial. `SetParams` names both.
+/// Points at the back button of a shop, right after the purchase that completed its tutorial. Its maker names both.
 class GoBackTutorial : public Tutorial {
 public:
     bool IsActive() const override;
     void OnCreated() override;
+
+    BOOST_DESCRIBE_CLASS(GoBackTutorial, (Tutorial), (), (), ())
 
 protected:
     engine::Task<> InstantiateTutorialParts() override;

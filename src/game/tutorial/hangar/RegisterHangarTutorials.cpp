@@ -4,6 +4,7 @@
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/hangar/pages/StateActiveChangeNotifier.h"
+#include "game/tutorial/hangar/GoBackTutorial.h"
 #include "game/tutorial/hangar/Reward.h"
 #include "game/tutorial/hangar/TutorialHolder.h"
 #include "game/tutorial/hangar/TutorialsController.h"
@@ -11,6 +12,8 @@
 
 namespace game {
 
-void RegisterHangarTutorials(engine::Types& types) { types.Add<TutorialsController, TutorialHolder, Reward>(); }
+void RegisterHangarTutorials(engine::Types& types) {
+    types.Add<TutorialsController, TutorialHolder, Reward, GoBackTutorial>();
+}
 
 } // namespace game

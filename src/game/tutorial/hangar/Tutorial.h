@@ -31,12 +31,17 @@ public:
 
     static std::string GetHangarTemplatePath(TutorTemplate kind);
 
+    int index = 0;    ///< of its tutorial
+    std::string page; ///< on which it shows
+
     virtual bool IsActive() const;
     void SetParams(std::string newPage, int newIndex);
 
     void OnCreated() override;
     void OnStarted() override;
     void OnDestroyed() override;
+
+    BOOST_DESCRIBE_CLASS(Tutorial, (engine::Component), (index, page), (), ())
 
 protected:
     /// Something that a step shows, and where.
@@ -92,8 +97,6 @@ protected:
 
     BusSubscriptions bus;
     engine::Ref<game::TutorialHolder> holder;
-    int index = 0; ///< of its tutorial
-    std::string page;
     bool didPlayVoice = false;
 
 private:

@@ -9,8 +9,12 @@
 #include "game/services/analytics/DTDShortSender.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/tutorial/hangar/EnterNameTutorial.h"
+#include "game/tutorial/hangar/GoBackTutorial.h"
 #include "game/tutorial/hangar/GoToBattleTutorial.h"
 #include "game/tutorial/hangar/RewardTutorial.h"
+#include "game/tutorial/purchases/BuyPatternTutorial.h"
+#include "game/tutorial/purchases/GoToBattleAfterBuyingCamoTutorial.h"
+#include "game/tutorial/purchases/GoToBattleAfterModuleUpgradeTutorial.h"
 
 namespace game {
 
@@ -40,9 +44,16 @@ void TutorialsController::OnCreated() {
     bus.Add(EventId::BattleTutorialSkipping, On<&OnBattleTutorSkip>());
 
     if (!isBattleTutorialOn) MarkCompleted(Tutorials::battleTutorial);
-    if (isHangarTutorialOn) return;
+    if (isHangarTutorialOn) return WakeVehicleSteps();
     if (!isBattleTutorialOn) std::ranges::for_each(ValuesOf<Tutorials>(), MarkCompleted);
     Destroy(Object());
+}
+
+void TutorialsController::WakeVehicleSteps() {
+    constexpr int INDEX = static_cast<int>(Tutorials::buyVehicle);
+    if (!vehicleSteps || ProfileInfo::TutorialIndex() != INDEX) return;
+    tutorialGroups[INDEX] = vehicleSteps;
+    vehicleSteps->SetActive(true);
 }
 
 void TutorialsController::OnDestroyed() {
@@ -78,10 +89,18 @@ bool TutorialsController::IsSatisfied(Tutorials tutorial) {
     switch (tutorial) {
         case Tutorials::reward: return *ProfileInfo::rewardTut;
         case Tutorials::enterName: return EnterNameTutorial::IsNameSettled();
-        // LATER(GoToModuleShopTutorial): vehicleUpgrade by its HasUpgradedModule
-        // LATER(GoToPatternShopTutorial): buyCamouflage by its HasCamouflage
+        case Tutorials::vehicleUpgrade: return GoToModuleShopTutorial::HasUpgradedModule();
+        case Tutorials::buyCamouflage: return GoToPatternShopTutorial::HasCamouflage();
         default: return false;
     }
+}
+
+template <class... Steps>
+void TutorialsController::CreatePurchaseSteps(Tutorials tutorial, const char* shopPage, SceneObject& holderTemplate) {
+    SceneObject* group = NewGroup(tutorial);
+    if (!group) return;
+    (InstantiateTutorial<Steps>(holderTemplate, *group), ...);
+    InstantiateTutorial<GoBackTutorial>(holderTemplate, *group).SetParams(shopPage, static_cast<int>(tutorial));
 }
 
 void TutorialsController::CreateSteps(Tutorials tutorial, SceneObject& holderTemplate) {
@@ -100,8 +119,14 @@ void TutorialsController::CreateSteps(Tutorials tutorial, SceneObject& holderTem
             if (SceneObject* group = NewGroup(tutorial))
                 InstantiateTutorial<GoToBattleTutorial>(holderTemplate, *group);
             break;
-        // LATER(GoToModuleShopTutorial): vehicleUpgrade's three steps, then a GoBackTutorial for ("Armory", 4)
-        // LATER(GoToPatternShopTutorial): buyCamouflage's three steps, then a GoBackTutorial for ("PatternShop", 5)
+        case Tutorials::vehicleUpgrade:
+            CreatePurchaseSteps<GoToModuleShopTutorial, BuyModuleUpgradeTutorial, GoToBattleAfterModuleUpgradeTutorial>(
+                tutorial, "Armory", holderTemplate);
+            break;
+        case Tutorials::buyCamouflage:
+            CreatePurchaseSteps<GoToPatternShopTutorial, BuyPatternTutorial, GoToBattleAfterBuyingCamoTutorial>(
+                tutorial, "PatternShop", holderTemplate);
+            break;
         default: break;
     }
 }

@@ -20,6 +20,9 @@ public:
     bool isBattleTutorialOn = true;
     bool isHangarTutorialOn = true;
     engine::Ref<MainMenuButtons> mainMenuButtons;
+    /// The inactive group of the steps that sell a vehicle. They stand in the scene, since they must be there when the
+    /// shop is filled, and are woken in a visit that begins with their turn.
+    engine::Ref<engine::SceneObject> vehicleSteps;
 
     /// The object that holds the steps of a tutorial, by its index.
     std::map<int, engine::Ref<engine::SceneObject>> tutorialGroups;
@@ -31,7 +34,7 @@ public:
     void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(TutorialsController, (engine::Component),
-                         (isBattleTutorialOn, isHangarTutorialOn, mainMenuButtons), (), ())
+                         (isBattleTutorialOn, isHangarTutorialOn, mainMenuButtons, vehicleSteps), (), ())
 
 private:
     template <class T>
@@ -41,6 +44,9 @@ private:
         copy.SetParent(&group);
         return step;
     }
+    /// The steps of a purchase in their order, and then the arrow that leads out of its shop.
+    template <class... Steps>
+    void CreatePurchaseSteps(Tutorials tutorial, const char* shopPage, engine::SceneObject& holderTemplate);
     static bool IsSatisfied(Tutorials tutorial);
     static void GoToTutorialMap();
     static void OnCamoBought();
@@ -48,6 +54,7 @@ private:
     static void OnVehicleBought();
     static void OnBattleTutorSkip();
 
+    void WakeVehicleSteps();
     engine::Routine SetUp();
     void CreateSteps(Tutorials tutorial, engine::SceneObject& holderTemplate);
     /// Null when the tutorial has its steps already.

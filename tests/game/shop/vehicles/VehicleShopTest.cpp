@@ -23,7 +23,7 @@ TEST_F(VehicleShopTest, WhatWasBoughtFightsInTheNextBattleAndOutlastsARestart) {
           "btnPattern", "btnBuy", "btnBack", "btnDecal", "btnBodykit_2", "btnBuy", "btnBack"}) {
         Tap(item);
     }
-    EXPECT_EQ(StoredSilver(), 1'000'000 - 12'000 - 550 - 400 - 300);
+    EXPECT_EQ(StoredSilver(), 1'000'000 - 3'500 - 550 - 400 - 300);
 
     player->Restart();
     player->AwaitHangar();
@@ -79,7 +79,7 @@ TEST_F(VehicleShopTest, ALateReplyInstallsTheBoughtVehicleAndNotTheOneInView) {
     for (const char* item : {"btnVehicle_2", "btnBuy", "btnBuy", "btnVehicle_3", "btnBuy"}) player->Tap(item);
     stage.RunFor(3);
     EXPECT_EQ(player->In(ProfileInfo::InstalledVehicle), 2);
-    EXPECT_EQ(StoredSilver(), 1'000'000 - 12'000);
+    EXPECT_EQ(StoredSilver(), 1'000'000 - 3'500);
     EXPECT_EQ(Box(), ActionBoxType::Buy);
 }
 
@@ -113,15 +113,15 @@ TEST_F(VehicleShopTest, AGameKilledBeforeTheReplyFindsWhatItPaidFor) {
     Tap("btnShopWindow");
     Tap("btnVehicle_2");
     EXPECT_EQ(Box(), ActionBoxType::Install);
-    EXPECT_EQ(player->In(ProfileInfo::Silver), 1'000'000 - 12'000);
+    EXPECT_EQ(player->In(ProfileInfo::Silver), 1'000'000 - 3'500);
 }
 
 TEST_F(VehicleShopTest, TooLittleMoneyLeadsToTheBank) {
-    Enter("btnShopWindow", {.profile = {{"Silver", 11'999}}});
+    Enter("btnShopWindow", {.profile = {{"Silver", 3'499}}});
     Tap("btnVehicle_2");
     Tap("btnBuy");
     EXPECT_EQ(player->Page(), "Bank");
-    EXPECT_EQ(StoredSilver(), 11'999);
+    EXPECT_EQ(StoredSilver(), 3'499);
 }
 
 TEST_F(VehicleShopTest, AVehicleForVipPlayersOffersVipAtAnyLevel) {

@@ -1,0 +1,25 @@
+#include "game/tutorial/purchases/BuyModuleUpgradeTutorial.h"
+
+#include "game/data/profile/ProfileInfo.h"
+#include "game/shop/modules/HangarModuleWindow.h"
+
+namespace game {
+
+using namespace engine;
+
+void BuyModuleUpgradeTutorial::OnCreated() {
+    SingleStep::OnCreated();
+    bus.Add(EventId::ModuleReceived, On<&BuyModuleUpgradeTutorial::OnModuleReceived>(this));
+}
+
+void BuyModuleUpgradeTutorial::Init() {
+    GoToModuleShopTutorial::Init();
+    Teach(Tutorials::vehicleUpgrade, TutorialPages::Armory);
+}
+
+Task<> BuyModuleUpgradeTutorial::InstantiateTutorialParts() {
+    const HangarModuleWindow* window = HangarModuleWindow::Instance();
+    return InstantiateBuyArrow(window ? window->BtnBuy() : nullptr);
+}
+
+} // namespace game

@@ -1,0 +1,118 @@
+#include "app/playtest/Newcomer.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/shop/bodykits/PatternShop.h"
+#include "game/tutorial/purchases/GoToPatternShopTutorial.h"
+#include "game/tutorial/purchases/GoToVehicleShopTutorial.h"
+#include "support/WholeGameFixture.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+using playtest::FirstSteps;
+using playtest::Newcomer;
+
+class PurchaseTutorials : public WholeGameFixture {
+protected:
+    PurchaseTutorials() : WholeGameFixture(R"({"GameData": {"battleDuration": 3}})") {}
+
+    /// Of level 1, and by default with no more than the money that everybody starts with.
+    Player& AddAt(Tutorials current, int silver = 5000, int gold = 50) {
+        Value::Table flags;
+        for (const Tutorials each : ValuesOf<Tutorials>()) flags[NameOf(each)] = each < current;
+        return AddInHangar(
+            {.profile = {{"CompletedTutorials", flags}, {"Experience", 0}, {"Silver", silver}, {"Gold", gold}}});
+    }
+    static std::pair<int, int> Money(Player& player) {
+        return {player.In(ProfileInfo::Silver), player.In(ProfileInfo::Gold)};
+    }
+};
+
+/// The step at which the game is ended, and that with which it goes on; none when all is done.
+using RestartCase = std::pair<FirstSteps, std::optional<FirstSteps>>;
+
+class PurchaseRestart : public PurchaseTutorials, public testing::WithParamInterface<RestartCase> {};
+
+TEST_P(PurchaseRestart, GoesOnWithTheSameMoney) {
+    const auto [left, resumed] = GetParam();
+    Player& player = AddAt(left < FirstSteps::toCamouflages ? Tutorials::vehicleUpgrade
+                           : left < FirstSteps::toRobots    ? Tutorials::buyCamouflage
+                                                            : Tutorials::buyVehicle);
+    Newcomer newcomer(stage, player);
+    newcomer.GoOnTo(left);
+    stage.RunFor(0.5);
+    const auto money = Money(player);
+
+    player.Restart();
+    player.AwaitHangar();
+    EXPECT_EQ(newcomer.Step(), resumed);
+    EXPECT_EQ(Money(player), money);
+    if (resumed) newcomer.GoOnTo(static_cast<FirstSteps>(static_cast<int>(*resumed) + 1));
+}
+
+using enum playtest::FirstSteps;
+const RestartCase RESTARTS[] = {{toArmory, toArmory},
+                                {buyModule, toArmory},
+                                {deliverModule, toCamouflages},
+                                {leaveArmory, toCamouflages},
+                                {toSecondBattle, toCamouflages},
+                                {secondBattle, toCamouflages},
+                                {toCamouflages, toCamouflages},
+                                {buyCamouflage, toCamouflages},
+                                {leaveCamouflages, toRobots},
+                                {toThirdBattle, toRobots},
+                                {thirdBattle, toRobots},
+                                {toRobots, toRobots},
+                                {selectRobot, toRobots},
+                                {buyRobot, toRobots},
+                                {leaveRobots, std::nullopt},
+                                {toFourthBattle, std::nullopt}};
+
+INSTANTIATE_TEST_SUITE_P(, PurchaseRestart, testing::ValuesIn(RESTARTS),
+                         [](const auto& test) { return std::string(NameOf(test.param.first)); });
+
+TEST_F(PurchaseTutorials, TheStartingMoneyAlonePaysForAllThree) {
+    Player& player = AddAt(Tutorials::vehicleUpgrade);
+    Newcomer newcomer(stage, player);
+    for (const FirstSteps bought : {leaveArmory, leaveCamouflages, leaveRobots}) {
+        newcomer.GoOnTo(bought);
+        player.Restart(); // in place of the battle, which would pay
+    }
+    player.AwaitHangar();
+    EXPECT_EQ(player.In(ProfileInfo::TutorialIndex), 7);
+    EXPECT_EQ(player.In(ProfileInfo::Level), 1);
+}
+
+TEST_F(PurchaseTutorials, OneWhoWaitsForHisModuleIsLedOnWithoutGold) {
+    Player& player = AddAt(Tutorials::vehicleUpgrade);
+    Newcomer newcomer(stage, player);
+    newcomer.GoOnTo(deliverModule);
+    EXPECT_TRUE(stage.RunUntil([&] { return newcomer.Step() == leaveArmory; }, 65));
+    EXPECT_EQ(player.In(ProfileInfo::Gold), 50);
+}
+
+TEST_F(PurchaseTutorials, NoArrowPointsAtACamouflageThatIsLocked) {
+    Player& player = AddAt(Tutorials::buyCamouflage);
+    Newcomer newcomer(stage, player);
+    newcomer.GoOnTo(buyCamouflage);
+    player.Tap(player.In([] { return PatternShop::CellOf(2)->Object().name; }));
+    EXPECT_FALSE(newcomer.PointedAt());
+    EXPECT_FALSE(player.In([] { return *GoToPatternShopTutorial::CanBuySelectedCamouflage; }));
+}
+
+TEST_F(PurchaseTutorials, NobodyIsInvitedToWhatHeCannotPay) {
+    for (const Tutorials tutorial : {Tutorials::buyCamouflage, Tutorials::buyVehicle}) {
+        Player& player = AddAt(tutorial, 100, 0);
+        EXPECT_FALSE(Newcomer(stage, player).PointedAt()) << NameOf(tutorial);
+    }
+}
+
+TEST_F(PurchaseTutorials, ARobotForGoldIsRecommendedFirstAndABattleEndsTheOffer) {
+    Player& player = AddAt(Tutorials::buyVehicle, 5000, 400);
+    EXPECT_EQ(player.In([] { return *GoToVehicleShopTutorial::NeededShopVehicleCellId; }), 6);
+    player.Tap("btnToBattle");
+    player.AwaitBattle();
+    EXPECT_TRUE(player.StoredProfile()["CompletedTutorials"]["buyVehicle"].AsBool());
+}
+
+} // namespace
