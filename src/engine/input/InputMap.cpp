@@ -72,7 +72,8 @@ std::shared_ptr<InputMap> InputMap::FromXml(std::string_view text, const InputCo
         const auto action = XmlText::Number<int>(node, "action");
         const auto direction = ParseEnum<AxisContribution>(node.attribute("direction").value());
         if (!id || *id < 0 || *id >= MOST_ELEMENTS || !ids.insert(*id).second) return nullptr;
-        if (!action || !configuration.FindAction(*action) || !direction) return nullptr;
+        if (!action || !direction) return nullptr;
+        if (!configuration.FindAction(*action)) continue; // another version of the game had it
 
         Element element{*id, *action, *direction, Key::None, -1};
         const std::string_view source = node.attribute(map->IsCustom() ? "control" : "key").value();

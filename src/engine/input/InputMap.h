@@ -49,7 +49,7 @@ public:
     std::string HardwareIdentifier() const; ///< "Keyboard" or "touchController"
 
     std::string ToXml(const InputConfiguration& configuration) const;
-    /// None when the text is damaged, of an unknown version, or names what the configuration does not have.
+    /// None when the text is damaged, of an unknown version, or names an unknown category, key or control.
     static std::shared_ptr<InputMap> FromXml(std::string_view text, const InputConfiguration& configuration);
 
 private:

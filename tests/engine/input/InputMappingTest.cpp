@@ -169,7 +169,6 @@ TEST_F(InputMappingTest, ADamagedTextLeavesTheOldMap) {
         good + good,
         with("version=\"1\"", "version=\"2\""),
         with("category=\"6\"", "category=\"7\""),
-        with("action=\"8\"", "action=\"99\""),
         with("action=\"8\"", "action=\"8x\""),
         with("id=\"1\"", "id=\"0\""),
         with("\"Positive\"", "\"Upwards\""),

@@ -104,7 +104,7 @@ TEST_F(SettingsTest, ANewNameIsCutAndPaidOnceHoweverOftenItIsConfirmed) {
     EXPECT_EQ(player.Page(), "MainMenu");
 }
 
-TEST_F(SettingsTest, ANameWithoutGoldIsRefusedAndThePageStays) {
+TEST_F(SettingsTest, ANameWithoutGoldIsRefusedAndLeadsToTheBank) {
     Player& player = OpenSettings({.profile = {{"Gold", 0}, {"NickEntered", true}}});
     TypeName(player, "Poor");
     player.Tap("btnSubmit");
@@ -112,6 +112,8 @@ TEST_F(SettingsTest, ANameWithoutGoldIsRefusedAndThePageStays) {
     EXPECT_EQ(player.Message(), player.In([] { return Localizer::GetText("lblNotEnoughGoldForNick"); }));
     EXPECT_EQ(The<Settings>(player).nickUi2dUiTextInput->text, player.In(ProfileInfo::PlayerName));
     EXPECT_EQ(player.Page(), "Settings");
+    player.Tap("btnOk");
+    EXPECT_EQ(player.Page(), "Bank");
     ExcuseErrors("3000");
 }
 

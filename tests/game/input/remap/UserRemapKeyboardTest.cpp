@@ -98,6 +98,16 @@ TEST_F(UserRemapKeyboardTest, KeysOfAVersionWithFewerActionsAreCarriedOver) {
     EXPECT_THAT(player.In([] { return Prefs::Text(ROBOT_KEYS); }), testing::HasSubstr("\"Space\""));
 }
 
+TEST_F(UserRemapKeyboardTest, AnActionThatIsGoneDoesNotCostTheOtherKeys) {
+    OpenKeys();
+    Bind("MoveForward/btnKey", Key::I);
+    player.Tap("btnSave");
+    RestartWithStoredKeys([](std::string& text) {
+        text.insert(text.rfind('<'), R"(<element id="90" action="999" direction="Positive" key="J"/>)");
+    });
+    EXPECT_EQ(KeyOf("Move Forward/Backward"), "I");
+}
+
 TEST_F(UserRemapKeyboardTest, DamagedKeysEndInTheDefaults) {
     OpenKeys();
     Bind("MoveForward/btnKey", Key::I);
@@ -105,6 +115,7 @@ TEST_F(UserRemapKeyboardTest, DamagedKeysEndInTheDefaults) {
     RestartWithStoredKeys([](std::string& text) { text.resize(text.size() / 2); });
     EXPECT_EQ(KeyOf("Move Forward/Backward"), "W");
     EXPECT_EQ(KeyOf("Back"), "Escape");
+    EXPECT_THAT(player.In([] { return Prefs::Text(ROBOT_KEYS); }), testing::HasSubstr("</KeyboardMap>"));
 }
 
 } // namespace
