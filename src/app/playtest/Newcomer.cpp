@@ -75,7 +75,7 @@ std::optional<FirstSteps> Newcomer::Step() {
     if (const BattleTutorial* tutorial = player.In(BattleTutorial::Instance)) {
         return player.In([&] { return StepOfLesson(*tutorial); });
     }
-    if (player.IsInBattle() && player.Scene().starts_with("scnb_")) {
+    if (player.IsInBattle() || player.Find("btnEnd")) {
         const int battle = player.In(ProfileInfo::TutorialIndex) - static_cast<int>(Tutorials::vehicleUpgrade);
         return BATTLES[std::max(battle, 0)];
     }

@@ -114,13 +114,7 @@ public:
         Player& player = stage.Add(newDevice);
         Newcomer newcomer(stage, player);
         for (const FirstSteps step : ValuesOf<FirstSteps>()) {
-            try {
-                newcomer.GoOnTo(step);
-            } catch (...) {
-                Save(name + "-stuck", stage, player);
-                for (auto& e : errors) fmt::print("{}\n", e);
-                throw;
-            }
+            newcomer.GoOnTo(step);
             stage.RunFor(step == FirstSteps::greetings || step > FirstSteps::firstBattle ? 2 : 5.5);
             Save(fmt::format("{}-{:02}-{}", name, static_cast<int>(step), NameOf(step)), stage, player);
         }

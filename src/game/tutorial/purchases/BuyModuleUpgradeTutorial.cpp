@@ -1,7 +1,6 @@
 #include "game/tutorial/purchases/BuyModuleUpgradeTutorial.h"
 
 #include "game/data/profile/ProfileInfo.h"
-#include "game/shop/modules/HangarModuleWindow.h"
 
 namespace game {
 
@@ -17,9 +16,6 @@ void BuyModuleUpgradeTutorial::Init() {
     Teach(Tutorials::vehicleUpgrade, TutorialPages::Armory);
 }
 
-Task<> BuyModuleUpgradeTutorial::InstantiateTutorialParts() {
-    const HangarModuleWindow* window = HangarModuleWindow::Instance();
-    return InstantiateBuyArrow(window ? window->BtnBuy() : nullptr);
-}
+Task<> BuyModuleUpgradeTutorial::InstantiateTutorialParts() { return InstantiateBuyArrow(ModuleBuyButton()); }
 
 } // namespace game

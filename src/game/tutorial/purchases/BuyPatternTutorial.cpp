@@ -2,7 +2,6 @@
 
 #include "game/data/catalogue/EntityData.h"
 #include "game/shop/bodykits/PatternShop.h"
-#include "game/shop/modules/HangarModuleWindow.h"
 
 namespace game {
 
@@ -24,9 +23,6 @@ void BuyPatternTutorial::OnCreated() {
 }
 
 // All shops have their Buy button at the same place.
-Task<> BuyPatternTutorial::InstantiateTutorialParts() {
-    const HangarModuleWindow* window = HangarModuleWindow::Instance();
-    return InstantiateBuyArrow(window ? window->BtnBuy() : nullptr);
-}
+Task<> BuyPatternTutorial::InstantiateTutorialParts() { return InstantiateBuyArrow(ModuleBuyButton()); }
 
 } // namespace game

@@ -1,4 +1,6 @@
 #include "game/tutorial/purchases/PurchaseTutorial.h"
+#include "engine/core/App.h"
+#include "game/shop/modules/HangarModuleWindow.h"
 
 #include "engine/ui2d/Ui2dToggle.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -21,6 +23,12 @@ Tutorial::PartTask PurchaseTutorial::InstantiateInvitation(std::string messageKe
     co_yield Until(tutor);
     if (tutor.Result()) StartTask(InstantiateMenuArrow(shopButton));
     co_return tutor.Result();
+}
+
+// The window has no instance until its page was shown.
+Ref<SceneObject> PurchaseTutorial::ModuleBuyButton() const {
+    const auto* window = HomeApp().FindOne<HangarModuleWindow>(true);
+    return window ? window->BtnBuy() : nullptr;
 }
 
 Task<> PurchaseTutorial::InstantiateBuyArrow(Ref<SceneObject> button) {

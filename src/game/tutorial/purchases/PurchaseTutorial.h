@@ -19,6 +19,7 @@ protected:
     /// The guide with his message, and an arrow at a button of the main menu. None without the guide.
     PartTask InstantiateInvitation(std::string messageKey, engine::Ref<engine::SceneObject> shopButton,
                                    std::optional<engine::Vector3> point = {});
+    engine::Ref<engine::SceneObject> ModuleBuyButton() const;
     /// From the left; none without a button.
     engine::Task<> InstantiateBuyArrow(engine::Ref<engine::SceneObject> button);
     engine::Task<> InstantiateBattleArrow();
