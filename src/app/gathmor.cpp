@@ -15,6 +15,7 @@
 #include "engine/display/Display.h"
 #include "engine/render/Rendering.h"
 #include "engine/storage/FolderLock.h"
+#include "game/boot/BrimvaleSplashScreen.h"
 #include "game/hangar/pages/GUIPager.h"
 
 namespace {
@@ -142,6 +143,7 @@ int Run(const Options& options, Clock::time_point start) {
         return 0;
     }
     if (!PlayUntilHangar(app, start)) return 1;
+    if (!options.screenshot.empty()) Play(app, [] { return !game::BrimvaleSplashScreen::IsShowed(); });
     if (!options.page.empty()) {
         game::GUIPager::SetActivePage(options.page);
         app.RunFor(0.5);

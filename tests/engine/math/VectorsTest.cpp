@@ -37,7 +37,7 @@ TEST(Vectors, EdgeCases) {
     EXPECT_FALSE(NearlyEqual(V, V + Vector3(2e-5f, 0, 0)));
 }
 
-TEST(Vectors, Angles) {
+TEST(Vectors, AnglesAreInDegreesAndSignedByTheirAxis) {
     EXPECT_FLOAT_EQ(Angle(Vector3(1, 0, 0), Vector3(1, 1, 0)), 45);
     EXPECT_NEAR(Angle(Vector3(0.1f, 0.7f, 0.3f), Vector3(0.3f, 2.1f, 0.9f)), 0, 1e-4);
     EXPECT_EQ(Angle(Vector3{}, UP), 0);

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(EncodingTest, Url) {
+TEST(EncodingTest, EveryByteSurvivesAnAddress) {
     EXPECT_EQ(UrlEncode("Aa0-_.~"), "Aa0-_.~");
     EXPECT_EQ(UrlEncode("a b+c&d=é/"), "a%20b%2Bc%26d%3D%C3%A9%2F");
     std::string all;

@@ -33,7 +33,7 @@ TEST(Enum, NamesAndValuesFollowTheList) {
     EXPECT_EQ(NameOf(Robot::Weight::Big), "Big");
 }
 
-TEST(Enum, Parses) {
+TEST(Enum, ParsesNamesAndOnRequestAnyCaseAndNumbers) {
     EXPECT_EQ(ParseEnum<EventId>(" BattleEnd "), EventId::BattleEnd);
     EXPECT_EQ(ParseEnum<EventId>("battleend"), std::nullopt);
     EXPECT_EQ(ParseEnum<EventId>("battleend", {.anyCase = true}), EventId::BattleEnd);

@@ -147,7 +147,7 @@ TEST_F(HangarControllerTest, ToBattleButton) {
     EXPECT_EQ(Loading::PreviousScene(), "scnb_zgm_farm") << "beginners go to the first open map at once";
 }
 
-TEST_F(HangarControllerTest, Back) {
+TEST_F(HangarControllerTest, BackLeadsToTheMainMenuAndThenToTheQuestion) {
     HangarController& hangar = OpenHangar();
     const auto back = [&] { GUIController::ButtonClick(app.Create("btnBack").Add<Ui2dItem>()); };
     GUIPager::SetActivePage("MapSelection");

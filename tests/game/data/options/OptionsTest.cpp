@@ -208,7 +208,7 @@ TEST_F(OptionsTest, OddValues) {
     EXPECT_TRUE(GUIPager::disabledDynamicPages->contains("ConsumablesPage"));
 }
 
-TEST_F(OptionsTest, Maps) {
+TEST_F(OptionsTest, MapsComeInTheirOrderAndOpenWithTheLevel) {
     using Map = GameManager::MapId;
     ASSERT_TRUE(Load({{"Maps", R"([
         {"mapId": 111, "isEnabled": true, "mapLevel": 1, "tutorMap": false, "fuelRequired": 1},

@@ -91,7 +91,7 @@ TEST_F(AccountPagesTest, ALetterNeedsAMessageAndAnAddress) {
     EXPECT_THAT(stage.Server().Answer(visit).body, EndsWith("pilot@example.com\n" + std::string(300, 'x') + "\n"));
 }
 
-TEST_F(AccountPagesTest, Layout) {
+TEST_F(AccountPagesTest, ThePagesFit) {
     Player& player = AddInHangar();
     for (const char* page : {"EULAInfoPage", "EnterName", "FeedbackForm"}) {
         player.In([&] { GUIPager::SetActivePage(page); });

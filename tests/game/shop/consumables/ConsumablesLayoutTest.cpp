@@ -19,7 +19,7 @@ TEST_F(ConsumablesLayoutTest, TabsAndKitDetails) {
     CheckEverywhere(player, "a kit's details");
 }
 
-TEST_F(ConsumablesLayoutTest, Windows) {
+TEST_F(ConsumablesLayoutTest, TheWindowsFit) {
     Player& player = AddInHangar({.profile = {{"ConsumableInventoryPanelItems", Value::List{}}}});
     player.ChooseMap("scnb_zgm_factory");
     player.Tap("tabSuperWeapons");

@@ -26,16 +26,16 @@ protected:
     Player& player = AddInHangar();
 };
 
-TEST_F(ShopsLayoutTest, Vehicles) { CheckItems(*player.In(VehicleShop::Instance), {1, 4, 8, 9, 12, 21}); }
+TEST_F(ShopsLayoutTest, TheVehicleShopFits) { CheckItems(*player.In(VehicleShop::Instance), {1, 4, 8, 9, 12, 21}); }
 
-TEST_F(ShopsLayoutTest, Modules) {
+TEST_F(ShopsLayoutTest, TheArmoryFits) {
     Shop& armory = *player.In(ModuleShop::Instance);
     CheckItems(armory, {2, 3, 4, 5});
     Buy();
     CheckItems(armory, {1, 5});
 }
 
-TEST_F(ShopsLayoutTest, Bodykits) {
+TEST_F(ShopsLayoutTest, TheBodykitShopsFit) {
     Shop& patterns = *player.In(PatternShop::Instance);
     CheckItems(patterns, {3, 5, 4});
     Buy();

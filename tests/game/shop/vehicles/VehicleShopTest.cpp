@@ -1,13 +1,10 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/battle/flow/BattleController.h"
-#include "game/battle/net/TankData.h"
 #include "game/data/profile/UserVehicle.h"
 #include "game/hangar/HangarController.h"
 #include "game/shop/vehicles/DeltaBarsModule.h"
 #include "game/shop/vehicles/ShopsFixture.h"
 #include "game/ui/indicators/DeltaProgressBar.h"
 #include "game/ui/prices/SaleSticker.h"
-#include "game/vehicles/VehicleController.h"
 
 using namespace engine;
 using namespace game;
@@ -15,30 +12,6 @@ using namespace game;
 namespace {
 
 using VehicleShopTest = ShopsFixture;
-
-TEST_F(VehicleShopTest, WhatWasBoughtFightsInTheNextBattleAndOutlastsARestart) {
-    Enter("btnShopWindow");
-    for (const char* item :
-         {"btnVehicle_2", "btnBuy", "btnBack", "btnArmory", "btnModule_Armor", "btnBuy", "btnDeliver", "btnBack",
-          "btnPattern", "btnBuy", "btnBack", "btnDecal", "btnBodykit_2", "btnBuy", "btnBack"}) {
-        Tap(item);
-    }
-    EXPECT_EQ(StoredSilver(), 1'000'000 - 3'500 - 550 - 400 - 300);
-
-    player->Restart();
-    player->AwaitHangar();
-    player->ChooseBattle("scnb_zgm_factory");
-    player->AwaitBattle();
-    player->In([] {
-        const VehicleController& robot = *BattleController::MyVehicle();
-        EXPECT_EQ(robot.VehicleId(), 2);
-        EXPECT_EQ(robot.data->maxArmor, 1150 + 69 + 23); // the first level, and 2 % of the camouflage
-        EXPECT_EQ(robot.data->patternId, 1);
-        EXPECT_EQ(robot.data->decalId, 2);
-        EXPECT_TRUE(robot.Object().FindBelow("Part_armour_01_A")->IsActive());
-        EXPECT_FALSE(robot.Object().FindBelow("Part_armour_01_B")->IsActive());
-    });
-}
 
 TEST_F(VehicleShopTest, EachVehicleGetsItsBoxAndItsModel) {
     Enter("btnShopWindow", {.profile = {{"Experience", ProfileInfo::ExperienceForLevel(7) + 1}}});

@@ -1,0 +1,78 @@
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/net/TankData.h"
+#include "game/shop/vehicles/ShopsFixture.h"
+#include "game/vehicles/VehicleController.h"
+#include "game/weapons/consumables/BattleConsumable.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+class ShoppingJourney : public ShopsFixture {
+protected:
+    static constexpr int PRICE_OF_ALL = 3'500 + 550 + 400 + 300 + 500;
+
+    ShoppingJourney() : ShopsFixture(R"({"GameData": {"battleDuration": 8}})") {}
+
+    void TapAll(std::initializer_list<const char*> items) {
+        for (const char* item : items) Tap(item);
+    }
+    void EnterBattle() {
+        player->ChooseBattle("scnb_zgm_factory");
+        player->AwaitBattle();
+    }
+    void ReturnToMainMenu() {
+        stage.Await("the battle's end", [&] { return player->Find("btnEnd").has_value(); });
+        Tap("btnEnd");
+        player->AwaitHangar();
+        stage.RunFor(1);
+        Tap("btnOk");
+    }
+    static void ExpectAllThatWasBought() {
+        VehicleController& robot = *BattleController::MyVehicle();
+        EXPECT_EQ(robot.VehicleId(), 2);
+        EXPECT_EQ(robot.data->maxArmor, 1150 + 69 + 23); // the first level, and 2 % of the camouflage
+        EXPECT_EQ(robot.data->patternId, 1);
+        EXPECT_EQ(robot.data->decalId, 2);
+        EXPECT_TRUE(robot.Object().FindBelow("Part_armour_01_A")->IsActive());
+        EXPECT_FALSE(robot.Object().FindBelow("Part_armour_01_B")->IsActive());
+        EXPECT_NE(robot.GetConsumable(3), nullptr);
+    }
+};
+
+TEST_F(ShoppingJourney, WhatABattleEarnsBuysWhatFightsInTheNextAndOutlastsARestart) {
+    player = &AddInHangar({.profile = {{"Silver", PRICE_OF_ALL - 1}, {"Gold", 0}}});
+    EnterBattle();
+    ReturnToMainMenu();
+    const int earned = StoredSilver();
+    ASSERT_GE(earned, PRICE_OF_ALL);
+    ASSERT_EQ(player->In(ProfileInfo::Gold), 0);
+
+    TapAll({"btnShopWindow", "btnVehicle_2", "btnBuy", "btnBack"});
+    TapAll({"btnArmory", "btnModule_Armor", "btnBuy", "btnDeliver"});
+    ASSERT_EQ(player->Page(), "Bank") << "a quick delivery costs gold";
+    Tap("brimvale.gold_1");
+    stage.Await("the gold", [&] { return player->In(ProfileInfo::Gold) > 0; });
+    const int gold = player->In(ProfileInfo::Gold);
+    player->Press(Key::Escape);
+    TapAll({"btnModule_Armor", "btnDeliver", "btnBack"});
+    TapAll({"btnPattern", "btnBuy", "btnBack", "btnDecal", "btnBodykit_2", "btnBuy", "btnBack"});
+    TapAll({"InventoryCell_2", "ConsumableCard_3/btnBuy"});
+    player->Press(Key::Escape);
+    EXPECT_EQ(StoredSilver(), earned - PRICE_OF_ALL);
+
+    EnterBattle();
+    player->In(ExpectAllThatWasBought);
+    ReturnToMainMenu();
+    const int silver = StoredSilver();
+
+    player->Restart();
+    player->AwaitHangar();
+    EXPECT_EQ(player->In(ProfileInfo::Silver), silver);
+    EXPECT_EQ(player->In(ProfileInfo::Gold), gold - 1);
+    EnterBattle();
+    player->In(ExpectAllThatWasBought);
+}
+
+} // namespace
