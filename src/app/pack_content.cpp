@@ -1,13 +1,12 @@
-// Packs content/ into the bundles that players download: pack_content CONTENT TARGET
+// Packs content/ into the bundles that players download: pack_content CONTENT TARGET [SIBLING]
 #include <cstdio>
 
 #include "engine/content/BundleReferences.h"
 #include "engine/core/App.h"
-#include "engine/storage/BundlePacker.h"
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        std::fputs("usage: pack_content CONTENT TARGET\n", stderr);
+    if (count != 3 && count != 4) {
+        std::fputs("usage: pack_content CONTENT TARGET [SIBLING]\n", stderr);
         return 2;
     }
     engine::App app;
@@ -15,11 +14,5 @@ int main(int count, char** arguments) {
     app.log.Add([](engine::LogLevel, std::string_view text) {
         std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
     });
-    engine::ContentFiles files;
-    files.AddFolder(arguments[1]);
-    engine::Folder target(arguments[2]);
-    const auto references = [&](const std::string& bundle, const engine::BundleAsset& asset) {
-        return engine::BundlesNamedBy(files, bundle, asset);
-    };
-    return engine::PackBundles(engine::Folder(arguments[1]), target, references) ? 0 : 1;
+    return engine::PackContent(arguments[1], arguments[2], count > 3 ? arguments[3] : "") ? 0 : 1;
 }

@@ -1,5 +1,6 @@
 // Whole games played by scripts: playtest --help
 #include "app/playtest/BattleTrial.h"
+#include "app/playtest/Kinds.h"
 #include "app/playtest/Pictures.h"
 #include "engine/device/CommandLine.h"
 
@@ -13,6 +14,9 @@ constexpr const char* HELP = R"(usage: playtest battle [OPTION]...
   --mode team|deathmatch
   --players 1            up to 10; bots take the other places
   --vehicle ID           of the catalogue
+  --kind KIND            a sibling product's vehicle for everybody: tank-zl, tank-zp, tank-zr, car, aeroplane,
+                         helicopter or spaceship
+  --window               you steer the first player
   --seconds 300          of the battle
   --bad-network          150 ms of delay, jitter and 5 % loss
   --drop-master SECONDS  the room's master is cut off then
@@ -26,6 +30,7 @@ For both:
 )";
 
 constexpr int FULL_SECONDS = 300;
+constexpr int LEAST_KILLS_OF_SIBLINGS = 5;
 
 engine::Value BattlesOf(std::int64_t seconds) {
     return engine::Value::Table{{"GameData", engine::Value::Table{{"battleDuration", seconds}}}};
@@ -42,6 +47,9 @@ int Battle(CommandLine& line, playtest::StageOptions options) {
     plan.isTeamMode = line.Choice("--mode", {"team", "deathmatch"}) != "deathmatch";
     plan.players = static_cast<int>(line.Number("--players", 1, 10).value_or(1));
     plan.vehicle = static_cast<int>(line.Number("--vehicle", 1, 9999).value_or(0));
+    options.kind = line.Choice("--kind", playtest::SIBLING_KINDS).value_or("");
+    if (!options.kind.empty()) plan.leastKills = LEAST_KILLS_OF_SIBLINGS;
+    plan.hasWindow = line.Flag("--window");
     plan.hasBadNetwork = line.Flag("--bad-network");
     plan.dropMaster = line.Number("--drop-master", 0, 3600);
     plan.screenshot = line.Text("--screenshot").value_or("");
@@ -51,6 +59,7 @@ int Battle(CommandLine& line, playtest::StageOptions options) {
         plan.leastKills = static_cast<int>(plan.leastKills * *seconds / FULL_SECONDS);
     }
     line.End();
+    if (plan.vehicle != 0 && !options.kind.empty()) throw CommandLine::Bad("a kind has only one vehicle");
     if (plan.dropMaster && plan.players < 2) throw CommandLine::Bad("--drop-master needs two players or more");
 
     playtest::Stage stage(options);

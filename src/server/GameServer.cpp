@@ -48,7 +48,7 @@ std::string After(std::string_view path, int parts) {
 
 GameServer::GameServer(ServerOptions options)
     : options(Checked(std::move(options))),
-      content(this->options.contentFolder, this->options.changedOptions),
+      content(this->options.contentFolder, this->options.changedOptions, this->options.sibling),
       bundles(this->options.bundlesFolder),
       dataLock(this->options.dataFolder),
       database(this->options.dataFolder + "/server.db"),

@@ -20,6 +20,7 @@ struct ServerOptions {
     std::string bundlesFolder;        ///< packed content, with the platform's folder in it
     std::string signatureKey;         ///< shared with the game
     engine::Value changedOptions{};   ///< laid over the options of the content, table by table
+    std::string sibling{};            ///< the kind of vehicle of another product, whose options it serves
     bool allowsTestPurchases = false; ///< believes the game's stand-in of a store: everything in the bank is free
     std::string realtimeRegion = "local";
     ServerClock clock = [] { return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()); };

@@ -32,11 +32,15 @@ engine::Value ReadSettings(const std::string& path) {
     return ReadContent(engine::Folder(name > 0 ? path.substr(0, name) : "."), path.substr(name));
 }
 
-ServerContent::ServerContent(const std::string& folder, const engine::Value& changedOptions)
+ServerContent::ServerContent(const std::string& folder, const engine::Value& changedOptions, const std::string& sibling)
     : folder(folder),
       options(ReadContent(this->folder, "options.json")),
       newProfile(ReadContent(this->folder, "new_profile.json")),
       battle(ReadContent(this->folder, "battle.json")) {
+    if (!sibling.empty()) {
+        for (const std::string& name : {std::string("all"), sibling})
+            LayOver(options.EditTable()["options"], ReadContent(this->folder, "siblings/" + name + ".json"));
+    }
     if (changedOptions.IsTable()) LayOver(options.EditTable()["options"], changedOptions);
 }
 

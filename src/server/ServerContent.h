@@ -13,7 +13,8 @@ engine::Value ReadSettings(const std::string& path);
 
 /// What designers set for the server, read once at its start from `content/server/`.
 struct ServerContent {
-    ServerContent(const std::string& folder, const engine::Value& changedOptions);
+    /// The options of a `sibling` are laid over the product's own, and `changedOptions` over both.
+    ServerContent(const std::string& folder, const engine::Value& changedOptions, const std::string& sibling = "");
 
     engine::Folder folder;
     engine::Value options;    ///< what every game gets at its start

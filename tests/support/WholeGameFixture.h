@@ -13,8 +13,9 @@ protected:
     using PlayerOptions = playtest::PlayerOptions;
 
     /// `serverOptions` is JSON that is laid over the server's options: `{"GameData": {"battleDuration": 30}}`.
-    explicit WholeGameFixture(std::string_view serverOptions = "{}", std::uint64_t seed = 1)
-        : stage({ProjectFolder(), BundlesFolder(), seed, engine::ReadJson(serverOptions).value}) {}
+    /// `kind` is a vehicle of the sibling products, "tank-zl", in place of the robots.
+    explicit WholeGameFixture(std::string_view serverOptions = "{}", std::uint64_t seed = 1, std::string kind = "")
+        : stage({ProjectFolder(), BundlesFolder(), seed, engine::ReadJson(serverOptions).value, std::move(kind)}) {}
 
     void TearDown() override { EXPECT_THAT(stage.errors, testing::IsEmpty()); }
 

@@ -1,7 +1,11 @@
 #include "app/playtest/BattleTrial.h"
 
+#include <chrono>
+#include <thread>
+
 #include "app/playtest/Pilot.h"
 #include "app/playtest/Referee.h"
+#include "engine/render/Rendering.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/data/options/GameData.h"
@@ -58,12 +62,13 @@ public:
         for (int place = 0; place < plan.players; ++place) {
             players.push_back(&stage.Add({.vehicle = plan.vehicle,
                                           .isAtDesk = true,
-                                          .canTakePictures = place == 0 && !plan.screenshot.empty()}));
+                                          .canTakePictures = place == 0 && !plan.screenshot.empty(),
+                                          .hasWindow = place == 0 && plan.hasWindow}));
         }
         for (Player* player : players) player->AwaitHangar();
         for (Player* player : players) {
             accountsBefore.push_back(player->StoredProfile());
-            player->beforeFrame = Pilot();
+            if (!player->options.hasWindow) player->beforeFrame = Pilot();
             player->ChooseBattle(plan.map, plan.isTeamMode);
             player->AwaitBattle();
         }
@@ -73,7 +78,9 @@ public:
         const double start = stage.Seconds();
         const double duration = players[0]->In([] { return static_cast<double>(*GameData::battleDuration); });
         bool hasPicture = plan.screenshot.empty();
+        if (plan.hasWindow) players[0]->Game().Use<Rendering>().drawsEachFrame = true;
         const auto step = [&] {
+            if (plan.hasWindow) KeepPace();
             referee.Watch(stage);
             const double time = stage.Seconds() - start;
             if (!hasPicture && time >= plan.screenshotAt) {
@@ -82,12 +89,13 @@ public:
             }
             if (plan.dropMaster && !dropped && time >= *plan.dropMaster) DropMaster();
             for (Player* player : players) {
-                if (player != dropped && Time::FIXED_DELTA > std::fmod(time, 1.0)) LeaveFinalScoreboard(*player);
+                if (player != dropped && !player->options.hasWindow && Time::FIXED_DELTA > std::fmod(time, 1.0))
+                    LeaveFinalScoreboard(*player);
             }
             return std::ranges::all_of(players,
                                        [&](Player* player) { return player == dropped || player->IsInHangar(); });
         };
-        stage.Await("the end of the battle", step, duration + 90);
+        stage.Await("the end of the battle", step, plan.hasWindow ? HUGE_VAL : duration + 90);
         stage.RunFor(5); // the page counts its figures up
         if (!hasPicture) throw std::runtime_error("The battle was over before the picture's time");
     }
@@ -123,6 +131,17 @@ public:
     }
 
 private:
+    using WallClock = std::chrono::steady_clock;
+
+    /// A machine that is too slow plays slowly; it never hurries to catch up.
+    void KeepPace() {
+        if (players[0]->Game().HasQuit()) throw std::runtime_error("The window was closed");
+        std::this_thread::sleep_until(nextFrame);
+        const auto frame =
+            std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(Time::FIXED_DELTA));
+        nextFrame = std::max(nextFrame, WallClock::now() - frame) + frame;
+    }
+
     void DropMaster() {
         const auto master = std::ranges::find_if(players, [](Player* player) { return player->In(Rooms::IsMaster); });
         if (master == players.end()) throw std::runtime_error("There is no master to cut off");
@@ -141,6 +160,7 @@ private:
     std::vector<Value> accountsBefore;
     Player* dropped = nullptr;
     Referee referee;
+    WallClock::time_point nextFrame;
 };
 
 } // namespace

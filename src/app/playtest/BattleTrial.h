@@ -17,6 +17,7 @@ struct BattlePlan {
     std::optional<double> dropMaster{};
     std::string screenshot{}; ///< the first player's
     double screenshotAt = 0;  ///< seconds into the battle
+    bool hasWindow = false;   ///< a person steers the first player, at the pace of the wall clock
     int leastKills = 15;
 };
 

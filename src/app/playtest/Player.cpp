@@ -6,6 +6,7 @@
 #include "engine/core/DeviceClock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Screen.h"
+#include "engine/display/Display.h"
 #include "engine/http/Signature.h"
 #include "engine/http/Web.h"
 #include "engine/render/Rendering.h"
@@ -61,8 +62,9 @@ void Player::Start() {
     appOptions.contentFolder = stage.options.projectFolder + "/content";
     appOptions.seed = stage.options.seed * 10'000 + static_cast<std::uint64_t>(starts * 100 + place);
     appOptions.hasNetwork = false;
-    appOptions.hasDisplay = options.canTakePictures;
-    if (options.canTakePictures) setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    appOptions.hasDisplay = options.canTakePictures || options.hasWindow;
+    appOptions.hasSound = options.hasWindow;
+    if (options.canTakePictures && !options.hasWindow) setenv("SDL_VIDEODRIVER", "offscreen", 1);
     app = std::make_unique<App>(appOptions);
     app->log.keepsLines = true;
     app->log.Add([this](LogLevel level, std::string_view text) {
@@ -77,6 +79,8 @@ void Player::Start() {
     screen.width = screen.displayWidth = options.screenWidth;
     screen.height = screen.displayHeight = options.screenHeight;
     app->Use<Rendering>().drawsEachFrame = false;
+    if (options.hasWindow && !(app->Use<Rendering>().GetDisplay() && Display::IsOnDesktop()))
+        throw std::runtime_error("no display for a window");
     Device::Facts().hasTouch = Device::Facts().isHandheld = !options.isAtDesk;
     line = stage.network.NewLine();
     Rooms::SetTransport(line);

@@ -18,6 +18,7 @@ struct PlayerOptions {
     engine::Value::Table profile{}; ///< further values of a veteran's account: {{"Gold", 0}}
     bool isAtDesk = false;          ///< keys and mouse in place of a touch screen
     bool canTakePictures = false;   ///< it has a display, which draws only when a picture is asked for
+    bool hasWindow = false;         ///< with sound, on the desktop, where a person can take over
     int screenWidth = 1280;
     int screenHeight = 720;
     /// Runs at each start in the new App, before the first scene: scripts of ports, facts of the device.

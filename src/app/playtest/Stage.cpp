@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/content/BundleReferences.h"
 #include "server/GameServer.h"
 #include "server/Secrets.h"
 
@@ -14,6 +15,12 @@ Stage::Stage(StageOptions stageOptions)
       folder(std::filesystem::temp_directory_path() / ("gathmor-" + server::NewSecret(8))),
       settings(server::ReadSettings(options.projectFolder + "/settings/local.json")),
       network(options.seed, {{"local", ""}}) {
+    if (!options.kind.empty()) {
+        App packer; // for its log
+        const App::Scope scope(packer);
+        if (!PackContent(options.projectFolder + "/content", folder + "/bundles", options.kind))
+            throw std::runtime_error("Can't pack the content of " + options.kind);
+    }
     RestartServer();
 }
 
@@ -31,7 +38,8 @@ void Stage::RestartServer() {
     serverOptions.allowsTestPurchases = allowsTestPurchases;
     serverOptions.dataFolder = folder + "/server";
     serverOptions.contentFolder = options.projectFolder + "/content/server";
-    serverOptions.bundlesFolder = options.bundlesFolder;
+    serverOptions.bundlesFolder = options.kind.empty() ? options.bundlesFolder : folder + "/bundles";
+    serverOptions.sibling = options.kind;
     serverOptions.changedOptions = options.serverOptions;
     serverOptions.signatureKey = settings["authenticationKey"].AsText();
     serverOptions.clock = [this] { return UnixTime(); };

@@ -19,6 +19,7 @@ struct StageOptions {
     std::uint64_t seed = 1;
     /// Laid over the server's options, table by table: `{"GameData": {"battleDuration": 30}}`.
     engine::Value serverOptions{};
+    std::string kind{}; ///< one of `SIBLING_KINDS`: everybody has that vehicle, with its camera, sight and controls
 };
 
 /// Whole copies of the game with the real game server and room server, called without sockets on one driven clock:

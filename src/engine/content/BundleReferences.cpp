@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/storage/BundlePacker.h"
 #include "engine/value/Json.h"
 
 namespace engine {
@@ -31,6 +32,16 @@ std::vector<std::string> BundlesNamedBy(const ContentFiles& files, const std::st
     });
     bundles.erase(bundle);
     return {bundles.begin(), bundles.end()};
+}
+
+bool PackContent(const std::string& contentFolder, const std::string& targetFolder, const std::string& sibling) {
+    ContentFiles files;
+    files.AddFolder(contentFolder);
+    Folder target(targetFolder);
+    const auto references = [&](const std::string& bundle, const BundleAsset& asset) {
+        return BundlesNamedBy(files, bundle, asset);
+    };
+    return PackBundles(Folder(contentFolder), target, references, sibling);
 }
 
 } // namespace engine

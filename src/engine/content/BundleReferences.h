@@ -10,4 +10,7 @@ namespace engine {
 /// like the name of a file costs a bundle more, never one less.
 std::vector<std::string> BundlesNamedBy(const ContentFiles& files, const std::string& bundle, const BundleAsset& asset);
 
+/// `PackBundles` from one folder into another, with the references that `BundlesNamedBy` finds.
+bool PackContent(const std::string& contentFolder, const std::string& targetFolder, const std::string& sibling = "");
+
 } // namespace engine

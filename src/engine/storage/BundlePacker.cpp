@@ -11,9 +11,24 @@ namespace engine {
 
 namespace {
 
-/// Installed with the game or read by the local servers.
-bool IsPacked(const std::string& file) {
-    return file.find('/') != file.npos && !file.starts_with("resources/") && !file.starts_with("server/");
+/// The files that players download, by their paths in the bundles. The rest is installed with the game or read by
+/// the local servers.
+std::map<std::string, std::string> PackedFiles(const Folder& content, const std::string& sibling) {
+    const std::string kinds = "siblings/kinds/";
+    const std::vector<std::string> files = content.List();
+    std::map<std::string, std::string> packed;
+    for (const std::string& file : files) {
+        const bool isLocal =
+            file.find('/') == file.npos || file.starts_with("resources/") || file.starts_with("server/");
+        if (!isLocal && !file.starts_with(sibling.empty() ? "siblings/" : kinds)) packed[file] = file;
+    }
+    if (sibling.empty()) return packed;
+    for (const std::string& top : {kinds + "all/", kinds + sibling + "/"}) {
+        for (const std::string& file : files) {
+            if (file.starts_with(top)) packed[file.substr(top.size())] = file;
+        }
+    }
+    return packed;
 }
 
 std::vector<std::string> DependenciesOf(const std::string& name, const BundleFile& bundle,
@@ -36,12 +51,11 @@ void DeleteOthers(Folder& target, const std::string& platform, const BundleManif
 
 } // namespace
 
-bool PackBundles(const Folder& content, Folder& target, const BundleReferences& references,
+bool PackBundles(const Folder& content, Folder& target, const BundleReferences& references, const std::string& sibling,
                  const std::string& platform) {
     std::map<std::string, BundleFile> bundles;
-    for (const std::string& file : content.List()) {
-        if (!IsPacked(file)) continue;
-        std::optional<std::string> bytes = content.Read(file);
+    for (const auto& [file, source] : PackedFiles(content, sibling)) {
+        std::optional<std::string> bytes = content.Read(source);
         if (!bytes) return false;
         std::size_t slash = file.rfind('/');
         std::string asset = file.substr(slash + 1);

@@ -6,6 +6,7 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/input/DeadZoneObjectChangeStateSender.h"
 #include "game/input/FloatSpeedXYJoystick.h"
+#include "game/input/InputCategory.h"
 #include "game/input/InputSettingsSaveLoad.h"
 #include "game/input/InputWrapper.h"
 #include "game/input/JoystickManager.h"
@@ -18,7 +19,7 @@ namespace game {
 
 void RegisterInput(engine::Types& types) {
     types.Add<InputWrapper, InputSettingsSaveLoad, JoystickController, MoveJoystickController, JoystickManager,
-              FloatSpeedXYJoystick, DeadZoneObjectChangeStateSender, MouseLook, KeyShortcut,
+              FloatSpeedXYJoystick, DeadZoneObjectChangeStateSender, MouseLook, KeyShortcut, InputCategory,
               Brimvale::ScreenControls::BaseScreenControl, Brimvale::ScreenControls::ScreenController>();
 }
 

@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace playtest {
+
+/// The vehicles of the sibling products. Each has its files in `content/siblings/kinds` and `content/server/siblings`.
+inline const std::vector<std::string> SIBLING_KINDS = {"tank-zl",   "tank-zp",    "tank-zr",  "car",
+                                                       "aeroplane", "helicopter", "spaceship"};
+
+} // namespace playtest
