@@ -52,6 +52,7 @@
 #include "game/shop/modules/RegisterModuleShop.h"
 #include "game/shop/vehicles/RegisterVehicleShop.h"
 #include "game/social/RegisterSocial.h"
+#include "game/social/avatars/RegisterAvatars.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
 #include "game/tools/dev/RegisterDevTools.h"
 #include "game/tutorial/battle/RegisterBattleTutorial.h"
@@ -148,6 +149,7 @@ void RegisterGame(engine::Types& types) {
     RegisterHangarTutorials(types);
     RegisterNotifications(types);
     RegisterPurchaseTutorials(types);
+    RegisterAvatars(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);
