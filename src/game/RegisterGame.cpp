@@ -70,6 +70,7 @@
 #include "game/vehicles/cosmetics/RegisterCosmetics.h"
 #include "game/vehicles/death/RegisterDeath.h"
 #include "game/vehicles/details/RegisterRobotDetails.h"
+#include "game/vehicles/flight/RegisterFlight.h"
 #include "game/vehicles/robot/RegisterRobot.h"
 #include "game/weapons/aiming/RegisterAiming.h"
 #include "game/weapons/consumables/RegisterConsumables.h"
@@ -150,6 +151,7 @@ void RegisterGame(engine::Types& types) {
     RegisterNotifications(types);
     RegisterPurchaseTutorials(types);
     RegisterAvatars(types);
+    RegisterFlight(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

@@ -44,7 +44,7 @@ void BattleController::OnVehicleKilled(int victimId, int attackerId) {
 }
 
 void BattleController::OnMySideVictim(VehicleController& victim, const VehicleController* attacker) {
-    ScoreCounter::DeathInto(victim, 1);
+    if (victim.IsBot() || !victim.IsCrashing()) ScoreCounter::DeathInto(victim, 1); // else at the start of its crash
     if (victim.IsBot()) return;
     lastOffender = attacker && attacker->PlayerId() != myPlayerId ? attacker->PlayerId() : 0;
     BattleServer::Instance().Death(attacker ? attacker->data->profileId : 0);

@@ -9,6 +9,7 @@
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/vehicles/VehicleController.h"
+#include "game/vehicles/flight/FlightController.h"
 
 namespace game {
 
@@ -107,7 +108,7 @@ Vector3 SpawnPoints::GetCorrectPosition(const VehicleController& vehicle, const 
     constexpr float RAY_LENGTH = 100;
     constexpr float CLEARANCE = 0.05f;
     const Vector3 position = point ? point->Position() : vehicle.Object().Position();
-    // LATER(FlightController): a flying vehicle keeps this position
+    if (dynamic_cast<const FlightController*>(&vehicle)) return position;
     const auto ground =
         Physics::RayCast(position + Vector3(0, 1, 0), {0, -1, 0}, RAY_LENGTH, BattleController::TerrainLayerMask());
     if (!ground) return position;

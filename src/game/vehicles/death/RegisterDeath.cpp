@@ -1,11 +1,16 @@
 #include "game/vehicles/death/RegisterDeath.h"
 
+#include "engine/animation/ClipPlayer.h"
 #include "engine/content/Describe.h"
 #include "game/vehicles/death/CrashTransformVehicle.h"
+#include "game/vehicles/death/CrashableVehicleAircraft.h"
 #include "game/vehicles/death/CrashableVehicleBase.h"
+#include "game/vehicles/death/CrashableVehicleSpaceship.h"
 
 namespace game {
 
-void RegisterDeath(engine::Types& types) { types.Add<CrashableRobot, CrashTransformVehicle>(); }
+void RegisterDeath(engine::Types& types) {
+    types.Add<CrashableRobot, CrashableVehicleAircraft, CrashableVehicleSpaceship, CrashTransformVehicle>();
+}
 
 } // namespace game

@@ -19,6 +19,7 @@ public:
     static constexpr float ACCELERATION_RATIO = 3; ///< seconds in which the player's own vehicle reaches full speed
     static constexpr float MAX_SHOOT_ANGLE = 20;   ///< degrees
     static constexpr float CORRECTION_TIME = 0.5f;
+    static constexpr int HIGH_QUALITY = 2; ///< the level from which its costlier effects show
 
     engine::Ref<engine::SceneObject> shipTransform = engine::needed; ///< the hull: it points the way, and it banks
     float minSpeed = 0;                                              ///< metres a second, with the throttle closed
@@ -100,6 +101,8 @@ protected:
     /// What aeroplane and spaceship do in each frame. False when the vehicle is out of play.
     bool FlyByThrottle();
 
+    static bool IsHeld(float stick) { return std::abs(stick) >= 0.000001f; }
+
     // Pieces of one physics step.
     void FlyAlongHull();
     void StopIfFlyingBackwards();
@@ -118,7 +121,7 @@ protected:
     virtual engine::Routine RotateToMapCenter();
     void RefreshMapCenterDirection();
     /// Outside the bounds of the zone and heading away from the centre. Never on a map without that zone.
-    bool IsLeaving(const engine::Collider* zone) const;
+    bool IsLeavingZone(const engine::Collider* zone) const;
 
     bool FireButtonPressed() const override;
     virtual engine::Task<> DoPrimaryFireAsync();

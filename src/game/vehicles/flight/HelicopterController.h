@@ -47,12 +47,11 @@ public:
 
     // ---- Flight
 
-    float XAxisControl() const override;    ///< turn
     float YAxisControl() const override;    ///< ahead and back
     float XAxisAltControl() const override; ///< strafe
     float YAxisAltControl() const override; ///< climb
     float ThrottleLevelInputAxis() const override { return 0; }
-    // The same four after their smoothing, as they stand.
+    // These and the turn after their smoothing, as they stand.
     float XAxisAcceleration() const override { return xAxisAcceleration; }
     float YAxisAcceleration() const override { return yAxisAcceleration; }
     float XAxisAltAcceleration() const { return xAxisAltAcceleration; }
@@ -73,7 +72,6 @@ public:
     void Aiming() override;
     bool IsRequirePrimaryFire() const override;
     bool IsRequireSecondaryFire() const override;
-    bool PrimaryFire() override;
     void StartBurst() override;
     void StopBurst() override;
     /// Nothing while that weapon reloads.
@@ -136,10 +134,12 @@ private:
     static bool IRCMButtonPressed();
     bool IsRequireIRCMLaunch();
     Quaternion ShotRotation(const engine::SceneObject& point) const;
+    void AnnounceBurst(EventId eventId) const;
     void OnStartBurstAimedFire(EventId eventId, const EventInfo* info);
     void OnStopBurstAimedFire(EventId eventId, const EventInfo* info);
     void OnSACLOSReloaded(EventId eventId, const EventInfo* info);
     void OnShellStateChanged(EventId eventId, const EventInfo* info);
+    void EndThreat(int key);
     void OnMissileThreat(EventId eventId, const EventInfo* info);
     void OnIRCMLaunched();
 
@@ -164,7 +164,6 @@ private:
     bool wasCrashEndAnnounced = false;
     int lastAttackerId = 0;
     int qualityLevel = 0;
-    engine::RoutineHandle crashingRoutine;
     engine::Ref<ParticleSystemWrapper> waterTrailEffect;
 };
 

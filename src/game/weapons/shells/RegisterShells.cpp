@@ -4,6 +4,8 @@
 #include "engine/content/Describe.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/weapons/shells/ColliderMaterialTypeInfo.h"
+#include "game/weapons/shells/IRCM.h"
+#include "game/weapons/shells/SACLOSMissile.h"
 #include "game/weapons/shells/ShellHitDispatcher.h"
 #include "game/weapons/shells/ShellWithSplash.h"
 #include "game/weapons/shells/ShellWithTrail.h"
@@ -11,7 +13,7 @@
 namespace game {
 
 void RegisterShells(engine::Types& types) {
-    types.Add<Shell, ShellWithTrail, ShellWithSplash, ShellHitDispatcher, ColliderMaterialTypeInfo,
+    types.Add<Shell, ShellWithTrail, ShellWithSplash, SACLOSMissile, IRCM, ShellHitDispatcher, ColliderMaterialTypeInfo,
               ColliderMaterialTypeInfoBakeGroup>();
 }
 
