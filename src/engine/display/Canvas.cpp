@@ -3,7 +3,7 @@
 namespace engine {
 
 Canvas::Canvas(int width, int height, int samples)
-    : width(width), height(height), drawn(Make(samples)), finished(Make(0)) {}
+    : width(width), height(height), drawn(Make(samples)), finished(samples > 0 ? Make(0) : Layers()) {}
 
 Canvas::~Canvas() {
     for (const Layers& layers : {drawn, finished}) {
@@ -28,23 +28,25 @@ Canvas::Layers Canvas::Make(int samples) const {
     return layers;
 }
 
-void Canvas::Finish() const {
+void Canvas::BindForReading() const {
     glDisable(GL_SCISSOR_TEST); // it would cut the copy too
     glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn.frame);
+    if (!finished.frame) return;
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished.frame);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, finished.frame);
 }
 
 void Canvas::ShowOnWindow(int windowWidth, int windowHeight) const {
-    glDisable(GL_SCISSOR_TEST);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, finished.frame);
+    BindForReading();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    const GLenum filter = windowWidth == width && windowHeight == height ? GL_NEAREST : GL_LINEAR;
+    glBlitFramebuffer(0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, filter);
 }
 
 Texture Canvas::Read() const {
     std::vector<Texture::Pixel> pixels(std::size_t(width) * height);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, finished.frame);
+    BindForReading();
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     Texture picture(width, height, Texture::Format::RGB24);

@@ -15,8 +15,6 @@ public:
     ~Canvas();
 
     void Bind() const { glBindFramebuffer(GL_FRAMEBUFFER, drawn.frame); }
-    /// Makes what was drawn so far the picture that is shown and read.
-    void Finish() const;
     void ShowOnWindow(int windowWidth, int windowHeight) const;
     Texture Read() const;
 
@@ -31,8 +29,11 @@ private:
     };
     Layers Make(int samples) const;
 
+    /// Makes what was drawn so far, with one sample for each pixel, the source of copies.
+    void BindForReading() const;
+
     Layers drawn;
-    Layers finished;
+    Layers finished; ///< none where `drawn` has one sample
 };
 
 } // namespace engine

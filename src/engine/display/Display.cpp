@@ -125,14 +125,12 @@ void Display::Draw(const Camera& camera) {
     parts->Select(); // a notice may have read another App's picture
     parts->canvas->Bind();
     parts->painter->Draw(camera, App::Current().Use<Rendering>(), parts->canvas->width, parts->canvas->height);
-    parts->canvas->Finish();
 }
 
 void Display::Show() {
     int width = 0;
     int height = 0;
     SDL_GL_GetDrawableSize(parts->window, &width, &height);
-    parts->canvas->Finish();
     parts->canvas->ShowOnWindow(width, height);
     SDL_GL_SwapWindow(parts->window);
     parts->painter->DropUnused();
@@ -155,7 +153,6 @@ Texture Display::Paint(int width, int height) {
     for (const Camera* camera : Camera::All()) {
         parts->painter->Draw(*camera, App::Current().Use<Rendering>(), width, height);
     }
-    canvas.Finish();
     return canvas.Read();
 }
 

@@ -45,6 +45,7 @@ QuadBatch::QuadBatch(GpuAssets& assets) : assets(assets), program(QUAD_VERTEX_TE
 }
 
 void QuadBatch::Add(const Quad& quad) {
+    if (quad.color.a <= 0) return;
     if (!(quad.texture == texture)) Flush();
     texture = quad.texture;
     for (const int corner : {0, 1, 2, 0, 2, 3}) {
