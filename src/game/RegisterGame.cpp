@@ -51,6 +51,8 @@
 #include "game/shop/inventory/RegisterInventory.h"
 #include "game/shop/modules/RegisterModuleShop.h"
 #include "game/shop/vehicles/RegisterVehicleShop.h"
+#include "game/vehicles/ground/RegisterGroundVehicles.h"
+#include "game/vehicles/ground/parts/RegisterGroundVehicleParts.h"
 #include "game/social/RegisterSocial.h"
 #include "game/social/avatars/RegisterAvatars.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
@@ -152,6 +154,8 @@ void RegisterGame(engine::Types& types) {
     RegisterPurchaseTutorials(types);
     RegisterAvatars(types);
     RegisterFlight(types);
+    RegisterGroundVehicles(types);
+    RegisterGroundVehicleParts(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

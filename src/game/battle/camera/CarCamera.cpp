@@ -6,7 +6,7 @@
 #include "engine/render/Camera.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/vehicles/VehicleController.h"
+#include "game/vehicles/ground/CarController.h"
 
 namespace game {
 
@@ -24,8 +24,7 @@ void CarCamera::Unsubscribes() {
 }
 
 void CarCamera::AfterBattleInit() {
-    // LATER(CarController): take the own vehicle only when it is one.
-    myCar = BattleController::MyVehicle();
+    myCar = dynamic_cast<CarController*>(BattleController::MyVehicle());
     if (!myCar) {
         Log::Warning("CarController works only with CarController and will be disabled.");
         Destroy(*this);
@@ -95,8 +94,7 @@ void CarCamera::ReturnToStart() {
 }
 
 void CarCamera::ShowIfMine(const Collider& collider, bool visible) {
-    // LATER(CarController): only its `bodyCollider` and `turretCollider` count.
-    if (myCar && &collider.Object().Root() == &myCar->Object()) myCar->SetIsVisible(visible);
+    if (myCar && (myCar->bodyCollider == &collider || myCar->turretCollider == &collider)) myCar->SetIsVisible(visible);
 }
 
 } // namespace game

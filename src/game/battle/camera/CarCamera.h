@@ -4,6 +4,8 @@
 
 namespace game {
 
+class CarController;
+
 /// The chase camera of cars: behind the direction of the turret, in front of obstacles, at the gun when zoomed.
 /// It starts disabled and moves once it is enabled.
 class CarCamera : public BattleCamera {
@@ -40,7 +42,7 @@ private:
     void CamLookAtTarget();
     void ShowIfMine(const engine::Collider& collider, bool visible);
 
-    engine::Ref<VehicleController> myCar;
+    engine::Ref<CarController> myCar;
     // For the car.
     engine::Vector3 camDeltaPos{};
     engine::Vector3 lookDeltaPos{};

@@ -129,11 +129,11 @@ private:
     void SetSkidAudio();
     engine::AudioSource* AddSoundLoop(const Sound& clip, float maxDistance) const;
 
-    void ListenToWeapons();
+    void SetUpWeapons();
     void OnBurstFire(EventId eventId, const EventInfo* info);
     void OnSecondaryWeaponUsed(EventId eventId, const EventInfo* info);
     engine::SceneObject* NextPoint(const std::vector<Point>& points, std::size_t& index);
-    engine::Task<> Launch(Point from, const GunShellInfo* shellInfo, ShellType shellType, int targetId);
+    engine::Task<> Launch(Point from, GunShellInfo shellInfo, ShellType shellType, int targetId);
 
     int groundContacts = 0;
     bool isOnGround = false;

@@ -2,6 +2,7 @@
 
 #include "game/vehicles/VehicleController.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
+#include "game/vehicles/ground/TankControllerZP.h"
 
 namespace game {
 
@@ -23,8 +24,9 @@ void ShieldItem::Disappearing() {
 }
 
 bool ShieldZP::Appear() {
-    // LATER(TankControllerZP): mount on its MiddleBottomPoint when the owner is one and has that point
-    MountOn(BodyOf(*owner));
+    const auto* ownerAsControllerZP = dynamic_cast<TankControllerZP*>(owner.Get());
+    const bool hasPoint = ownerAsControllerZP && ownerAsControllerZP->MiddleBottomPoint;
+    MountOn(hasPoint ? *ownerAsControllerZP->MiddleBottomPoint : BodyOf(*owner));
     Object().SetActive(true);
     return true;
 }

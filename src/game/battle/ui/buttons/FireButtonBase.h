@@ -23,6 +23,7 @@ public:
     /// The vehicle has fired; the weapon's `WeaponReloaded` takes the mark away.
     virtual void SimulateReloading() { IsReloading = true; }
     void SimulateClick() { FireButtonDown(); }
+    bool IsPressed() const;
 
     void OnCreated() override;
     void OnEnabled() override;

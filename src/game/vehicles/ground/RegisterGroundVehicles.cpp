@@ -1,0 +1,22 @@
+#include "game/vehicles/ground/RegisterGroundVehicles.h"
+
+#include "engine/content/Describe.h"
+#include "game/vehicles/ground/CarController.h"
+#include "game/vehicles/ground/TankControllerZL.h"
+#include "game/vehicles/ground/TankControllerZP.h"
+#include "game/vehicles/ground/TankControllerZR.h"
+#include "game/vehicles/ground/parts/EngineController.h"
+#include "game/vehicles/ground/parts/TransmissionController.h"
+#include "game/vehicles/ground/parts/WheelZR.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/physics/Collider.h"
+#include "game/audio/robot/WeaponReloadSoundsLibrary.h"
+
+namespace game {
+
+void RegisterGroundVehicles(engine::Types& types) {
+    types.Add<TankController, TankControllerZL, TankControllerZP, TankControllerZR, CarController>();
+}
+
+} // namespace game
