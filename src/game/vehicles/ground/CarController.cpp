@@ -14,6 +14,7 @@
 #include "game/hangar/settings/Settings.h"
 #include "game/vehicles/ground/parts/EngineController.h"
 #include "game/vehicles/ground/parts/TransmissionController.h"
+#include "game/battle/camera/CarCamera.h"
 
 namespace game {
 
@@ -51,7 +52,9 @@ Task<> CarController::OnNetworkInstantiate(MessageInfo info) {
     if (*terrainLayer == 0) *terrainLayer = Layers::Terrain;
     SetSkidAudio();
     SetUpWeapons();
-    if (IsMine()) CameraToHome();
+    if (!IsMine()) co_return;
+    CameraToHome();
+    if (CarCamera* camera = CarCamera::Instance()) camera->SetEnabled(true);
 }
 
 void CarController::Respawn(Vector3 position, Quaternion rotation, bool restoreLife) {

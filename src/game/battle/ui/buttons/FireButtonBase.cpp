@@ -25,7 +25,8 @@ void FireButtonBase::OnDisabled() {
 
 void FireButtonBase::OnDestroyed() { bus.Clear(); }
 
-bool FireButtonBase::IsFiring() const { return fireButton->IsPressed(); }
+bool FireButtonBase::IsPressed() const { return fireButton->IsPressed(); }
+bool FireButtonBase::IsFiring() const { return IsPressed(); }
 
 void FireButtonBase::OnInputSourceUpdate() {
     if (CustomController* touchController = Brimvale::Input::TouchController()) {

@@ -1,0 +1,11 @@
+#include "game/battle/camera/TankCamera.h"
+
+#include "engine/core/Time.h"
+
+namespace game {
+
+using namespace engine;
+
+void TankCamera::NormalMove() { Object().SetPosition(Lerp(Object().Position(), camPos, CameraSpeed * Time::Delta())); }
+
+} // namespace game
