@@ -116,6 +116,7 @@ ENUM(EventId, int,
 //   MissileThreat                                      B: whether any missile is on its way to the player
 //   VehicleCrashing                                    I: id; on its owner
 //   HelicopterKilled                                   IIV: victim, last attacker, where the crash began
+//   EngineStateChanged, VehicleRotationStateChanged    II: id, `EngineState` or `VehicleRotationState`; on the owner
 //   TankEffectApply                                    IE: id, effect
 //   TankEffectCancelled                                II: id, effect id
 //   GoldAcquired, SilverAcquired, ExperienceAcquired,

@@ -6,11 +6,12 @@
 #include "game/vehicles/death/CrashableVehicleAircraft.h"
 #include "game/vehicles/death/CrashableVehicleBase.h"
 #include "game/vehicles/death/CrashableVehicleSpaceship.h"
+#include "game/vehicles/death/CrashableVehicleTank.h"
 
 namespace game {
 
 void RegisterDeath(engine::Types& types) {
-    types.Add<CrashableRobot, CrashableVehicleAircraft, CrashableVehicleSpaceship, CrashTransformVehicle>();
+    types.Add<CrashableRobot, CrashableVehicleTank, CrashableVehicleAircraft, CrashableVehicleSpaceship, CrashTransformVehicle>();
 }
 
 } // namespace game
