@@ -14,7 +14,8 @@
 namespace game {
 
 void RegisterCamera(engine::Types& types) {
-    types.Add<GroundCamera, GroundCameraZR, TankCamera, CarCamera, FlightCameraController, HelicopterCameraController>();
+    types
+        .Add<GroundCamera, GroundCameraZR, TankCamera, CarCamera, FlightCameraController, HelicopterCameraController>();
     types.Add<CameraMoversLateTickCaller, ComponentTransformShiftBasedOnTargetTransformAndVelocity,
               ObstacleMoveAlongAxis>();
     types.Add<CameraObstacleController, EasyCamera, VehicleCameraCollision>();

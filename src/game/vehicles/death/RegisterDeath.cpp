@@ -11,7 +11,8 @@
 namespace game {
 
 void RegisterDeath(engine::Types& types) {
-    types.Add<CrashableRobot, CrashableVehicleTank, CrashableVehicleAircraft, CrashableVehicleSpaceship, CrashTransformVehicle>();
+    types.Add<CrashableRobot, CrashableVehicleTank, CrashableVehicleAircraft, CrashableVehicleSpaceship,
+              CrashTransformVehicle>();
 }
 
 } // namespace game

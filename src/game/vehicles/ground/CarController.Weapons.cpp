@@ -83,7 +83,8 @@ void CarController::OnBurstFire(EventId eventId, const EventInfo* info) {
 
 bool CarController::FireButtonPressed() const {
     const FireButtonBase* button = BattleGUI::FireButton(DefaultShellType());
-    return (continuousFire ? DeviceInput::ButtonHeld("Fire1") : DeviceInput::ButtonDown("Fire1")) || (button && button->IsPressed());
+    return (continuousFire ? DeviceInput::ButtonHeld("Fire1") : DeviceInput::ButtonDown("Fire1")) ||
+           (button && button->IsPressed());
 }
 
 bool CarController::IsRequireSecondaryFire() const {
@@ -92,10 +93,12 @@ bool CarController::IsRequireSecondaryFire() const {
 
 void CarController::UseSecondaryWeapon() {
     const Weapon* launcher = GetWeapon(SECONDARY_WEAPON_SHELL);
-    if (secondaryShellInfo->isPrimary || !launcher || !launcher->IsReady() || !UseItem(secondaryShellInfo->itemName)) return;
-    Dispatcher::Send(EventId::SecondaryWeaponUsed,
-                     EventInfo_IIIV(PlayerId(), static_cast<int>(SECONDARY_WEAPON_SHELL), currentTargetId, AimPointLocalToTarget()),
-                     Dispatcher::EventTargetType::ToAll);
+    if (secondaryShellInfo->isPrimary || !launcher || !launcher->IsReady() || !UseItem(secondaryShellInfo->itemName))
+        return;
+    Dispatcher::Send(
+        EventId::SecondaryWeaponUsed,
+        EventInfo_IIIV(PlayerId(), static_cast<int>(SECONDARY_WEAPON_SHELL), currentTargetId, AimPointLocalToTarget()),
+        Dispatcher::EventTargetType::ToAll);
 }
 
 void CarController::OnSecondaryWeaponUsed(EventId, const EventInfo* info) {
@@ -124,8 +127,8 @@ SceneObject* CarController::NextPoint(const std::vector<Point>& points, std::siz
 Task<> CarController::Launch(Point from, GunShellInfo shellInfo, ShellType shellType, int targetId) {
     const bool isMissile = shellType != ShellType::None;
     if (isMissile) GunFire::Flash(*this, *from);
-    const auto fetch = StartTask(
-        ShellPoolManager::GetShell(shellInfo.shellTemplateName, from->Position(), GunFire::ShellRotation(*this, *from)));
+    const auto fetch = StartTask(ShellPoolManager::GetShell(shellInfo.shellTemplateName, from->Position(),
+                                                            GunFire::ShellRotation(*this, *from)));
     co_yield Until(fetch);
     GunFire::PlayRecoil(*this);
     if (!isMissile) GunFire::Flash(*this, *from);

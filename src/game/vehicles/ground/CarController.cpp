@@ -8,13 +8,13 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
 #include "game/audio/AudioDispatcher.h"
+#include "game/battle/camera/CarCamera.h"
 #include "game/battle/ui/buttons/HandBrakeButton.h"
 #include "game/core/collections/CollectionExtensions.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/vehicles/ground/parts/EngineController.h"
 #include "game/vehicles/ground/parts/TransmissionController.h"
-#include "game/battle/camera/CarCamera.h"
 
 namespace game {
 
@@ -141,14 +141,17 @@ float CarController::AvailableSpeed() {
     const Vector3 forward = Object().Forward();
     const Vector3 level = Normalized(ProjectOnPlane(forward, UP));
     const float push = Sign(engineController->Torque());
-    const float climbingAngle = push * DEGREES_PER_RADIAN *
-                                std::atan2(glm::dot(Object().Right(), glm::cross(level, forward)), glm::dot(level, forward));
+    const float climbingAngle =
+        push * DEGREES_PER_RADIAN *
+        std::atan2(glm::dot(Object().Right(), glm::cross(level, forward)), glm::dot(level, forward));
     const float slope = climbingAngle * climbingResistanceQualifier * MaxSpeed();
     const float climbingResistance = slope * std::abs(slope);
     affectedByTerrainSpeed = std::clamp(MaxSpeed() + climbingResistance, 0.f, MaxSpeed());
 
-    const float output = isTankTurning ? engineController->RequiredTorque() : engineController->Torque() + climbingResistance * push;
-    return std::clamp(output, -affectedByTerrainSpeed, affectedByTerrainSpeed) * (isMovingBackwards ? backwardsRatio : 1);
+    const float output =
+        isTankTurning ? engineController->RequiredTorque() : engineController->Torque() + climbingResistance * push;
+    return std::clamp(output, -affectedByTerrainSpeed, affectedByTerrainSpeed) *
+           (isMovingBackwards ? backwardsRatio : 1);
 }
 
 void CarController::StopWhenBlocked() {
@@ -160,9 +163,10 @@ void CarController::StopWhenBlocked() {
 }
 
 void CarController::DriveOnGround(float availableSpeed) {
-    const float affectedByControlsRotationSpeed =
-        joystickXAxis * (isHandBraking ? currentSpeed : availableSpeed) * (IsSlowingDown() ? brakeRotationRatio : rotationRatio) *
-        (isTankTurning ? tankTurningRotationRatio : 1) * (isMovingBackwards ? backwardsRotationRatio : 1);
+    const float affectedByControlsRotationSpeed = joystickXAxis * (isHandBraking ? currentSpeed : availableSpeed) *
+                                                  (IsSlowingDown() ? brakeRotationRatio : rotationRatio) *
+                                                  (isTankTurning ? tankTurningRotationRatio : 1) *
+                                                  (isMovingBackwards ? backwardsRotationRatio : 1);
     const float turnShare = IsSlowingDown() ? brakeRotationAccelerationRatio
                             : isTankTurning ? tankTurningRotationAccelerationRatio
                                             : rotationAccelerationRatio;
@@ -170,15 +174,17 @@ void CarController::DriveOnGround(float availableSpeed) {
 
     Vector3 requiredLocalVelocity = LocalVelocity();
     requiredLocalVelocity.z = std::abs(currentSpeed) > MIN_SPEED ? currentSpeed : 0;
-    requiredLocalVelocity.x *= IsSlowingDown()                    ? brakeDriftRatio
-                               : IsReleased(currentRotationSpeed) ? 0
-                                                                  : driftRatio * engineController->AccelerationProgress();
+    requiredLocalVelocity.x *= IsSlowingDown() ? brakeDriftRatio
+                               : IsReleased(currentRotationSpeed)
+                                   ? 0
+                                   : driftRatio * engineController->AccelerationProgress();
     rb->SetVelocity(Object().DirectionToWorld(requiredLocalVelocity));
     isMovingBackwards = joystickYAxis < 0;
 
     if (std::abs(currentRotationSpeed) <= MIN_ROTATION_SPEED) return;
     Vector3 requiredLocalAngularVelocity = LocalAngularVelocity();
-    requiredLocalAngularVelocity.y = isMovingBackwards && *ProfileInfo::isInvert ? -currentRotationSpeed : currentRotationSpeed;
+    requiredLocalAngularVelocity.y =
+        isMovingBackwards && *ProfileInfo::isInvert ? -currentRotationSpeed : currentRotationSpeed;
     rb->SetAngularVelocity(Object().DirectionToWorld(requiredLocalAngularVelocity));
 }
 
@@ -190,7 +196,8 @@ void CarController::MeasureStep() {
     odometer += across;
     deltaHorizontalTansformVelocity = std::abs(std::exchange(horizontalTransformVelocity, across) - across);
     isFallen = std::abs(std::exchange(verticalTransformVelocity, rise) - rise) > VERTICAL_COLLISION_DETECTION_THRESHOLD;
-    if (isFallen) AudioDispatcher::PlayClipAtPosition(CollectionExtensions::GetRandomItemOrDefault(jumpSounds), position);
+    if (isFallen)
+        AudioDispatcher::PlayClipAtPosition(CollectionExtensions::GetRandomItemOrDefault(jumpSounds), position);
 }
 
 // ---- Copies
@@ -211,8 +218,10 @@ Vector3 CarController::AngularVelocity() const {
 bool CarController::IsSkidding() const { return skidAudio && skidAudio->IsPlaying(); }
 
 void CarController::PlayDrivingSounds() {
-    if (deltaHorizontalTansformVelocity > SECONDARY_HORIZONTAL_COLLISION_DETECTION_THRESHOLD && !IsSkidding() && !isFallen) {
-        AudioDispatcher::PlayClipAtPosition(CollectionExtensions::GetRandomItemOrDefault(crashSounds), Object().Position());
+    if (deltaHorizontalTansformVelocity > SECONDARY_HORIZONTAL_COLLISION_DETECTION_THRESHOLD && !IsSkidding() &&
+        !isFallen) {
+        AudioDispatcher::PlayClipAtPosition(CollectionExtensions::GetRandomItemOrDefault(crashSounds),
+                                            Object().Position());
     }
     SetEngineNoise(engineController->AccelerationProgress());
     if (!skidAudio) return;

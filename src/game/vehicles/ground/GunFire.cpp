@@ -20,7 +20,8 @@ bool GunFire::TakeShot(VehicleController& vehicle, GunShellInfo::ShellType shell
 }
 
 void GunFire::RegisterShot(VehicleController& vehicle, GunShellInfo::ShellType shellType) {
-    if (FireButtonBase* button = vehicle.IsMain() ? BattleGUI::FireButton(shellType) : nullptr) button->SimulateReloading();
+    if (FireButtonBase* button = vehicle.IsMain() ? BattleGUI::FireButton(shellType) : nullptr)
+        button->SimulateReloading();
     if (Weapon* weapon = vehicle.GetWeapon(shellType)) weapon->RegisterShot();
 }
 

@@ -1,6 +1,10 @@
 #include "game/vehicles/ground/RegisterGroundVehicles.h"
 
+#include "engine/animation/ClipPlayer.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
+#include "engine/physics/Collider.h"
+#include "game/audio/robot/WeaponReloadSoundsLibrary.h"
 #include "game/vehicles/ground/CarController.h"
 #include "game/vehicles/ground/TankControllerZL.h"
 #include "game/vehicles/ground/TankControllerZP.h"
@@ -8,10 +12,6 @@
 #include "game/vehicles/ground/parts/EngineController.h"
 #include "game/vehicles/ground/parts/TransmissionController.h"
 #include "game/vehicles/ground/parts/WheelZR.h"
-#include "engine/animation/ClipPlayer.h"
-#include "engine/audio/AudioClip.h"
-#include "engine/physics/Collider.h"
-#include "game/audio/robot/WeaponReloadSoundsLibrary.h"
 
 namespace game {
 

@@ -84,7 +84,8 @@ void TankController::Drive(bool isReversing) {
 
     if (std::abs(curMaxRotationSpeed) <= SLOWEST_TURN) return;
     Vector3 requiredLocalAngularVelocity = LocalAngularVelocity();
-    requiredLocalAngularVelocity.y = curMaxRotationSpeed * (isReversing && IsBackwardInverted() ? -TURN_RATIO : TURN_RATIO);
+    requiredLocalAngularVelocity.y =
+        curMaxRotationSpeed * (isReversing && IsBackwardInverted() ? -TURN_RATIO : TURN_RATIO);
     rb->SetAngularVelocity(Object().DirectionToWorld(requiredLocalAngularVelocity));
 }
 

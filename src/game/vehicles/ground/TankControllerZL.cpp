@@ -25,7 +25,8 @@ void TankControllerZL::OnPhysicsStep() {
         return StoreCloneRotation();
     }
     MovePlayerOrOurBot();
-    if (!IsBot()) DrawSkidmarks(std::max(std::abs(curSpeed), std::abs(curMaxRotationSpeed)) >= SKIDMARK_SPEED_THRESHOLD);
+    if (!IsBot())
+        DrawSkidmarks(std::max(std::abs(curSpeed), std::abs(curMaxRotationSpeed)) >= SKIDMARK_SPEED_THRESHOLD);
 }
 
 void TankControllerZL::MovePlayerOrOurBot() {
@@ -50,11 +51,13 @@ float TankControllerZL::ZoomRotationSpeed() const {
 }
 
 float TankControllerZL::CalcXAxisAcceleration() const {
-    return xAxisAcceleration = Accelerate(xAxisAcceleration, XAxisControl(), xAxisAccelerationStep, xAxisInertion, true);
+    return xAxisAcceleration =
+               Accelerate(xAxisAcceleration, XAxisControl(), xAxisAccelerationStep, xAxisInertion, true);
 }
 
 float TankControllerZL::CalcYAxisAcceleration() const {
-    return yAxisAcceleration = Accelerate(yAxisAcceleration, YAxisControl(), yAxisAccelerationStep, yAxisInertion, false);
+    return yAxisAcceleration =
+               Accelerate(yAxisAcceleration, YAxisControl(), yAxisAccelerationStep, yAxisInertion, false);
 }
 
 float TankControllerZL::Accelerate(float oldSpeed, float newSpeed, float step, float inertionRatio, bool xAxis) const {
@@ -64,7 +67,8 @@ float TankControllerZL::Accelerate(float oldSpeed, float newSpeed, float step, f
         step *= inertionRatio;
     }
     step *= Time::StepDelta();
-    xAxis ? stateDispatcher.RegisterRotation(oldSpeed, newSpeed) : stateDispatcher.RegisterMovement(oldSpeed, newSpeed, step);
+    xAxis ? stateDispatcher.RegisterRotation(oldSpeed, newSpeed)
+          : stateDispatcher.RegisterMovement(oldSpeed, newSpeed, step);
     return MoveTowards(oldSpeed, newSpeed, step);
 }
 

@@ -24,7 +24,8 @@ Task<> TankControllerZP::OnNetworkInstantiate(MessageInfo info) {
     for (const Ref<Wheel>& wheel : std::exchange(wheels, {})) {
         if (auto* smart = dynamic_cast<SmartWheelZP*>(wheel.Get())) {
             smartWheels.emplace_back(smart);
-            timeWithoutGroundContactMax = std::max(timeWithoutGroundContactMax, smart->mutationOverTimeWithoutGroun.LastTime());
+            timeWithoutGroundContactMax =
+                std::max(timeWithoutGroundContactMax, smart->mutationOverTimeWithoutGroun.LastTime());
         } else {
             wheels.push_back(wheel);
         }

@@ -25,7 +25,8 @@ void TankControllerZR::OnLateFrame() {
 }
 
 SceneObject* TankControllerZR::GetShotPoint(const BattleItem& weapon) const {
-    if (dynamic_cast<const MachineGun*>(&weapon)) return ExtraShotPoint(shotPointMachineGun, "Body/Turret/ShotPoint_GUN");
+    if (dynamic_cast<const MachineGun*>(&weapon))
+        return ExtraShotPoint(shotPointMachineGun, "Body/Turret/ShotPoint_GUN");
     if (dynamic_cast<const GrenadeLauncher*>(&weapon)) return ExtraShotPoint(shotPointAGS, "Body/Turret/ShotPoint_AGS");
     if (dynamic_cast<const ATGWMissile*>(&weapon)) {
         useLeftATGWShotPoint = !useLeftATGWShotPoint;

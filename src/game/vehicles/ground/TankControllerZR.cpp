@@ -15,7 +15,7 @@ using namespace engine;
 namespace {
 
 constexpr float KMH_PER_METRE_A_SECOND = 3.6f;
-constexpr float WIDEST_STEERING = 70;  ///< degrees, while it turns on the spot
+constexpr float WIDEST_STEERING = 70; ///< degrees, while it turns on the spot
 constexpr float ON_ITS_ROOF = -0.85f; ///< the height of its up vector
 
 } // namespace

@@ -8,7 +8,9 @@ namespace game {
 using namespace engine;
 
 namespace {
-bool IsAtRest(float oldSpeed, float newSpeed) { return std::abs(oldSpeed) < 0.000001f && std::abs(newSpeed) < 0.000001f; }
+bool IsAtRest(float oldSpeed, float newSpeed) {
+    return std::abs(oldSpeed) < 0.000001f && std::abs(newSpeed) < 0.000001f;
+}
 /// Away from 0 on the positive side; mirrored arguments ask for the negative one.
 bool Gains(float oldSpeed, float newSpeed) { return oldSpeed >= 0 && newSpeed > oldSpeed; }
 } // namespace

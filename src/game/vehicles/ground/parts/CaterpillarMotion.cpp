@@ -41,7 +41,8 @@ CaterpillarMotion::TrackSpeeds CaterpillarMotion::SpeedsFor(float forwardSpeed, 
 
 void CaterpillarMotion::OnFrame() {
     if (!vehicleController) return;
-    const TrackSpeeds speeds = SpeedsFor(vehicleController->LocalVelocity().z, vehicleController->LocalAngularVelocity().y);
+    const TrackSpeeds speeds =
+        SpeedsFor(vehicleController->LocalVelocity().z, vehicleController->LocalAngularVelocity().y);
     Run(left, speeds.left * Time::Delta());
     Run(right, speeds.right * Time::Delta());
 }

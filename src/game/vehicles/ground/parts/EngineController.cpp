@@ -9,7 +9,8 @@ using namespace engine;
 
 void EngineController::SetAcceleration(float value) {
     requiredTorque = value;
-    torque = MoveTowards(torque, value, IsAccelerating() ? accelerationRatio : Ratio(accelerationRatio, idleSpeedMultiplier));
+    torque = MoveTowards(torque, value,
+                         IsAccelerating() ? accelerationRatio : Ratio(accelerationRatio, idleSpeedMultiplier));
 }
 
 bool EngineController::IsAccelerating() const { return std::abs(requiredTorque) >= 0.000001f; }

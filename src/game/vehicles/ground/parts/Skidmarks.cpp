@@ -29,7 +29,8 @@ void Skidmarks::OnStarted() {
 
 int Skidmarks::AddSkidMark(const Vector3& pos, const Vector3& normal, float intensity, int lastIndex) {
     if (intensity < 0 || skidmarks.empty()) return NO_SECTION;
-    if (lastIndex < 0 || lastIndex >= markIndex || markIndex - lastIndex >= std::ssize(skidmarks)) lastIndex = NO_SECTION;
+    if (lastIndex < 0 || lastIndex >= markIndex || markIndex - lastIndex >= std::ssize(skidmarks))
+        lastIndex = NO_SECTION;
     MarkSection* last = lastIndex == NO_SECTION ? nullptr : &skidmarks[SlotOf(lastIndex)];
     if (last && glm::dot(pos - last->Pos, pos - last->Pos) < MIN_SQR_DISTANCE) return lastIndex;
 

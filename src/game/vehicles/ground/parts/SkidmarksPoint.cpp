@@ -28,7 +28,9 @@ void SkidmarksPoint::ClaimClosestWheel() {
     if (closestWheel) closestWheel->HasSkidmarksPoint = true;
 }
 
-bool SkidmarksPoint::CheckGroundContact() { return closestWheel && closestWheel->TryGetGroundTouchHit(hitPoint, hitNormal); }
+bool SkidmarksPoint::CheckGroundContact() {
+    return closestWheel && closestWheel->TryGetGroundTouchHit(hitPoint, hitNormal);
+}
 
 void SkidmarksPoint::Draw() {
     if (Skidmarks* skidmarks = Skidmarks::Instance()) {

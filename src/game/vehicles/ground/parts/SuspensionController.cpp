@@ -20,7 +20,8 @@ void SuspensionController::RotateBody() {
     if (animationController && animationController->IsPlaying()) return;
     const Vector3 spin = vehicleController->LocalAngularVelocity();
     const bool isTilted = spin.x >= angularVelocityThreshold || spin.z >= angularVelocityThreshold;
-    const Quaternion requiredBodyRotation = isTilted ? FromEuler(suspension->Angles() - suspensionAngle) : suspension->Rotation();
+    const Quaternion requiredBodyRotation =
+        isTilted ? FromEuler(suspension->Angles() - suspensionAngle) : suspension->Rotation();
     // Its colliders move with it, so a body at rest is left alone.
     if (NearlyEqual(body->Rotation(), requiredBodyRotation)) return;
     body->SetRotation(Nlerp(body->Rotation(), requiredBodyRotation, suspensionSpeed * Time::Delta()));

@@ -24,7 +24,8 @@ void TransmissionController::Spin(float value) const {
     if (IsNoSpin(value)) return;
     const float degrees = SpinRatio() * (inverse ? -value : value);
     for (const Ref<Wheel>& wheel : wheels) {
-        if (!wheel->CheckMode(Wheel::Mode::Driven) || wheel->IsTouchedSomething()) wheel->Object().Rotate({degrees, 0, 0});
+        if (!wheel->CheckMode(Wheel::Mode::Driven) || wheel->IsTouchedSomething())
+            wheel->Object().Rotate({degrees, 0, 0});
     }
 }
 
@@ -47,7 +48,8 @@ void TransmissionController::Receive() {
     Spin(car.IsBraking() ? 0 : car.engineController->Torque());
     SteerTowards(car.JoystickXAxis(), STEERING_SMOOTHNESS_RATIO);
     const bool isCanMove = car.IsOnGround() && car.HorizontalTransformVelocity() > 0.01f;
-    if (!is4WD && isCanMove && !car.IsHandBraking() && !car.IsBraking() && !car.IsTankTurning()) Spin(car.CurrentSpeed());
+    if (!is4WD && isCanMove && !car.IsHandBraking() && !car.IsBraking() && !car.IsTankTurning())
+        Spin(car.CurrentSpeed());
 }
 
 void TankTransmission::OnCreated() {

@@ -32,7 +32,8 @@ void VehicleEffectsControllerZL::OnConditionChanged(EventId, const EventInfo* in
 
 void VehicleEffectsControllerZL::ApplyDamageEffects() {
     const VehicleController& vehicle = *vehicleController;
-    const float ratio = vehicle.data ? Ratio(static_cast<float>(vehicle.Armor()), static_cast<float>(vehicle.MaxArmor())) : 1;
+    const float ratio =
+        vehicle.data ? Ratio(static_cast<float>(vehicle.Armor()), static_cast<float>(vehicle.MaxArmor())) : 1;
     const bool isShown = !vehicle.IsExploded() && Settings::GraphicsLevel() > GraphicsLevel::mediumQuality;
     const auto apply = [&](const Ref<ParticleSystemWrapper>& effect, float threshold, Color atNone, Color atFull) {
         if (!effect) return;

@@ -62,7 +62,8 @@ void VehicleEffectsControllerZR::UpdateHeadLamp(HeadLamp& lamp) const {
     for (Gradient::AlphaKey& key : volume.colorOverLifetime.alphas) {
         if (std::abs(key.alpha) < 0.000001f) key.time = lamp.lastAlphaKeyTime = ratio;
     }
-    volume.startColor = headLampStartSourceColor * Color(1, 1, 1, Lerp(MAX_HEAD_ALPHA_MILTIPLIER, MIN_HEAD_ALPHA_MILTIPLIER, ratio));
+    volume.startColor =
+        headLampStartSourceColor * Color(1, 1, 1, Lerp(MAX_HEAD_ALPHA_MILTIPLIER, MIN_HEAD_ALPHA_MILTIPLIER, ratio));
 }
 
 } // namespace game

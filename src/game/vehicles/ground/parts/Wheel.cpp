@@ -32,7 +32,9 @@ void Wheel::OnCreated() {
 SceneObject* Wheel::FindTrackJoint() const {
     const SceneObject* joints = vehicle->Object().Child(SUSPENSION_JOINTS_PATH);
     if (!joints) return nullptr;
-    const auto distanceOf = [&](const SceneObject& joint) { return glm::distance(joint.Position(), Object().Position()); };
+    const auto distanceOf = [&](const SceneObject& joint) {
+        return glm::distance(joint.Position(), Object().Position());
+    };
     SceneObject* nearest = nullptr;
     for (SceneObject* joint : joints->Children()) {
         const std::string& name = joint->name;
@@ -127,7 +129,8 @@ float SmartWheelZP::CalulateRayCastLenght() const {
     return Wheel::CalulateRayCastLenght();
 }
 
-void SmartWheelZPExtensions::ReloadMutationLevel(std::span<const Ref<SmartWheelZP>> wheels, float timeWithoutGroundContact) {
+void SmartWheelZPExtensions::ReloadMutationLevel(std::span<const Ref<SmartWheelZP>> wheels,
+                                                 float timeWithoutGroundContact) {
     for (const Ref<SmartWheelZP>& wheel : wheels) wheel->CalculateMutationLevel(timeWithoutGroundContact);
 }
 
