@@ -1,13 +1,13 @@
 #!/usr/bin/env python3
-"""Makes all that is heard: effects, each map's air, music and voices, below content/gathmor. It needs sox and
-espeak-ng, and gives the same bytes each time. Run it after a change in scripts/sounds; name some of the four parts to
+"""Makes all that is heard: effects, each map's air, music and voices, below content. It needs sox and
+espeak-ng, and gives the same bytes each time. Run it after a change in scripts/sounds; name some of the parts to
 make only those."""
 
 import sys
 
-from sounds import air, effects, music, voices
+from sounds import air, effects, flight, music, voices
 
-PARTS = {"effects": effects, "air": air, "music": music, "voices": voices}
+PARTS = {"effects": effects, "air": air, "flight": flight, "music": music, "voices": voices}
 
 if __name__ == "__main__":
     wanted = sys.argv[1:] or list(PARTS)

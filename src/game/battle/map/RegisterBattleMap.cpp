@@ -4,11 +4,12 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/battle/map/Map.h"
+#include "game/battle/map/OpenSky.h"
 #include "game/battle/map/SpawnPoints.h"
 #include "game/battle/map/TankUnderground.h"
 
 namespace game {
 
-void RegisterBattleMap(engine::Types& types) { types.Add<Map, SpawnPoints, TankUnderground>(); }
+void RegisterBattleMap(engine::Types& types) { types.Add<Map, OpenSky, SpawnPoints, TankUnderground>(); }
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/math/Rotations.h"
 #include "engine/math/Vectors.h"
+#include "engine/physics/SphereCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/audio/AudioDispatcher.h"
@@ -38,6 +39,10 @@ SceneObject* FlightController::ShotPoint() const {
 
 SceneObject* FlightController::CannonEnd() const {
     return CachedChild(cannonEnd, "Turret/CannonEnd") ? cannonEnd.Get() : CachedChild(cannonEnd, "CannonEnd");
+}
+
+SphereCollider* FlightController::ColliderForEnemyAiming() const {
+    return Body() ? Body()->Get<SphereCollider>() : nullptr;
 }
 
 void FlightController::MoveStaticGunsight() {

@@ -36,6 +36,10 @@ AudioSource* MissileCarrier::AsCockpitLoop(AudioSource* source, const Asset<Audi
     return source;
 }
 
+void MissileCarrier::SetEngineAudio() {
+    if (IsMain()) engineAudio = AsCockpitLoop(&Object().Add<AudioSource>(), engineSound);
+}
+
 // ---- Target
 
 void MissileCarrier::Aiming() {

@@ -31,6 +31,8 @@ protected:
     Vector3 IndicatorDeltaOffset() const override { return {0, 5, 0}; }
     engine::SceneObject* IndicatorPoint() const override { return CachedChild(indicatorPoint, "IndicatorPoint"); }
 
+    void SetEngineAudio() override; ///< they have no sound controller in any product
+
     virtual void OnSecondaryWeaponUsed(EventId eventId, const EventInfo* info) = 0;
     /// Registers the shot, ready or not, and sends the shell on its way.
     void Launch(ShellType shellType, int targetId, Vector3 aimPointLocalToTarget);
