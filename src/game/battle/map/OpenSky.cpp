@@ -1,6 +1,7 @@
 #include "game/battle/map/OpenSky.h"
 
 #include "engine/core/App.h"
+#include "engine/core/Layers.h"
 #include "engine/physics/Collider.h"
 
 namespace game {
