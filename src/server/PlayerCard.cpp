@@ -1,0 +1,43 @@
+#include "server/PlayerCard.h"
+
+#include "engine/value/Json.h"
+#include "server/Clans.h"
+
+namespace server {
+
+using engine::Value;
+
+Value::Table PlayerSummary(const Call& call, const Account& player) {
+    const Value profile = player.profile;
+    Value::Table summary{
+        {"id", player.id},
+        {"nickName", profile["NickName"]},
+        {"score", profile["Experience"].AsInt()},
+        {"lastActiveTime", std::min(player.timestamp - GameClock(0), call.now)}, // his last save
+        {"isVip", profile["VipExpiration"].AsInt64() > call.now},
+    };
+    if (const auto clan = ClanOf(call.database, player.id)) summary["clan"] = clan->Record();
+    return summary;
+}
+
+Value::Table PlayerCard(const Call& call, const Account& player) {
+    // By the names of the card, and by those under which his game counts them.
+    constexpr std::pair<const char*, const char*> FIGURES[] = {
+        {"battlesCount", "BattlesCount"}, {"maxKillsInARow", "MaxKillsInARow"}, {"totalShoots", "TotalShoots"},
+        {"totalHits", "TotalHits"}, {"overralAccuracy", "OverralAccuracy"}, {"totalFrags", "TotalFrags"},
+        {"totalMileage", "TotalMileage"}, {"totalDeaths", "TotalDeaths"},
+    };
+    const Value profile = player.profile;
+    Value::Table card = PlayerSummary(call, player);
+    card["experience"] = profile["Experience"].AsInt();
+    const Value& location = call.content.options["location"];
+    if (!profile["HideMyFlag"].AsBool()) card["country"] = location["country_name"];
+    card["tanks"] = Value::List();
+    for (const auto& [id, vehicle] : profile["Tanks"].AsTable()) card["tanks"].EditList().push_back(vehicle["tankId"]);
+    // His game wrote them: whatever they hold, only numbers are passed on.
+    const Value counters = engine::ReadJson(profile["OverallBattleStatisticsJson"].AsText()).value;
+    for (const auto& [name, counter] : FIGURES) card["battleStats"].EditTable()[name] = counters[counter].AsInt();
+    return card;
+}
+
+} // namespace server
