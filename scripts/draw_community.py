@@ -1,16 +1,16 @@
 #!/usr/bin/env python3
 """Draws the clans' emblems, for the game and for the server's web pages, and the icons of chat and statistics."""
 
-from draw_interface import RESOURCES, WHITE, Picture, box, circle, color, cut_box, ring
+from draw_interface import box, circle, color, cut_box, ring
 from draw_marks import drawn, line, save_sheet, star
 from draw_shops import gear, with_mirror
 
-CONTENT = RESOURCES / ".."
+FOLDER = "../gathmor/hangar/community"
 
 # The server offers these names. Each is a colour and shapes on 64 x 64.
 EMBLEMS = {
     "shield": ("#3C78C8", [[(32, 12), (49, 18), (47, 39), (32, 53), (17, 39), (15, 18)]]),
-    "star": ("#C8402F", [star(32, 34, 21, 9, 5)]),
+    "star": ("#C8402F", [star(32, 34, 22)]),
     "bolt": ("#7A4FC8", [[(38, 10), (18, 36), (30, 36), (26, 54), (46, 27), (34, 27)]]),
     "gear": ("#5E7387", [ring(gear(32, 32, 21, 8), circle(32, 32, 7))]),
     "crown": ("#C88A24", [[(13, 20), (23, 31), (32, 14), (41, 31), (51, 20), (47, 42), (17, 42)], box(17, 45, 30, 5)]),
@@ -23,12 +23,7 @@ EMBLEMS = {
 
 
 def emblem(paint, shapes):
-    picture = Picture(64, 64)
-    picture.fill(cut_box(1, 1, 62, 62, 9), color("#D5DEE7"))
-    picture.fill(cut_box(3, 3, 58, 58, 8), color(paint))
-    for shape in shapes:
-        picture.fill(shape, WHITE)
-    return picture
+    return drawn(64, 64, (cut_box(1, 1, 62, 62, 9), color("#D5DEE7")), (cut_box(3, 3, 58, 58, 8), color(paint)), *shapes)
 
 
 def icons():
@@ -41,12 +36,11 @@ def icons():
 
 
 def main():
-    folder = CONTENT / "gathmor/hangar/community"
     emblems = {name: emblem(*look) for name, look in EMBLEMS.items()}
-    save_sheet(folder, "clanEmblems", emblems, 264, "The emblems among which a clan's founder chooses.", "draw_community.py")
-    save_sheet(folder, "communityIcons", icons(), 84, "The buttons of chat and statistics.", "draw_community.py")
+    save_sheet("clanEmblems", "The emblems among which a clan's founder chooses.", emblems, 266, FOLDER, "draw_community.py")
+    save_sheet("chatIcons", "The buttons of chat and statistics.", icons(), 86, FOLDER, "draw_community.py")
     for name, picture in emblems.items():
-        picture.save(CONTENT / f"server/pictures/emblems/{name}.png")
+        picture.save(f"../server/pictures/emblems/{name}.png")
 
 
 if __name__ == "__main__":

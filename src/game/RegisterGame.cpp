@@ -51,6 +51,8 @@
 #include "game/shop/inventory/RegisterInventory.h"
 #include "game/shop/modules/RegisterModuleShop.h"
 #include "game/shop/vehicles/RegisterVehicleShop.h"
+#include "game/community/RegisterCommunity.h"
+#include "game/community/chat/RegisterChat.h"
 #include "game/social/RegisterSocial.h"
 #include "game/social/avatars/RegisterAvatars.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
@@ -156,6 +158,8 @@ void RegisterGame(engine::Types& types) {
     RegisterFlight(types);
     RegisterGroundVehicles(types);
     RegisterGroundVehicleParts(types);
+    RegisterCommunity(types);
+    RegisterChat(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

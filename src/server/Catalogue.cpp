@@ -25,9 +25,10 @@ bool HasFlag(const Value& entry, std::string_view number, std::string_view truth
 
 } // namespace
 
-int PlayerLevel(const Call& call) {
+int PlayerLevel(const Call& call) { return LevelForExperience(call.Profile("Experience").AsDouble()); }
+
+int LevelForExperience(double experience) {
     constexpr int HIGHEST = 50;
-    const double experience = call.Profile("Experience").AsDouble();
     return std::clamp(engine::Truncate((std::log((experience + 500) / 1000) / std::log(2.0) + 1) * 2), 1, HIGHEST);
 }
 

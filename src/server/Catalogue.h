@@ -5,7 +5,8 @@
 
 namespace server {
 
-/// By his experience, from 1.
+/// From 1.
+int LevelForExperience(double experience);
 int PlayerLevel(const Call& call);
 
 /// One thing of the shops' catalogues, as it is offered to the player of a request.

@@ -11,6 +11,9 @@ struct Endpoint {
     std::string_view path;
     std::vector<std::string_view> fields;
     void (*handle)(Call& call);
+    bool onlyReads = false; ///< a repetition does no harm, so its reply is not kept: nothing is written to the disk
+
+    static constexpr bool ONLY_READS = true;
 };
 
 // One table for each subject, in the file of its name below endpoints/.
@@ -18,6 +21,8 @@ std::vector<Endpoint> AccountEndpoints();
 std::vector<Endpoint> AdsEndpoints();
 std::vector<Endpoint> BankEndpoints();
 std::vector<Endpoint> BattleEndpoints();
+std::vector<Endpoint> ChatEndpoints();
+std::vector<Endpoint> ClanRequestEndpoints();
 std::vector<Endpoint> ConsumableEndpoints();
 std::vector<Endpoint> NotificationEndpoints();
 std::vector<Endpoint> ProfileEndpoints();

@@ -7,7 +7,7 @@
 #include "engine/value/Json.h"
 #include "server/NumberedRequest.h"
 #include "server/Secrets.h"
-#include "server/Support.h"
+#include "server/web/WebPages.h"
 
 namespace server {
 
@@ -27,7 +27,7 @@ Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
     for (const auto& table :
-         {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), ConsumableEndpoints(),
+         {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), ChatEndpoints(), ClanRequestEndpoints(), ConsumableEndpoints(),
           NotificationEndpoints(), ProfileEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
@@ -99,6 +99,7 @@ HttpAnswer GameServer::Answer(const HttpQuery& query) {
         reply["message"] = misbehaviour.message;
         return {.code = 503, .body = WriteJson(reply)};
     }
+    if (auto page = AnswerWebPage(query, content, database, accounts, options.clock())) return *std::move(page);
     HttpAnswer answer = query.isPost ? AnswerPost(query, kind) : AnswerGet(query);
     if (kind == Kind::Late) answer.delay = misbehaviour.seconds;
     return answer;
@@ -138,7 +139,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form)
 
     // A start begins a new count.
     if (isStart) NumberedRequest::ForgetAll(database, *account);
-    const NumberedRequest request(database, *account, endpoint.path, isStart ? engine::Form() : form);
+    const NumberedRequest request(database, *account, endpoint.path, isStart || endpoint.onlyReads ? engine::Form() : form);
     if (auto earlier = request.Answered(Refusal(static_cast<int>(ServerError::InvalidParameters)))) return *earlier;
 
     database.Run("SAVEPOINT call");
@@ -168,18 +169,11 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form)
 
 HttpAnswer GameServer::AnswerGet(const HttpQuery& query) {
     const std::string& path = query.path;
-    if (path == "/public/profile/feedback") {
-        const engine::Form parameters = engine::Form::Read(query.parameters);
-        const std::string* token = parameters.Find("token");
-        const auto account = token ? accounts.FindByToken(*token) : std::nullopt;
-        if (!account) return Refuse(403, "Open this page from the game");
-        return {.type = PLAIN_PAGE, .body = SupportPage(database, *account)};
-    }
     if (std::ranges::count(LEGAL_PAGES, path) > 0) {
         const auto text = content.folder.Read("pages" + path + ".txt");
         if (text) return {.type = PLAIN_PAGE, .body = *text};
     }
-    if (path.starts_with("/public/pictures/")) { // of messages
+    if (path.starts_with("/public/pictures/")) { // of messages and web pages
         const auto picture = content.folder.Read("pictures/" + After(path, 2));
         if (picture) return {.type = "image/png", .body = *picture};
     }

@@ -82,6 +82,11 @@ inline constexpr const char* SCHEMA[] = {
         unheard INTEGER NOT NULL,
         PRIMARY KEY (account, unheard)
     ))",
+    R"(CREATE TABLE newPasswords (
+        account  INTEGER PRIMARY KEY,
+        password TEXT NOT NULL, -- its digest
+        until    INTEGER NOT NULL
+    ))",
 };
 
 } // namespace server

@@ -17,14 +17,14 @@ void TakeFeedback(Call& call) {
                       {call.account.id, call.now, email, message});
 }
 
-std::string SupportPage(Database& database, const Account& account) {
-    std::string page = fmt::format("Gathmor support: the letters of player {}\n", account.id);
-    for (const Database::Row& letter :
+engine::Value::List SupportLetters(Database& database, const Account& account) {
+    engine::Value::List letters;
+    for (const Database::Row& row :
          database.Run("SELECT time, email, message FROM feedback WHERE account = ? ORDER BY id DESC", {account.id})) {
-        page += fmt::format("\n{:%F %R} UTC, from {}\n{}\n", fmt::gmtime(static_cast<std::time_t>(letter[0].AsInt64())),
-                            letter[1].AsText(), letter[2].AsText());
+        const std::string time = fmt::format("{:%F %R}", fmt::gmtime(static_cast<std::time_t>(row[0].AsInt64())));
+        letters.emplace_back(engine::Value::Table{{"time", time}, {"email", row[1]}, {"message", row[2]}});
     }
-    return page;
+    return letters;
 }
 
 } // namespace server

@@ -9,7 +9,7 @@ namespace server {
 
 /// Keeps "message" and "email" of the request.
 void TakeFeedback(Call& call);
-/// The player's letters as plain text, the newest first.
-std::string SupportPage(Database& database, const Account& account);
+/// The player's letters with "time", "email" and "message", the newest first.
+engine::Value::List SupportLetters(Database& database, const Account& account);
 
 } // namespace server

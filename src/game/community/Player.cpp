@@ -4,6 +4,7 @@
 #include "engine/text/Case.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 
 namespace game::Models {
 
@@ -71,3 +72,9 @@ std::string Player::ToString() const {
 }
 
 } // namespace game::Models
+
+namespace game {
+
+int ShownLevel(int experience) { return std::clamp(ProfileInfo::LevelForExperience(experience), 1, 50); }
+
+} // namespace game

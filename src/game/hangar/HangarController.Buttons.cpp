@@ -4,6 +4,7 @@
 #include "game/audio/VoiceEventKey.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
+#include "game/community/Statistics.h"
 #include "game/core/HelpTools.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
@@ -89,6 +90,10 @@ void HangarController::OnPageButtonClick(const std::string& button) {
 void HangarController::OnSettingsClick() {
     DTDShortSender::UserOpenPage(PageOrDirectoryName::SettingsHangarMain);
     GUIPager::SetActivePage(Settings::PAGE_NAME, true, GUIPager::NO_VOICE, ParamDict().Add("Tab", Settings::Tab::Main));
+}
+
+void HangarController::ShowCommonStat() {
+    if (Statistics::HasInstance()) Statistics::Instance()->ShowStatistics();
 }
 
 void HangarController::OnBankClick() {

@@ -59,7 +59,7 @@ public:
     void NavigateToVipShop(bool showMessageBox, engine::Callback<> negativeCallback = {},
                            engine::Callback<> positiveCallback = {});
     static void PassEnterToVipShop();
-    // LATER(Statistics): ShowCommonStat, which the statistics button of the scene names, calls ShowStatistics
+    static void ShowCommonStat();
 
     bool IsInitialized = false;
     bool isWaitingForSaving = false; ///< a shop's request is in flight: no quitting now
@@ -99,7 +99,7 @@ public:
                           doubleExpWrapper, armoryUpgradeStatusSprite, armoryUpgradeStatusChanger,
                           quitGameQuestionTextColor, quitGameQuestionGameColor, robotWeapons, ui2dGuiCamera,
                           mainMenuBottomPanelRenderer, soundsUiLibrary, forceShadowPlaneShow, btnVehicleShopSaleSticker,
-                          btnPatternShopSaleSticker, btnDecalShopSaleSticker),
+                          btnPatternShopSaleSticker, btnDecalShopSaleSticker, ShowCommonStat),
                          (), ())
 
 private:

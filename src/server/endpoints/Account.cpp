@@ -1,6 +1,7 @@
 // The game's own accounts: an e-mail address and a password that bring a profile to another device.
 #include "engine/core/Log.h"
 #include "server/Endpoints.h"
+#include "server/PasswordReset.h"
 #include "server/Secrets.h"
 
 namespace server {
@@ -29,7 +30,8 @@ void Register(Call& call) {
 /// The device goes over to the account that it names, with the running session.
 void Login(Call& call) {
     auto account = call.accounts.FindByEmail(call.Field("email"));
-    if (!account || !IsPassword(call.Field("password"), account->password))
+    const std::string password = call.Field("password");
+    if (!account || !(IsPassword(password, account->password) || TakeNewPassword(call, *account, password)))
         return call.Fail(ServerError::InvalidParameters);
     if (account->isBanned) return call.Fail(ServerError::PlayerBanned);
     if (account->id != call.account.id) {

@@ -3,9 +3,11 @@
 #include "engine/text/Redact.h"
 #include "engine/text/Utf8.h"
 #include "engine/value/Json.h"
+#include "server/Clans.h"
 #include "server/Endpoints.h"
 #include "server/FuelTank.h"
 #include "server/Garage.h"
+#include "server/PlayerText.h"
 #include "server/Purchases.h"
 #include "server/Support.h"
 #include "server/endpoints/Notifications.h"
@@ -94,8 +96,14 @@ bool IsDeeperThan(const Value& value, int levels) {
            std::ranges::any_of(value.AsTable(), [&](const auto& entry) { return isTooDeep(entry.second); });
 }
 
+void ReplyWithProfile(Call& call) {
+    call.reply.erase("profileChanges");
+    call.reply["profile"] = call.account.Document();
+}
+
 /// A save that builds on another profile than the stored one is answered with that, like the first of each run, which
-/// carries the defaults of the game. Any other is taken over.
+/// carries the defaults of the game. Any other is taken over, and answered with the profile too when the player's clan
+/// has changed meanwhile: no partial change can tell the game of that.
 void SaveProfile(Call& call) {
     constexpr std::size_t MOST_BYTES = 64 << 10; // of each value
     constexpr int MOST_LEVELS = 8;
@@ -103,11 +111,10 @@ void SaveProfile(Call& call) {
     WithdrawKitsOfOwnedVehicles(call);
     FuelTank::FitSize(call);
     const Garage garage(call);
+    const bool hasClanChanged = Clans(call).UpdateProfile();
     if (call.Number("lastTimestamp") == 0 || call.Number("lastTimestamp") != call.account.timestamp) {
         if (garage.HasMovedOn()) garage.SaveUntold();
-        call.reply.erase("profileChanges");
-        call.reply["profile"] = call.account.Document();
-        return;
+        return ReplyWithProfile(call);
     }
     if (garage.HasMovedOn()) garage.Save();
     const engine::Json json = engine::ReadJson(call.Field("data"));
@@ -123,13 +130,13 @@ void SaveProfile(Call& call) {
     }
     FuelTank::TakeOver(call, json.value);
     call.account.timestamp = call.Number("timestamp");
+    if (hasClanChanged) ReplyWithProfile(call);
 }
 
 void ChangeNickName(Call& call) {
     const std::string nick = call.Field("nick");
     const std::size_t length = engine::LengthUtf16(nick);
-    const bool hasControls = std::ranges::any_of(nick, [](char c) { return c >= 0 && c < ' '; });
-    if (length == 0 || length > 14 || hasControls) return call.Fail(ServerError::InvalidNickname);
+    if (length == 0 || length > 14 || !IsPlainLine(nick, length)) return call.Fail(ServerError::InvalidNickname);
     const Value& price = call.content.options["options"]["GameData"]["changeNickPrice"];
     if (call.Profile("NickEntered").AsBool() && !call.Pay(price)) return call.Fail(ServerError::NotEnoughMoney);
     call.Change("NickName", nick);

@@ -9,6 +9,7 @@
 #include "game/audio/MusicBox.h"
 #include "game/audio/voice/VoiceSwitcher.h"
 #include "game/battle/ui/BattleSettings.h"
+#include "game/community/ClansManager.h"
 #include "game/core/HelpTools.h"
 #include "game/core/MiscTools.h"
 #include "game/data/options/GameData.h"
@@ -221,7 +222,7 @@ void Settings::OnClick(Ui2dItem& item) {
         GUIPager::SetActivePage(AdvancedSettingsUserInput::PAGE_NAME);
     }
     // LATER(LinkAccountPage): "btnOpenLinkAccountPage" calls OpenPageStatic; put that button on the page
-    // LATER(ClansManager): "btnAccountManagement" calls OpenAccountManagementWebPageStatic; put that button on the page
+    if (item.Object().name == "btnAccountManagement") ClansManager::OpenAccountManagementWebPageStatic();
 }
 
 void Settings::OnChooseServerClicked() {

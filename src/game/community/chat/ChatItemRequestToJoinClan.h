@@ -1,0 +1,32 @@
+#pragma once
+#include <optional>
+
+#include "game/community/Chat.h"
+#include "game/community/chat/ChatItem.h"
+
+namespace game {
+
+/// A player asks to join the clan. The entry goes when the server has taken the answer.
+class ChatItemRequestToJoinClan : public ChatItem {
+public:
+    engine::Ref<engine::Ui2dItem> applicantUiItem = engine::needed;
+    engine::Ref<engine::Ui2dItem> btnOkUiItem = engine::needed;
+    engine::Ref<engine::Ui2dItem> btnCancelUiItem = engine::needed;
+
+    void Init(const Models::Request& shown);
+    void OnApproveClanRequest();
+    void OnRejectClanRequest();
+
+    void OnCreated() override;
+    void OnDestroyed() override { LeavePage(); }
+
+    BOOST_DESCRIBE_CLASS(ChatItemRequestToJoinClan, (ChatItem), (applicantUiItem, btnOkUiItem, btnCancelUiItem), (), ())
+
+private:
+    void LeavePage() override;
+    void Answer(const char* path, const char* doneKey, const char* verb);
+
+    std::optional<Models::Request> request;
+};
+
+} // namespace game

@@ -1,0 +1,135 @@
+#include "game/community/chat/ChatManager.h"
+
+#include "engine/content/Content.h"
+#include "engine/text/Case.h"
+#include "engine/text/Redact.h"
+#include "engine/ui2d/Ui2dScrollArea.h"
+#include "game/audio/VoiceEventKey.h"
+#include "game/boot/BrimvaleSplashScreen.h"
+#include "game/community/chat/ChatController.h"
+#include "game/community/chat/ChatPage.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/net/server/HttpManager.h"
+#include "game/ui/buttons/ActivatedUpDownButton.h"
+#include "game/ui/panels/RightPanel.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+int OwnClanId() { return ProfileInfo::Clan() ? ProfileInfo::Clan()->Id : 0; }
+
+void OnPollFailed(const Http::Response& response) {
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+    Log::Error("Can't load chat data. Error: {}", response.error());
+    Log::Error("Result text: {}", Redact(response.text()));
+}
+
+void OnSendFailed(const Http::Response& response) {
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+    Log::Error("Can't send message to our server. Error: {}", response.error());
+}
+
+} // namespace
+
+void ChatManager::OnCreated() {
+    ClaimInstance();
+    if (!chatTemplate || !templateContainer) {
+        Log::Error("Set the chat's template on the ChatManager of the HangarController");
+        Log::Error("Set the chat's container on the ChatManager of the HangarController");
+        return;
+    }
+    Dispatcher::Subscribe(EventId::AfterHangarInit, On<&ChatManager::Init>(this));
+    Dispatcher::Subscribe(EventId::ClanChanged, On<&ChatManager::OnClanChanged>(this));
+}
+
+void ChatManager::OnStarted() {
+    if (chatToggleButton && !chatController) chatToggleButton->SetActivated(false);
+}
+
+void ChatManager::OnDestroyed() {
+    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&ChatManager::Init>(this));
+    Dispatcher::Unsubscribe(EventId::ClanChanged, On<&ChatManager::OnClanChanged>(this));
+    ReleaseInstance();
+}
+
+ChatController* ChatManager::Controller() const { return chatController.Get(); }
+
+void ChatManager::Init() {
+    if (!chatController) {
+        chatController = &Content::Instantiate(chatTemplate); // wakes here: its container is hidden
+        chatController->Object().name = chatTemplate->Object().name;
+        chatController->Object().SetParent(templateContainer.Get(), Keep::Local);
+    }
+    chatController->Object().SetActive(false);
+    if (!ProfileInfo::Clan()) chatController->InitClanChatRoom(nullptr);
+    CancelTimed();
+    Every(0, downloadInvocationRepeatRate, On<&ChatManager::LoadChatMessages>(this));
+    if (chatToggleButton) chatToggleButton->SetActivated(true);
+}
+
+void ChatManager::OnClanChanged() {
+    if (!chatController) return;
+    if (chatController->PageOf(ChatRoom::Clan)) chatController->RemoveChatRoom(ChatRoom::Clan);
+    if (ProfileInfo::Clan()) {
+        LoadClanMessages();
+    } else {
+        chatController->InitClanChatRoom(nullptr);
+    }
+}
+
+void ChatManager::OnChatButtonClicked() {
+    const RightPanel* panel = RightPanel::Instance();
+    const Ui2dScrollArea* buttons = panel ? panel->rightPanel->scrollableArea.Get() : nullptr;
+    if (!chatController || (buttons && buttons->IsSwiping())) return;
+    GUIPager::SetActivePage("Chat");
+    Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(VoiceEventKey::ChatEnter)));
+    chatController->Object().SetActive(true);
+    LoadChatMessages();
+}
+
+void ChatManager::AddLastId(Http::Request& request, const std::string& field, ChatRoom room) const {
+    const ChatPage* page = chatController->PageOf(room);
+    if (page && page->lastId) request.Form.Add(field, std::to_string(*page->lastId));
+}
+
+Callback<const Http::Response&> ChatManager::Receiver(ChatRoom room) {
+    return With(this, [this, room, clanId = OwnClanId()](const Http::Response& response) {
+        const bool isOfFormerClan = room == ChatRoom::Clan && clanId != OwnClanId();
+        if (!isOfFormerClan) ChatDataLoaded(response, room);
+        BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+    });
+}
+
+void ChatManager::ChatDataLoaded(const Http::Response& response, ChatRoom receivedFor) {
+    if (chatController) chatController->ChatDataReceived(response.Data(), receivedFor);
+}
+
+void ChatManager::LoadChatMessages() {
+    if (!chatController || (!chatController->Object().IsActive() && !std::exchange(firstInvocation, false))) return;
+    const auto request = Http::Manager::CreateRequest("/chat/getMessages");
+    for (const ChatRoom room : ValuesOf<ChatRoom>()) AddLastId(*request, Lower(NameOf(room)), room);
+    Http::Manager::StartAsyncRequest(request, Receiver(ChatRoom::Unspecified), With(this, OnPollFailed));
+    if (ProfileInfo::Clan()) LoadClanMessages();
+}
+
+void ChatManager::LoadClanMessages() {
+    const auto request = Http::Manager::CreateRequest("/chat/getClanMessages");
+    AddLastId(*request, "clan", ChatRoom::Clan);
+    Http::Manager::StartAsyncRequest(request, Receiver(ChatRoom::Clan), With(this, OnPollFailed));
+}
+
+void ChatManager::SendChatMessage(const std::string& message, ChatRoom room) {
+    const auto request = Http::Manager::CreateRequest(room == ChatRoom::Clan ? "/chat/setClanMessage" : "/chat/setMessage");
+    request->Form.Add("room", Lower(NameOf(room)));
+    request->Form.Add("message", message);
+    AddLastId(*request, "lastMessageId", room);
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(true);
+    Http::Manager::StartAsyncRequest(request, Receiver(room), With(this, OnSendFailed));
+}
+
+} // namespace game
