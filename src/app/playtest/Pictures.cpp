@@ -51,12 +51,36 @@ void RunOutOfFuel(Stage& /*stage*/, Player& player) {
     player.Tap("btnFuel");
 }
 
+/// The player and two others, one of them a moderator, each write a line.
+void FillChat(Stage& stage, Player& player) {
+    Player& guard = stage.Add({.profile = {{"NickName", "Warden"}, {"PlayerPrivilege", 1}}});
+    Player& guest = stage.Add({.profile = {{"NickName", "Rustbucket"}, {"Experience", 9000}}});
+    for (Player* each : {&guard, &guest, &player}) {
+        each->AwaitHangar();
+        each->Tap("btnChat");
+    }
+    guest.Say("Anybody for a team battle in the factory?");
+    guard.Say("Keep it friendly, and good hunting.");
+    player.Say("Count me in, I'll take the left lane.");
+}
+
+void OpenChatMenu(Stage& stage, Player& player) {
+    FillChat(stage, player);
+    player.TapAt({static_cast<float>(player.options.screenWidth) * 0.2f, static_cast<float>(player.options.screenHeight) * 0.44f});
+}
+
 constexpr WayToPage WAYS_TO_PAGES[] = {
     {"QuitGame", [](Stage&, Player& player) { player.Press(Key::Escape); }},
     {"AfterBattleScreen", PlayShortBattle},
     {"gold_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "gold_kit"); }},
     {"vehicle_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "vehicle_kit"); }},
     {"vip_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "vip_kit"); }},
+    {"Chat", OpenChatMenu},
+    {"PlayerInfo", [](Stage& stage, Player& player) {
+         OpenChatMenu(stage, player);
+         player.Tap("Info/Button");
+     }},
+    {"Statistics", [](Stage&, Player& player) { player.Tap("btnStatistics"); }},
     {"RefillGasTank", RunOutOfFuel},
     {"NotificationWindow", [](Stage&, Player& player) { player.In(NotificationsManager::TestFromEditor); }},
     {"ConsumablesPage", [](Stage&, Player& player) { player.ChooseMap(BATTLE_MAPS.front()); }},

@@ -2,6 +2,7 @@
 #include "app/playtest/Stage.h"
 #include "engine/content/Scenes.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "engine/input/Devices.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/hangar/HangarController.h"
@@ -62,6 +63,17 @@ void Player::ChooseBattle(const std::string& scene, bool isTeamMode) {
     if (!IsInHangar() || Page() != "ConsumablesPage") return;
     Tap("btnToBattle");
     if (Find("btnBattle")) Tap("btnBattle"); // the reminder of empty slots
+}
+
+void Player::Say(const std::string& text) {
+    Tap("inputMessage");
+    if (const auto keyboard = app->Use<Devices>().Keyboard()) {
+        keyboard->text += text;
+        keyboard->isDone = true;
+    } else {
+        Play(Script().Type(text).Wait(2).KeyDown(Key::Return).Wait().KeyUp(Key::Return));
+    }
+    stage.RunFor(0.3);
 }
 
 void Player::AwaitBattle() {

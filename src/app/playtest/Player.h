@@ -79,6 +79,8 @@ public:
     /// The same, and on into the battle with the slots as they are; returns while it loads.
     void ChooseBattle(const std::string& scene, bool isTeamMode = true);
     void AwaitBattle();
+    /// Types a line into the open chat and sends it.
+    void Say(const std::string& text);
 
     /// His profile as the server keeps it.
     engine::Value StoredProfile();
