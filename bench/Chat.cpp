@@ -20,26 +20,34 @@ void Populate(const std::string& file, int accounts) {
     server::Database database(file);
     server::Database::Transaction transaction(database);
     database.Run(R"(WITH RECURSIVE numbers (n) AS (SELECT 2 UNION ALL SELECT n + 1 FROM numbers WHERE n < ?)
-                    INSERT INTO accounts (device, sessionKey, profile) SELECT n, n, profile FROM numbers, accounts WHERE id = 1)", {accounts});
+                    INSERT INTO accounts (device, sessionKey, profile) SELECT n, n, profile FROM numbers, accounts WHERE id = 1)",
+                 {accounts});
     database.Run("INSERT INTO clans SELECT id, id, id, '', 'star', id FROM accounts WHERE id % 10 = 0");
     database.Run("INSERT INTO clanMembers SELECT commander, id, 0 FROM clans");
     database.Run("INSERT INTO chatBlacklist SELECT id, id + 1 FROM accounts");
     database.Run("INSERT INTO chatMessages SELECT NULL, 'clan/' || id, commander, 0, 'Hello', 0 FROM clans");
-    database.Run("INSERT INTO chatMessages SELECT NULL, 'country/xx', id, 0, 'Hello', 0 FROM accounts WHERE id % ? = 0", {accounts / LINES});
+    database.Run("INSERT INTO chatMessages SELECT NULL, 'country/xx', id, 0, 'Hello', 0 FROM accounts WHERE id % ? = 0",
+                 {accounts / LINES});
     transaction.Commit();
 }
 
-server::HttpQuery Signed(const char* path, const std::string& body) { return {true, path, body, SignRequest("key", body)}; }
+server::HttpQuery Signed(const char* path, const std::string& body) {
+    return {true, path, body, SignRequest("key", body)};
+}
 
 /// A server in a folder of its own, and the poll of its first player.
 struct Town {
     explicit Town(int accounts) {
-        const server::ServerOptions options{.listens = false, .dataFolder = folder, .contentFolder = ProjectFolder() + "/content/server",
-                                            .bundlesFolder = folder, .signatureKey = "key"};
+        const server::ServerOptions options{.listens = false,
+                                            .dataFolder = folder,
+                                            .contentFolder = ProjectFolder() + "/content/server",
+                                            .bundlesFolder = folder,
+                                            .signatureKey = "key"};
         const std::string device = server::GameServer(options).CreateAccount({}).device;
         Populate(folder + "/server.db", accounts);
         gameServer.emplace(options);
-        const Value start = ReadJson(gameServer->Answer(Signed("/options/load", "SystemInfo=&device=" + device)).body).value;
+        const Value start =
+            ReadJson(gameServer->Answer(Signed("/options/load", "SystemInfo=&device=" + device)).body).value;
         poll = Signed("/chat/getMessages", "requestNum=1&token=" + start["token"].AsText());
     }
     ~Town() {

@@ -26,9 +26,9 @@ Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
 
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
-    for (const auto& table :
-         {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), ChatEndpoints(), ClanRequestEndpoints(), ConsumableEndpoints(),
-          NotificationEndpoints(), ProfileEndpoints(), VehicleShopEndpoints()})
+    for (const auto& table : {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), ChatEndpoints(),
+                              ClanRequestEndpoints(), ConsumableEndpoints(), NotificationEndpoints(),
+                              ProfileEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }
@@ -139,7 +139,8 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form)
 
     // A start begins a new count.
     if (isStart) NumberedRequest::ForgetAll(database, *account);
-    const NumberedRequest request(database, *account, endpoint.path, isStart || endpoint.onlyReads ? engine::Form() : form);
+    const NumberedRequest request(database, *account, endpoint.path,
+                                  isStart || endpoint.onlyReads ? engine::Form() : form);
     if (auto earlier = request.Answered(Refusal(static_cast<int>(ServerError::InvalidParameters)))) return *earlier;
 
     database.Run("SAVEPOINT call");

@@ -23,8 +23,8 @@ Value::Table PlayerSummary(const Call& call, const Account& player) {
 Value::Table PlayerCard(const Call& call, const Account& player) {
     // By the names of the card, and by those under which his game counts them.
     constexpr std::pair<const char*, const char*> FIGURES[] = {
-        {"battlesCount", "BattlesCount"}, {"maxKillsInARow", "MaxKillsInARow"}, {"totalShoots", "TotalShoots"},
-        {"totalHits", "TotalHits"}, {"overralAccuracy", "OverralAccuracy"}, {"totalFrags", "TotalFrags"},
+        {"battlesCount", "BattlesCount"}, {"maxKillsInARow", "MaxKillsInARow"},   {"totalShoots", "TotalShoots"},
+        {"totalHits", "TotalHits"},       {"overralAccuracy", "OverralAccuracy"}, {"totalFrags", "TotalFrags"},
         {"totalMileage", "TotalMileage"}, {"totalDeaths", "TotalDeaths"},
     };
     const Value profile = player.profile;

@@ -43,8 +43,10 @@ TEST_F(ChatTest, APollWritesNothing) {
 }
 
 TEST_F(ChatTest, ALineIsOnlyText) {
-    for (const std::string& refused : {std::string(), std::string(10'000, 'x'), std::string("a\nb"), std::string("\xC3("),
-                                       std::string("\xE2\x80\xAE" "txet")}) {
+    for (const std::string& refused :
+         {std::string(), std::string(10'000, 'x'), std::string("a\nb"), std::string("\xC3("),
+          std::string("\xE2\x80\xAE"
+                      "txet")}) {
         EXPECT_EQ(Say(ann, refused)["error"].AsInt(), 1003) << refused.substr(0, 20);
     }
     const std::string odd = "'); DROP TABLE accounts; -- {0} %s ^CFF0000FF <b> привет";
@@ -79,7 +81,8 @@ TEST_F(ChatTest, ABlacklistedPlayerIsUnheardOnlyByWhoListedHim) {
 }
 
 TEST_F(ChatTest, ACardShowsFiguresAndNothingPrivate) {
-    const Member cid = Enter("Cid", {{"Email", "cid@example.org"}, {"OverallBattleStatisticsJson", R"({"TotalFrags":7,"TotalHits":"<b>"})"}});
+    const Member cid = Enter("Cid", {{"Email", "cid@example.org"},
+                                     {"OverallBattleStatisticsJson", R"({"TotalFrags":7,"TotalHits":"<b>"})"}});
     const Value card = As(ann, "/player/info", {{"playerId", cid.id}})["player"];
     EXPECT_EQ(card["battleStats"]["totalFrags"].AsInt(), 7);
     EXPECT_EQ(engine::WriteJson(card["tanks"]), "[1]");

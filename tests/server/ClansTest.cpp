@@ -29,7 +29,8 @@ TEST_F(ClansTest, FoundingIsRefusedWithItsReason) {
     EXPECT_THAT(Found(Enter("Low", {{"Experience", 0}}), "Low ones").body, HasSubstr("open from level 4"));
     EXPECT_THAT(Found(bob, "вОЛКИ").body, HasSubstr("exists already"));
     EXPECT_THAT(Found(bob, "Foxes", std::string(61, 'x')).body, HasSubstr("A slogan is"));
-    for (const std::string& name : {std::string(".."), std::string(10'000, 'x'), std::string(" Fox"), std::string("Fox\xFF")})
+    for (const std::string& name :
+         {std::string(".."), std::string(10'000, 'x'), std::string(" Fox"), std::string("Fox\xFF")})
         EXPECT_THAT(Found(bob, name).body, HasSubstr("visible characters"));
     EXPECT_EQ(Found(bob, "Foxes").code, 303);
 }
@@ -91,8 +92,9 @@ TEST_F(ClansTest, PagesShowPlayersTextsOnlyAsTextAndKeepTheTokenPrivate) {
     const std::string address = "/public/profile/searchClans/%3Ci%3Ea%2Fb%3F%22%2B%20%25";
     EXPECT_THAT(Browse(bob, "/public/profile/searchClans").body, HasSubstr(address + "?token="));
     EXPECT_THAT(Browse(bob, address).body, HasSubstr("&#60;i&#62;{{token}}"));
-    for (const std::string path : {address.c_str(), "/public/profile/searchClans", "/public/profile/searchClans/%22%3E%3Ci%3E", MY_CLAN,
-                                   "/public/profile/", "/public/profile/contribution", "/public/profile/feedback", "/public/resetPassword/"}) {
+    for (const std::string path :
+         {address.c_str(), "/public/profile/searchClans", "/public/profile/searchClans/%22%3E%3Ci%3E", MY_CLAN,
+          "/public/profile/", "/public/profile/contribution", "/public/profile/feedback", "/public/resetPassword/"}) {
         server::HttpAnswer page = Browse(eve, path);
         EXPECT_EQ(page.code, 200) << path;
         EXPECT_THAT(page.body, Not(HasSubstr("<i>"))) << path;

@@ -66,7 +66,8 @@ void FillChat(Stage& stage, Player& player) {
 
 void OpenChatMenu(Stage& stage, Player& player) {
     FillChat(stage, player);
-    player.TapAt({static_cast<float>(player.options.screenWidth) * 0.2f, static_cast<float>(player.options.screenHeight) * 0.44f});
+    player.TapAt({static_cast<float>(player.options.screenWidth) * 0.2f,
+                  static_cast<float>(player.options.screenHeight) * 0.44f});
 }
 
 constexpr WayToPage WAYS_TO_PAGES[] = {
@@ -76,7 +77,8 @@ constexpr WayToPage WAYS_TO_PAGES[] = {
     {"vehicle_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "vehicle_kit"); }},
     {"vip_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "vip_kit"); }},
     {"Chat", OpenChatMenu},
-    {"PlayerInfo", [](Stage& stage, Player& player) {
+    {"PlayerInfo",
+     [](Stage& stage, Player& player) {
          OpenChatMenu(stage, player);
          player.Tap("Info/Button");
      }},

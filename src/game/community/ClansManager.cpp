@@ -47,7 +47,8 @@ std::string ClansManager::GetURL(ClanPage page, const Models::Clan* clan) {
 }
 
 std::shared_ptr<Models::Clan> ClansManager::ClanInfoFromDict(const Value::Table& clanInfo) {
-    return clanInfo.empty() ? nullptr : std::make_shared<Models::Clan>(Models::Clan::Create(JsonPrefs(Value(clanInfo))));
+    return clanInfo.empty() ? nullptr
+                            : std::make_shared<Models::Clan>(Models::Clan::Create(JsonPrefs(Value(clanInfo))));
 }
 
 void ClansManager::TakeClanFromProfile() { ProfileInfo::SetClan(ClanInfoFromDict(*ProfileInfo::clanInfoDict)); }

@@ -44,7 +44,8 @@ private:
     bool isSiteOpened = false; ///< and the player is not back yet
 };
 
-/// Shows a clan's emblem from the sprite's collection, "hangar/community/clanEmblems"; the first for a name that it lacks.
+/// Shows a clan's emblem from the sprite's collection, "hangar/community/clanEmblems"; the first for a name that it
+/// lacks.
 void ShowClanEmblem(engine::Ui2dSprite& emblem, const Models::Clan& clan);
 
 } // namespace game

@@ -34,7 +34,8 @@ void ContextMenu::OnHoverOut() {
 }
 
 int ContextMenu::Count() const {
-    return static_cast<int>(std::ranges::count_if(menuItems, [](const auto& item) { return item->Object().IsSwitchedOn(); }));
+    return static_cast<int>(
+        std::ranges::count_if(menuItems, [](const auto& item) { return item->Object().IsSwitchedOn(); }));
 }
 
 ContextMenuItem* ContextMenu::FindMenuItem(std::string_view name) const {
@@ -57,7 +58,9 @@ bool ContextMenu::SwitchMenuItem(std::string_view name, bool isVisible) {
     const float growth = isVisible ? 1 : -1;
     bool isLater = false;
     for (const Ref<ContextMenuItem>& item : menuItems) {
-        if (isLater) item->Object().SetPosition(item->Object().Position() - Vector3(0, growth * static_cast<float>(itemHeight), 0));
+        if (isLater)
+            item->Object().SetPosition(item->Object().Position() -
+                                       Vector3(0, growth * static_cast<float>(itemHeight), 0));
         isLater = isLater || item == switched;
     }
     AddToBgSize(growth * BgHeightOfItem());
@@ -113,7 +116,8 @@ void PlayerContextMenu::ToggleAddToFriendsBtnState(AddToFriendsBtnStates state) 
 }
 
 void PlayerContextMenu::SetAddRemoveFriendsLabel(bool alreadyFriends) {
-    ToggleAddToFriendsBtnState(alreadyFriends ? AddToFriendsBtnStates::removeFromFriends : AddToFriendsBtnStates::addToFriends);
+    ToggleAddToFriendsBtnState(alreadyFriends ? AddToFriendsBtnStates::removeFromFriends
+                                              : AddToFriendsBtnStates::addToFriends);
 }
 
 } // namespace game

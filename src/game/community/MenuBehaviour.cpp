@@ -25,7 +25,8 @@ void MenuBehaviour::GetContextMenuRect() {
     contextMenuBounds = sprBgRenderer->WorldBounds();
     const Camera* camera = CurSceneGuiCamera();
     if (!camera) return;
-    contextMenuRect = {Vector2(camera->WorldToScreen(contextMenuBounds.Min())), Vector2(camera->WorldToScreen(contextMenuBounds.Max()))};
+    contextMenuRect = {Vector2(camera->WorldToScreen(contextMenuBounds.Min())),
+                       Vector2(camera->WorldToScreen(contextMenuBounds.Max()))};
 }
 
 void MenuBehaviour::OnFrame() {

@@ -46,7 +46,8 @@ void PlayerInfo::FillData(const JsonPrefs& card, const std::string& playerName) 
     GUIPager::SetActivePage("PlayerInfo");
     player = Models::Player::Create(card);
     experience = card.ValueInt(EXPERIENCE_KEY, -1);
-    levelValueLabel->SetText(experience == -1 ? "" : fmt::format("{} {}", ShownLevel(experience), Localizer::GetText("Level")));
+    levelValueLabel->SetText(
+        experience == -1 ? "" : fmt::format("{} {}", ShownLevel(experience), Localizer::GetText("Level")));
     nicknameValueLabel->SetText(playerName);
     clanInfoBtn->SetActive(player.Clan.has_value());
     if (player.Clan) {
@@ -73,12 +74,13 @@ void PlayerInfo::FillFriendButtons(bool isFriend) {
 void PlayerInfo::FillBattleStats(const JsonPrefs& card) {
     const std::pair<const char*, Label> figures[] = {
         {"battlesCount", battlesCountValueLabel}, {"maxKillsInARow", maxKillsInARowValueLabel},
-        {"totalShoots", shootsValueLabel}, {"totalHits", hitsValueLabel},
-        {"overralAccuracy", accuracyValueLabel}, {"totalFrags", fragsValueLabel},
-        {"totalMileage", mileageValueLabel}, {"totalDeaths", deathsValueLabel},
+        {"totalShoots", shootsValueLabel},        {"totalHits", hitsValueLabel},
+        {"overralAccuracy", accuracyValueLabel},  {"totalFrags", fragsValueLabel},
+        {"totalMileage", mileageValueLabel},      {"totalDeaths", deathsValueLabel},
     };
     const Value& stats = card.Value(BATTLE_STATS_KEY);
-    for (const auto& [key, label] : figures) label->SetText(stats.IsTable() ? ToText(stats[key]).value_or("0") : noDataCaption);
+    for (const auto& [key, label] : figures)
+        label->SetText(stats.IsTable() ? ToText(stats[key]).value_or("0") : noDataCaption);
 }
 
 std::string PlayerInfo::BuildVehiclesList(const JsonPrefs& card) const {

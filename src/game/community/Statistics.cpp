@@ -28,10 +28,13 @@ void Statistics::OnDestroyed() {
 void Statistics::ShowStatistics() {
     GUIPager::SetActivePage("Statistics");
     const std::pair<Label, const char*> counters[] = {
-        {battlesCount, "BattlesCount"}, {givenDamage, "TotalGivenDemage"}, {shoots, "TotalShoots"}, {hits, "TotalHits"},
-        {accuracy, "OverralAccuracy"}, {frags, "TotalFrags"}, {mileage, "TotalMileage"}, {deaths, "TotalDeaths"},
+        {battlesCount, "BattlesCount"}, {givenDamage, "TotalGivenDemage"},
+        {shoots, "TotalShoots"},        {hits, "TotalHits"},
+        {accuracy, "OverralAccuracy"},  {frags, "TotalFrags"},
+        {mileage, "TotalMileage"},      {deaths, "TotalDeaths"},
     };
-    for (const auto& [label, counter] : counters) label->SetText(BattleStatisticsManager::GetOverallBattleStatStringSafely(counter));
+    for (const auto& [label, counter] : counters)
+        label->SetText(BattleStatisticsManager::GetOverallBattleStatStringSafely(counter));
     SetupButtons();
 }
 

@@ -9,7 +9,6 @@ class Ui2dSprite;
 class Ui2dTextMesh;
 } // namespace engine
 
-
 namespace game {
 
 class LabelLocalizationAgent;

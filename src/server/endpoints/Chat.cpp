@@ -18,10 +18,14 @@ namespace {
 constexpr int MESSAGES_KEPT = 100;             ///< in each room: as many as its page in the game holds
 constexpr std::size_t LONGEST_CHAT_LINE = 150; ///< characters
 
-const Value& ChatOption(const Call& call, std::string_view name) { return call.content.options["options"]["Chat"][name]; }
+const Value& ChatOption(const Call& call, std::string_view name) {
+    return call.content.options["options"]["Chat"][name];
+}
 int PrivilegeOf(const Account& account) { return Value(account.profile)["PlayerPrivilege"].AsInt(); }
 
-std::string CountryRoomKey(const Call& call) { return "country/" + engine::Lower(call.content.options["location"]["country_code"].AsText()); }
+std::string CountryRoomKey(const Call& call) {
+    return "country/" + engine::Lower(call.content.options["location"]["country_code"].AsText());
+}
 std::string ClanRoomKey(const Clan& clan) { return fmt::format("clan/{}", clan.id); }
 
 /// Those after `lastId`, the oldest first, without those of players whom the reader does not want to hear.
@@ -33,7 +37,8 @@ Value::List MessagesOf(const Call& call, const std::string& room, std::int64_t l
                 AND account NOT IN (SELECT unheard FROM chatBlacklist WHERE account = ?) ORDER BY id)",
              {room, lastId, call.account.id})) {
         const auto [sender, isNew] = senders.try_emplace(row[1].AsInt());
-        if (const auto account = isNew ? call.accounts.FindById(sender->first) : std::nullopt) sender->second = PlayerSummary(call, *account);
+        if (const auto account = isNew ? call.accounts.FindById(sender->first) : std::nullopt)
+            sender->second = PlayerSummary(call, *account);
         Value::Table message = sender->second;
         message["messageId"] = row[0];
         message["createTime"] = row[2];
@@ -46,7 +51,8 @@ Value::List MessagesOf(const Call& call, const std::string& room, std::int64_t l
 
 void WriteMessage(Call& call, const std::string& room) {
     const std::string message = call.Field("message");
-    if (PlayerLevel(call) < ChatOption(call, "minAccessLevel").AsInt()) return call.Fail(ServerError::InvalidParameters);
+    if (PlayerLevel(call) < ChatOption(call, "minAccessLevel").AsInt())
+        return call.Fail(ServerError::InvalidParameters);
     if (message.empty() || !IsPlainLine(message, LONGEST_CHAT_LINE)) return call.Fail(ServerError::InvalidChatMessage);
     call.database.Run("INSERT INTO chatMessages (room, account, time, message, isModerator) VALUES (?, ?, ?, ?, ?)",
                       {room, call.account.id, call.now, message, PrivilegeOf(call.account) > 0});
@@ -57,8 +63,10 @@ void WriteMessage(Call& call, const std::string& room) {
 
 void ReplyWithCountryRoom(Call& call, std::int64_t lastId) {
     const Value& location = call.content.options["location"];
-    call.reply["messages"].EditTable()["country"] = Value::Table{
-        {"name", location["country_name"]}, {"code", location["country_code"]}, {"messages", MessagesOf(call, CountryRoomKey(call), lastId)}};
+    call.reply["messages"].EditTable()["country"] =
+        Value::Table{{"name", location["country_name"]},
+                     {"code", location["country_code"]},
+                     {"messages", MessagesOf(call, CountryRoomKey(call), lastId)}};
 }
 
 void GetMessages(Call& call) { ReplyWithCountryRoom(call, call.Number("country")); }
@@ -66,7 +74,8 @@ void GetMessages(Call& call) { ReplyWithCountryRoom(call, call.Number("country")
 /// The game shows a notice for every reply that tells of a ban, so a banned player hears of it only when he writes.
 void SetMessage(Call& call) {
     if (call.Field("room") != "country") return call.Fail(ServerError::InvalidParameters);
-    const auto ban = call.database.Run("SELECT until FROM chatBans WHERE account = ? AND until > ?", {call.account.id, call.now});
+    const auto ban =
+        call.database.Run("SELECT until FROM chatBans WHERE account = ? AND until > ?", {call.account.id, call.now});
     if (ban.empty()) {
         WriteMessage(call, CountryRoomKey(call));
     } else {
@@ -106,31 +115,37 @@ void SetClanMessage(Call& call) {
 /// The player whom the request names, unless that is its sender.
 std::optional<Account> OtherChatter(Call& call) {
     const std::int64_t id = call.Number("playerId");
-    return id == call.account.id || !std::in_range<int>(id) ? std::nullopt : call.accounts.FindById(static_cast<int>(id));
+    return id == call.account.id || !std::in_range<int>(id) ? std::nullopt
+                                                            : call.accounts.FindById(static_cast<int>(id));
 }
 
 /// Moderators ban players, administrators also moderators.
 void BanFromChat(Call& call) {
     const auto target = OtherChatter(call);
     if (!target || PrivilegeOf(call.account) <= PrivilegeOf(*target)) return call.Fail(ServerError::InvalidParameters);
-    call.database.Run("INSERT OR REPLACE INTO chatBans (account, until, moderator) VALUES (?, ?, ?)",
-                      {target->id, call.now + ChatOption(call, "moderatorAvailableBanTime").AsInt64(), call.account.id});
+    call.database.Run(
+        "INSERT OR REPLACE INTO chatBans (account, until, moderator) VALUES (?, ?, ?)",
+        {target->id, call.now + ChatOption(call, "moderatorAvailableBanTime").AsInt64(), call.account.id});
     engine::Log::Info("Moderator {} bans player {} from the chat", call.account.id, target->id);
 }
 
 void Complain(Call& call) {
     const auto target = OtherChatter(call);
-    if (!target || !ChatOption(call, "isComplaintsEnabled").AsBool() || PlayerLevel(call) < ChatOption(call, "minComplainLevel").AsInt())
+    if (!target || !ChatOption(call, "isComplaintsEnabled").AsBool() ||
+        PlayerLevel(call) < ChatOption(call, "minComplainLevel").AsInt())
         return call.Fail(ServerError::InvalidParameters);
-    call.database.Run("INSERT OR REPLACE INTO chatComplaints (target, account, time) VALUES (?, ?, ?)", {target->id, call.account.id, call.now});
+    call.database.Run("INSERT OR REPLACE INTO chatComplaints (target, account, time) VALUES (?, ?, ?)",
+                      {target->id, call.account.id, call.now});
     const auto all = call.database.Run("SELECT COUNT(*) FROM chatComplaints WHERE target = ?", {target->id});
-    engine::Log::Info("Player {} complains about player {}; so far {} did", call.account.id, target->id, all[0][0].AsInt());
+    engine::Log::Info("Player {} complains about player {}; so far {} did", call.account.id, target->id,
+                      all[0][0].AsInt());
 }
 
 void AddToBlacklist(Call& call) {
     const auto target = OtherChatter(call);
     if (!target) return call.Fail(ServerError::InvalidParameters);
-    call.database.Run("INSERT OR IGNORE INTO chatBlacklist (account, unheard) VALUES (?, ?)", {call.account.id, target->id});
+    call.database.Run("INSERT OR IGNORE INTO chatBlacklist (account, unheard) VALUES (?, ?)",
+                      {call.account.id, target->id});
 }
 
 void SendPlayerCard(Call& call) {

@@ -7,7 +7,9 @@ namespace server {
 std::vector<Endpoint> ClanRequestEndpoints() {
     return {
         {"/player/addClanRequest", {"clanId"}, [](Call& call) { Clans(call).Apply(call.Number("clanId")); }},
-        {"/player/approveClanRequest", {"requestId"}, [](Call& call) { Clans(call).Approve(call.Number("requestId")); }},
+        {"/player/approveClanRequest",
+         {"requestId"},
+         [](Call& call) { Clans(call).Approve(call.Number("requestId")); }},
         {"/player/rejectClanRequest", {"requestId"}, [](Call& call) { Clans(call).Reject(call.Number("requestId")); }},
     };
 }

@@ -60,7 +60,8 @@ void ShowSearch(Call& call, const std::string& name) {
     }
     const std::string search = name.empty() ? call.Field("search") : name;
     call.reply["search"] = search;
-    for (const Clan& clan : SearchClans(call.database, search)) call.reply["clans"].EditList().emplace_back(ClanRow(call, clan));
+    for (const Clan& clan : SearchClans(call.database, search))
+        call.reply["clans"].EditList().emplace_back(ClanRow(call, clan));
     // A refused form comes back as it was filled in.
     call.reply["typedName"] = call.Field("name");
     call.reply["typedSlogan"] = call.Field("slogan");

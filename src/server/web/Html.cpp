@@ -13,7 +13,8 @@ namespace {
 
 void AppendEscaped(std::string& html, std::string_view text) {
     for (const engine::Character character : engine::Characters(text)) {
-        if (character.code == 0xFFFD || std::u32string_view(U"<>&\"'").find(character.code) != std::u32string_view::npos) {
+        if (character.code == 0xFFFD ||
+            std::u32string_view(U"<>&\"'").find(character.code) != std::u32string_view::npos) {
             html += fmt::format("&#{};", static_cast<int>(character.code));
         } else {
             html += character.bytes;

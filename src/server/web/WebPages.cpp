@@ -16,12 +16,17 @@ constexpr const char* HTML = "text/html; charset=utf-8";
 
 std::string ExplainRefusal(int error) {
     switch (static_cast<ServerError>(error)) {
-        case ServerError::InvalidFeedbackMessage: return "A letter needs an e-mail address and up to 300 characters of text.";
+        case ServerError::InvalidFeedbackMessage:
+            return "A letter needs an e-mail address and up to 300 characters of text.";
         case ServerError::PlayerNotInClan: return "You are in no clan.";
-        case ServerError::ClanInvalidName: return fmt::format("A clan's name has {} to {} visible characters.", Clans::SHORTEST_NAME, Clans::LONGEST_NAME);
-        case ServerError::ClanInvalidSlogan: return fmt::format("A slogan is one line of up to {} characters.", Clans::LONGEST_SLOGAN);
+        case ServerError::ClanInvalidName:
+            return fmt::format("A clan's name has {} to {} visible characters.", Clans::SHORTEST_NAME,
+                               Clans::LONGEST_NAME);
+        case ServerError::ClanInvalidSlogan:
+            return fmt::format("A slogan is one line of up to {} characters.", Clans::LONGEST_SLOGAN);
         case ServerError::ClanLowLevelForCreateClan:
-        case ServerError::ClanLowLevelForJoinClan: return fmt::format("Clans are open from level {}.", Clans::MIN_LEVEL);
+        case ServerError::ClanLowLevelForJoinClan:
+            return fmt::format("Clans are open from level {}.", Clans::MIN_LEVEL);
         case ServerError::ClanIsFull: return "The clan is full.";
         case ServerError::ClanNameAlreadyExists: return "A clan of this name exists already.";
         case ServerError::ClanCanNotRemoveCommander: return "The commander is the last to leave.";
@@ -37,10 +42,12 @@ HttpAnswer PrivateAnswer(int code, std::string html) {
     return {.code = code,
             .type = HTML,
             .body = std::move(html),
-            .headers = {{"Cache-Control", "no-store"},
-                        {"Referrer-Policy", "no-referrer"},
-                        {"X-Content-Type-Options", "nosniff"},
-                        {"Content-Security-Policy", "default-src 'none'; style-src 'self'; img-src 'self'; form-action 'self'; frame-ancestors 'none'"}}};
+            .headers = {
+                {"Cache-Control", "no-store"},
+                {"Referrer-Policy", "no-referrer"},
+                {"X-Content-Type-Options", "nosniff"},
+                {"Content-Security-Policy",
+                 "default-src 'none'; style-src 'self'; img-src 'self'; form-action 'self'; frame-ancestors 'none'"}}};
 }
 
 std::string Render(const ServerContent& content, std::string_view file, const Value& values) {
@@ -66,7 +73,8 @@ std::optional<WebPage> FindWebPage(std::string_view path) {
 
 std::optional<HttpAnswer> AnswerWebPage(const HttpQuery& query, const ServerContent& content, Database& database,
                                         Accounts& accounts, std::int64_t now) {
-    if (query.path == "/public/style.css") return HttpAnswer{.type = "text/css", .body = content.folder.Read("web/style.css").value_or("")};
+    if (query.path == "/public/style.css")
+        return HttpAnswer{.type = "text/css", .body = content.folder.Read("web/style.css").value_or("")};
     const auto page = FindWebPage(query.path);
     if (!page) return std::nullopt;
 

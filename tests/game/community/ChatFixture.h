@@ -26,7 +26,9 @@ protected:
         stage.RunFor(0.2);
         return player;
     }
-    static game::ChatController& ChatOf(Player& player) { return *player.In(game::ChatManager::Instance)->Controller(); }
+    static game::ChatController& ChatOf(Player& player) {
+        return *player.In(game::ChatManager::Instance)->Controller();
+    }
 
     /// On the shown page, from the top.
     static std::vector<game::ChatItemMessage*> MessagesOf(Player& player) {
@@ -40,7 +42,8 @@ protected:
     /// "Ann: Hello", the newest first.
     static std::vector<std::string> Lines(Player& player) {
         std::vector<std::string> lines;
-        for (const auto* message : MessagesOf(player)) lines.push_back(message->nameLabel->text + ": " + message->messageLabel->text);
+        for (const auto* message : MessagesOf(player))
+            lines.push_back(message->nameLabel->text + ": " + message->messageLabel->text);
         return lines;
     }
     /// Opens the menu at the newest line of that player.
@@ -48,25 +51,29 @@ protected:
         for (const auto* message : MessagesOf(player)) {
             if (message->player.NickName != name) continue;
             const engine::Vector3 place = message->nameLabel->Object().Position();
-            return player.TapAt(player.In([&] { return engine::Vector2(game::CurSceneGuiCamera()->WorldToScreen(place)); }));
+            return player.TapAt(
+                player.In([&] { return engine::Vector2(game::CurSceneGuiCamera()->WorldToScreen(place)); }));
         }
         throw std::runtime_error(name + " has written nothing");
     }
     /// Presses a button of the message window, and gives the text that it showed.
     std::string Answer(Player& player, const std::string& button) {
-        stage.Await("a message", [&] { return !player.Message().empty(); }, 2);
+        stage.Await(
+            "a message", [&] { return !player.Message().empty(); }, 2);
         const std::string text = player.Message();
         player.Tap(button);
         return text;
     }
     /// Posts a form on the page that his game opened last, and returns to the game.
     void PostInBrowser(Player& player, const std::vector<std::pair<std::string, std::string>>& fields) {
-        const std::string url = player.In([] { return engine::App::Current().Use<engine::Device>().openedUrls.back(); });
+        const std::string url =
+            player.In([] { return engine::App::Current().Use<engine::Device>().openedUrls.back(); });
         const std::size_t path = url.find("/public/"), query = url.find('?');
         engine::Form form;
         for (const auto& [name, value] : fields) form.Add(name, value);
         player.In([&] { player.Game().SetFocus(false); });
-        const server::HttpAnswer page = stage.Server().Answer({true, url.substr(path, query - path), form.Body(), "", url.substr(query + 1)});
+        const server::HttpAnswer page =
+            stage.Server().Answer({true, url.substr(path, query - path), form.Body(), "", url.substr(query + 1)});
         EXPECT_EQ(page.code, 303) << page.body;
         player.In([&] { player.Game().SetFocus(true); });
         stage.RunFor(0.5);

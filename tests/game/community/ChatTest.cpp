@@ -20,13 +20,18 @@ using testing::ElementsAre;
 class ChatTest : public ChatFixture {
 protected:
     /// A reply of the country's room with these ids, all from one sender.
-    void Receive(Player& player, const std::vector<int>& ids, const std::string& sender = "Zed", const std::string& text = "") {
+    void Receive(Player& player, const std::vector<int>& ids, const std::string& sender = "Zed",
+                 const std::string& text = "") {
         Value::List messages;
         for (const int id : ids) {
-            messages.emplace_back(Value::Table{{"id", 99}, {"nickName", sender}, {"messageId", id}, {"createTime", stage.UnixTime() - 7200},
+            messages.emplace_back(Value::Table{{"id", 99},
+                                               {"nickName", sender},
+                                               {"messageId", id},
+                                               {"createTime", stage.UnixTime() - 7200},
                                                {"message", text.empty() ? std::to_string(id) : text}});
         }
-        const Value::Table rooms{{"country", Value::Table{{"messages", messages}}}, {"city", Value::Table{{"name", "UNKNOWN"}}}};
+        const Value::Table rooms{{"country", Value::Table{{"messages", messages}}},
+                                 {"city", Value::Table{{"name", "UNKNOWN"}}}};
         player.In([&] { ChatOf(player).ChatDataReceived({{"messages", rooms}}, ChatRoom::Unspecified); });
         stage.Frame();
     }

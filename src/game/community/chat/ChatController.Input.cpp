@@ -1,4 +1,5 @@
 // The line in which the player writes.
+#include "game/community/chat/ChatController.h"
 #include "engine/device/Device.h"
 #include "engine/input/DeviceInput.h"
 #include "engine/input/Devices.h"
@@ -8,7 +9,6 @@
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "engine/ui2d/Ui2dTextInput.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/community/chat/ChatController.h"
 #include "game/community/chat/ChatManager.h"
 #include "game/community/chat/ChatPage.h"
 #include "game/core/HelpTools.h"
@@ -73,7 +73,8 @@ void ChatController::SendChatMessage() {
 void ChatController::OnFrame() {
     // The input gives up the focus when it has taken the keyboard's last text.
     const std::shared_ptr<ScreenKeyboard> keyboard = messageInput->HasFocus() ? nullptr : messageInput->Keyboard();
-    if (keyboard && keyboard->isDone && !keyboard->isCancelled && std::exchange(answeredKeyboard, keyboard) != keyboard) SendChatMessage();
+    if (keyboard && keyboard->isDone && !keyboard->isCancelled && std::exchange(answeredKeyboard, keyboard) != keyboard)
+        SendChatMessage();
     if (userTyped && (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter))) SendChatMessage();
 
     if (!Device::Facts().isDevelopmentBuild || !DeviceInput::KeyHeld(Key::LeftAlt)) return;

@@ -47,7 +47,8 @@ ChatPage* ChatController::CurrentChatPage() const { return currentChatPage.Get()
 
 void ChatController::ChatDataReceived(const Value::Table& data, ChatRoom receivedFor) {
     const JsonPrefs reply{Value(data)};
-    Models::Chat chat = receivedFor == ChatRoom::Clan ? Models::Chat(ChatRoom::Clan, Models::Room(reply), 0) : Models::Chat(reply);
+    Models::Chat chat =
+        receivedFor == ChatRoom::Clan ? Models::Chat(ChatRoom::Clan, Models::Room(reply), 0) : Models::Chat(reply);
     for (auto& [type, room] : chat.Rooms) room.type = type;
     InitChatRooms(chat, receivedFor);
 
@@ -99,7 +100,8 @@ void ChatController::InitClanChatRoom(const Models::Chat* chat) {
         if (!currentChatPage) tabControl->SwitchTo(ChatRoom::Clan);
         return;
     }
-    if (ProfileInfo::Level() > GameData::ACCOUNT_MANAGEMENT_MIN_LEVEL) tabControl->AddTab(0, Models::Room("Clan", "", ChatRoom::Clan));
+    if (ProfileInfo::Level() > GameData::ACCOUNT_MANAGEMENT_MIN_LEVEL)
+        tabControl->AddTab(0, Models::Room("Clan", "", ChatRoom::Clan));
     page.AddJoinClanMessage();
 }
 
@@ -140,7 +142,8 @@ void ChatController::UpdatePage() {
 }
 
 void ChatController::ShowBannedForMessage(std::int64_t seconds) {
-    MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("ChatBannedFor", Clock::GetTimerString(seconds, false)));
+    MessageBox::Show(MessageBox::Type::Info,
+                     Localizer::GetText("ChatBannedFor", Clock::GetTimerString(seconds, false)));
 }
 
 } // namespace game

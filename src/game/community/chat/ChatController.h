@@ -43,8 +43,8 @@ public:
 
     // --- Rooms
 
-    /// Merges a reply by the ids of its messages, so replies may come in any order. `Unspecified` marks a poll, `Clan` a
-    /// reply that is the clan's room alone.
+    /// Merges a reply by the ids of its messages, so replies may come in any order. `Unspecified` marks a poll, `Clan`
+    /// a reply that is the clan's room alone.
     void ChatDataReceived(const engine::Value::Table& data, ChatRoom receivedFor);
     void InitChatRooms(const Models::Chat& chat, ChatRoom receivedFor);
     void InitCommonChatRooms(const Models::Chat& chat);

@@ -48,7 +48,8 @@ void ChatItem::Init(const Models::Player& shown) {
     constexpr float AVATAR_DELAY = 2;          // seconds
     player = shown;
     std::string_view name = Cut(player.NickName, MORE_THAN_FIT);
-    while (!name.empty() && nameLabel->EstimateBounds(name).Size().x > static_cast<float>(maxNickMeshXBound)) name = DropLast(name);
+    while (!name.empty() && nameLabel->EstimateBounds(name).Size().x > static_cast<float>(maxNickMeshXBound))
+        name = DropLast(name);
     if (!player.NickName.empty()) nameLabel->SetText(std::string(name));
     avatar->Init(player);
     avatar->DownloadAvatar(AVATAR_DELAY);

@@ -9,7 +9,6 @@ class Ui2dLayout;
 class Ui2dTextMesh;
 } // namespace engine
 
-
 namespace game {
 
 class Avatar;

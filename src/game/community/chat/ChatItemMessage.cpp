@@ -47,7 +47,9 @@ void ChatItemMessage::Init(const Models::Message& message) {
     for (const auto& look : {objectsActivatedForMe, objectsActivatedForOther, objectsActivatedForModerator}) {
         if (look) look->SetActivated(false);
     }
-    const auto& look = isOwn ? objectsActivatedForMe : message.IsModerator ? objectsActivatedForModerator : objectsActivatedForOther;
+    const auto& look = isOwn                 ? objectsActivatedForMe
+                       : message.IsModerator ? objectsActivatedForModerator
+                                             : objectsActivatedForOther;
     if (look) look->SetActivated(true);
 }
 

@@ -9,7 +9,6 @@ namespace engine {
 class Ui2dSprite;
 } // namespace engine
 
-
 namespace game {
 
 class ActivatedUpDownButton;

@@ -29,8 +29,12 @@ void ChatItemRequestToJoinClan::LeavePage() {
     ChatItem::LeavePage();
 }
 
-void ChatItemRequestToJoinClan::OnApproveClanRequest() { Answer("/player/approveClanRequest", "ChatApprovedRequestToJoinClan", "approve"); }
-void ChatItemRequestToJoinClan::OnRejectClanRequest() { Answer("/player/rejectClanRequest", "ChatRejectedRequestToJoinClan", "reject"); }
+void ChatItemRequestToJoinClan::OnApproveClanRequest() {
+    Answer("/player/approveClanRequest", "ChatApprovedRequestToJoinClan", "approve");
+}
+void ChatItemRequestToJoinClan::OnRejectClanRequest() {
+    Answer("/player/rejectClanRequest", "ChatRejectedRequestToJoinClan", "reject");
+}
 
 void ChatItemRequestToJoinClan::Answer(const char* path, const char* doneKey, const char* verb) {
     const auto post = Http::Manager::CreateRequest(path);

@@ -124,7 +124,8 @@ void ChatManager::LoadClanMessages() {
 }
 
 void ChatManager::SendChatMessage(const std::string& message, ChatRoom room) {
-    const auto request = Http::Manager::CreateRequest(room == ChatRoom::Clan ? "/chat/setClanMessage" : "/chat/setMessage");
+    const auto request =
+        Http::Manager::CreateRequest(room == ChatRoom::Clan ? "/chat/setClanMessage" : "/chat/setMessage");
     request->Form.Add("room", Lower(NameOf(room)));
     request->Form.Add("message", message);
     AddLastId(*request, "lastMessageId", room);

@@ -83,7 +83,8 @@ void ChatMenuBehaviour::SwitchEntry(const char* name, bool isOffered) {
 
 void ChatMenuBehaviour::SetUpSpecialButtons() {
     const bool isOther = chatPlayer.Id != *ProfileInfo::profileId;
-    const bool mayComplain = *GameData::chatIsComplaintsEnabled && ProfileInfo::Level() >= *GameData::chatMinComplainLevel;
+    const bool mayComplain =
+        *GameData::chatIsComplaintsEnabled && ProfileInfo::Level() >= *GameData::chatMinComplainLevel;
     const ChatPage* page = ChatWindow() ? ChatWindow()->CurrentChatPage() : nullptr;
     if (page && page->room == ChatRoom::Clan) {
         SwitchEntry("ChatBan", false);
@@ -136,11 +137,14 @@ void ChatMenuBehaviour::Ask(const char* questionKey, Step step) {
     const auto answered = [this, step, target = chatPlayer](MessageBox::Answer answer) {
         if (answer == MessageBox::Answer::Yes) (this->*step)(target);
     };
-    MessageBox::Show(MessageBox::Type::Question, Localizer::GetText(questionKey, Verbatim(chatPlayer.NickName)), With(this, answered));
+    MessageBox::Show(MessageBox::Type::Question, Localizer::GetText(questionKey, Verbatim(chatPlayer.NickName)),
+                     With(this, answered));
 }
 
 void ChatMenuBehaviour::ChatBanQuestion() { Ask("lblChatBanConfirmation", &ChatMenuBehaviour::ChatBanRequest); }
-void ChatMenuBehaviour::ChatComplainQuestion() { Ask("lblChatComplaintConfirmation", &ChatMenuBehaviour::ChatSubmitComplaint); }
+void ChatMenuBehaviour::ChatComplainQuestion() {
+    Ask("lblChatComplaintConfirmation", &ChatMenuBehaviour::ChatSubmitComplaint);
+}
 void ChatMenuBehaviour::OnChatBlacklist() { Ask("lblChatBlacklistConfirmation", &ChatMenuBehaviour::ChatBlacklist); }
 
 void ChatMenuBehaviour::ChatBanRequest(const Models::Player& target) {

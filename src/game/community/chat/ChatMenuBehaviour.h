@@ -9,7 +9,6 @@ namespace engine {
 class Ui2dScrollArea;
 } // namespace engine
 
-
 namespace game {
 
 /// What the player can do with somebody in the chat: address him, look at his card, befriend him, stop hearing him,

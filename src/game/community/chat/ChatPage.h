@@ -10,7 +10,6 @@ class Ui2dContainer;
 class Ui2dScrollArea;
 } // namespace engine
 
-
 namespace game {
 
 class ChatController;

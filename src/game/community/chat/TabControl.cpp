@@ -39,7 +39,8 @@ void TabControl::RemoveTab(ChatRoom type) {
 /// The group knows its selection by number, and that must stay with the same tab.
 void TabControl::AddNewToggleButtons() {
     const auto selected = std::find(toggleBtns.begin(), toggleBtns.end(), toggleButtonGroup->SelectedToggle());
-    toggleButtonGroup->selectedIndex = selected == toggleBtns.end() ? 0 : static_cast<int>(selected - toggleBtns.begin());
+    toggleButtonGroup->selectedIndex =
+        selected == toggleBtns.end() ? 0 : static_cast<int>(selected - toggleBtns.begin());
     toggleButtonGroup->SetToggles(toggleBtns);
 }
 

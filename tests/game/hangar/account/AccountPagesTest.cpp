@@ -88,7 +88,8 @@ TEST_F(AccountPagesTest, ALetterNeedsAMessageAndAnAddress) {
     const std::string url = LastUrl(player);
     ASSERT_THAT(url, HasSubstr("/public/profile/feedback?"));
     const server::HttpQuery visit{false, "/public/profile/feedback", "", "", url.substr(url.find('?') + 1)};
-    EXPECT_THAT(stage.Server().Answer(visit).body, EndsWith("pilot@example.com\n" + std::string(300, 'x') + "\n"));
+    EXPECT_THAT(stage.Server().Answer(visit).body,
+                HasSubstr("pilot@example.com</span><br>" + std::string(300, 'x') + "\n"));
 }
 
 TEST_F(AccountPagesTest, ThePagesFit) {
