@@ -9,6 +9,7 @@
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/shells/DamageMessage.h"
 #include "support/WholeGameFixture.h"
+#include "engine/math/Numbers.h"
 
 /// Battles of players alone, in which nothing happens that the test does not cause.
 class DuelFixture : public WholeGameFixture {
@@ -16,11 +17,11 @@ protected:
     static constexpr int DEADLY = 1'000'000;
 
     /// `gameData`: members that are laid over that section of the server's options.
-    explicit DuelFixture(const std::string& gameData = "", int respawnTime = 1)
+    explicit DuelFixture(const std::string& gameData = "", int respawnTime = 1, std::string kind = "")
         : WholeGameFixture(R"({"BotSettings": {"isBotsEnabled": false}, "BonusesData": {"minPlayersForBonusesSpawn": 2},
                                "GameData": {)" +
                            gameData + R"("maxInactivityTime": 1000, "respawnTime": )" + std::to_string(respawnTime) +
-                           "}}") {}
+                           "}}", 1, std::move(kind)) {}
 
     /// And waits until everybody sees everybody.
     Player& Join(PlayerOptions options = {}, bool isTeamMode = true) {
@@ -42,6 +43,13 @@ protected:
     /// Those that lie on the map of the viewer, hidden ones too.
     static std::vector<engine::Ref<game::BonusItem>> Bonuses(Player& viewer) {
         return viewer.In([] { return game::BonusDispatcher::Instance()->BonusItems(); });
+    }
+
+    void Hold(Player& player, std::string_view key, double seconds) {
+        const engine::Key code = engine::FindKey(key);
+        const int frames = engine::Nearest(seconds / engine::Time::FIXED_DELTA);
+        player.Play(engine::Script().KeyDown(code).Wait(frames).KeyUp(code));
+        stage.RunFor(seconds);
     }
 
     /// As a shell would.

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/math/Numbers.h"
 #include "game/battle/DuelFixture.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/robot/RobotController.h"
@@ -40,12 +39,5 @@ protected:
             log.Listen(ids);
             return log;
         });
-    }
-
-    void Hold(Player& player, std::string_view key, double seconds) {
-        const engine::Key code = engine::FindKey(key);
-        const int frames = engine::Nearest(seconds / engine::Time::FIXED_DELTA);
-        player.Play(engine::Script().KeyDown(code).Wait(frames).KeyUp(code));
-        stage.RunFor(seconds);
     }
 };

@@ -3,6 +3,7 @@
 #include "game/vehicles/VehicleController.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
 #include "game/vehicles/ground/TankControllerZP.h"
+#include "game/data/catalogue/ConsumableInfo.h"
 
 namespace game {
 

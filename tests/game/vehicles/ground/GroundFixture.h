@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/math/Angles.h"
+#include "engine/math/Rotations.h"
+#include "engine/physics/BoxCollider.h"
+#include "game/battle/DuelFixture.h"
+#include "game/boot/VersionsBasedChangesManager.h"
+#include "game/hangar/settings/Settings.h"
+
+/// Drivers of one kind of ground vehicle on a level proving ground high above the map.
+class GroundFixture : public DuelFixture {
+protected:
+    static constexpr float HEIGHT = 60;
+
+    explicit GroundFixture(std::string kind) : DuelFixture("", 3, std::move(kind)) {}
+
+    /// With keys, at high quality, looking along z.
+    Player& Drive(float x = 0, float z = -60) {
+        Player& player = Join({.isAtDesk = true, .prepare = [] {
+            game::VersionsBasedChangesManager::SetTypeAsChanged(game::VersionBasedChangeType::HiQualitySettingsToNormal);
+            game::Settings::GRAPHICS_LEVEL.Write(2);
+        }}, false);
+        player.In([&] {
+            engine::SceneObject& ground = player.Game().Create("ProvingGround");
+            ground.SetLayer(engine::Layers::Terrain);
+            ground.SetPosition({0, HEIGHT - 2, 0});
+            ground.SetLocalScale({210, 4, 210});
+            ground.Add<engine::BoxCollider>();
+        });
+        MoveTo(player, {x, HEIGHT + 1, z});
+        stage.RunFor(1);
+        return player;
+    }
+
+    void Hold(Player& player, std::string_view key, std::string_view otherKey, double seconds) {
+        const engine::Key first = engine::FindKey(key), second = engine::FindKey(otherKey);
+        const int frames = engine::Nearest(seconds / engine::Time::FIXED_DELTA);
+        player.Play(engine::Script().KeyDown(first).KeyDown(second).Wait(frames).KeyUp(first).KeyUp(second));
+        stage.RunFor(seconds);
+    }
+    using DuelFixture::Hold;
+
+    static float Speed(Player& player) { return player.In([&] { return Vehicle(player).LocalVelocity().z; }); }
+    static float TurnRate(Player& player) { return player.In([&] { return Vehicle(player).LocalAngularVelocity().y; }); }
+    static engine::SceneObject& Part(Player& player, std::string_view name) {
+        return *engine::Ref(Vehicle(player).Object().FindBelow(name));
+    }
+};

@@ -1,0 +1,312 @@
+#include "engine/physics/WheelCollider.h"
+#include "engine/render/Material.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/ParticleSystem.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/vehicles/ground/CarController.h"
+#include "game/vehicles/ground/GroundFixture.h"
+#include "game/vehicles/ground/TankControllerZL.h"
+#include "game/vehicles/ground/TankControllerZR.h"
+#include "game/weapons/aiming/IAimingController.h"
+#include "game/weapons/guns/Weapon.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+struct GroundKind {
+    const char* kind;
+    float topSpeed;    ///< metres a second
+    float copyLag;     ///< metres that a copy is behind at most, at that speed and through a turn
+    const char* wheel; ///< one that is seen to turn
+    const char* fireKey;
+};
+
+class GroundVehicles : public GroundFixture, public testing::WithParamInterface<GroundKind> {
+protected:
+    GroundVehicles() : GroundFixture(GetParam().kind) {}
+};
+
+// clang-format off
+constexpr GroundKind GROUND_KINDS[] = {
+    {"tank-zl", 9,     3, "Wheel2",         "Space"},
+    {"tank-zp", 9,     3, "Wheel2",         "Space"},
+    {"tank-zr", 12.5f, 3, "Tyre",           "Space"},
+    {"car",     15,    5, "RearLeft",       "Left Ctrl"},
+};
+// clang-format on
+INSTANTIATE_TEST_SUITE_P(Kinds, GroundVehicles, testing::ValuesIn(GROUND_KINDS), [](const auto& row) {
+    std::string name = row.param.kind;
+    std::erase(name, '-');
+    return name;
+});
+
+TEST_P(GroundVehicles, DriveACourseWithTheirCopyCloseBehind) {
+    Player& driver = Drive();
+    Player& viewer = Drive(-80, 80);
+    const SceneObject& own = Vehicle(driver).Object();
+    const VehicleController& copy = Seen(viewer, Id(driver));
+    float widestGap = 0;
+    viewer.beforeFrame = [&] { widestGap = std::max(widestGap, glm::distance(own.Position(), copy.Object().Position())); };
+
+    Hold(driver, "W", 4);
+    EXPECT_NEAR(Speed(driver), GetParam().topSpeed, 0.4f);
+    EXPECT_NEAR(viewer.In([&] { return copy.LocalVelocity().z; }), GetParam().topSpeed, 0.5f);
+    EXPECT_NEAR(own.Position().x, 0, 0.5f);
+    const SceneObject& wheel = *copy.Object().FindBelow(GetParam().wheel);
+    const Quaternion spin = wheel.LocalRotation();
+    Hold(driver, "W", "D", 0.06);
+    EXPECT_GT(Angle(spin, wheel.LocalRotation()), 20);
+
+    Hold(driver, "W", "D", 1.2);
+    EXPECT_GT(own.Forward().x, 0.6f);
+    EXPECT_NEAR(viewer.In([&] { return copy.LocalAngularVelocity().y; }), TurnRate(driver), 0.6f);
+    Hold(driver, "S", 4);
+    EXPECT_LT(Speed(driver), -3);
+    EXPECT_GT(own.Up().y, 0.99f);
+    EXPECT_LT(widestGap, GetParam().copyLag);
+
+    Hold(driver, "E", 0.5);
+    stage.RunFor(1);
+    const float yaw = Vehicle(driver).Turret()->LocalAngles().y;
+    EXPECT_NEAR(yaw, 45, 20);
+    EXPECT_NEAR(copy.Turret()->LocalAngles().y, yaw, 0.5f);
+    viewer.beforeFrame = {};
+}
+
+TEST_P(GroundVehicles, ShootEachOtherToWrecksThatSinkAndComeBack) {
+    Player& shooter = Drive(0, -20);
+    Player& victim = Drive(1, 20);
+    const VehicleController& target = Vehicle(victim);
+    const SceneObject& copy = Seen(shooter, Id(victim)).Object();
+    const SceneObject& wreck = *copy.Child("Wreck");
+    EXPECT_TRUE(Vehicle(shooter).TargetAimed());
+
+    Hold(shooter, GetParam().fireKey, 0.1);
+    stage.RunFor(1.2);
+    EXPECT_LT(target.Armor(), target.MaxArmor() - 150);
+    EXPECT_LT(Seen(shooter, Id(victim)).Armor(), target.MaxArmor() - 150);
+
+    Hit(shooter, victim, DEADLY);
+    ASSERT_TRUE(wreck.IsActive());
+    EXPECT_EQ(wreck.Parent(), nullptr);
+    EXPECT_TRUE(wreck.GetBelow<MeshRenderer>()->IsEnabled());
+    const float height = wreck.Position().y;
+    stage.RunFor(1);
+    EXPECT_NEAR(height - wreck.Position().y, 0.33f, 0.01f);
+
+    AwaitRespawn(victim);
+    stage.RunFor(1);
+    EXPECT_FALSE(wreck.IsActive());
+    EXPECT_EQ(wreck.Parent(), &copy);
+    EXPECT_LT(glm::distance(copy.Position(), target.Object().Position()), 0.5f);
+    Hold(victim, "W", 1);
+    EXPECT_GT(Speed(victim), 3); // it has found the ground again
+}
+
+// ---- The tracked tank of the ZL line
+
+class TankZL : public GroundFixture {
+protected:
+    TankZL() : GroundFixture("tank-zl") {}
+};
+
+TEST_F(TankZL, FollowsItsControlsWithInertia) {
+    Player& player = Drive();
+    const auto& tank = dynamic_cast<TankControllerZL&>(Vehicle(player));
+    struct Case {
+        bool xAxis;
+        float from, control, perSecond;
+    };
+    const Case cases[] = {{false, 0, 1, 1.5f},   {false, 1, 0, -0.675f},    {false, -1, -0.5f, 0.675f},
+                          {false, 1, -1, -7.5f}, {false, -0.1f, -1, -1.5f}, {true, 0, 1, 4},
+                          {true, 1, 0, -4.8f},   {true, 1, -1, -20}};
+    for (const Case& row : cases) {
+        const float step = row.xAxis ? tank.xAxisAccelerationStep : tank.yAxisAccelerationStep;
+        const float inertia = row.xAxis ? tank.xAxisInertion : tank.yAxisInertion;
+        const float next = player.In([&] { return tank.Accelerate(row.from, row.control, step, inertia, row.xAxis); });
+        EXPECT_NEAR((next - row.from) / Time::FIXED_DELTA, row.perSecond, 0.001f) << row.from << " to " << row.control;
+    }
+
+    Hold(player, "D", 1);
+    EXPECT_NEAR(TurnRate(player), 9 * 4.5f * 0.03f, 0.2f);
+    EXPECT_NEAR(player.In([&] { return tank.ZoomRotationSpeed(); }), 20, 0.01f);
+    stage.RunFor(1.5);
+    EXPECT_NEAR(TurnRate(player), 0, 0.01f);
+
+    player.In([] { *ProfileInfo::isInvert = true; });
+    Hold(player, "S", "D", 1);
+    EXPECT_LT(TurnRate(player), -0.9f);
+}
+
+TEST_F(TankZL, RunsItsTracksRaisesDustAndLeavesMarks) {
+    Player& player = Drive();
+    const auto trackOffset = [&] { return Part(player, "TrackLeft").Get<Renderer>()->SharedMaterial()->GetTextureUse("_MainTex").offset.y; };
+    Hold(player, "W", 1);
+    const float offset = trackOffset();
+    Hold(player, "W", 0.04);
+    EXPECT_GT(std::abs(trackOffset() - offset), 0.1f);
+    const auto* dust = Part(player, "DustLeft").GetBelow<ParticleSystem>();
+    ASSERT_TRUE(dust);
+    EXPECT_TRUE(dust->IsPlaying());
+    stage.RunFor(2.5);
+    EXPECT_FALSE(dust->IsPlaying());
+
+    const Mesh& marks = *player.Game().Find("Skidmarks")->Get<MeshRenderer>()->mesh;
+    const auto isBehindIt = [](const Vector3& at) { return std::abs(at.y - HEIGHT - 0.03f) < 0.01f && std::abs(at.x) < 2.2f; };
+    EXPECT_GT(std::ranges::count_if(marks.vertices, isBehindIt), 2 * 4 * 20);
+}
+
+TEST_F(TankZL, SmokesAtHalfItsArmourAndBurnsAtAQuarter) {
+    Player& player = Drive();
+    VehicleController& tank = Vehicle(player);
+    for (const auto& [percent, smokes, burns] : {std::tuple{60, false, false}, {50, true, false}, {25, true, true}}) {
+        Hit(player, player, tank.Armor() - tank.MaxArmor() * percent / 100);
+        EXPECT_EQ(Part(player, "Fumes").IsActive(), smokes) << percent;
+        EXPECT_EQ(Part(player, "Flames").IsActive(), burns) << percent;
+    }
+    EXPECT_NEAR(Part(player, "Flames").Get<ParticleSystem>()->startColor.g, 0.3525f, 0.001f);
+    EXPECT_NEAR(Part(player, "Fumes").Get<ParticleSystem>()->startColor.g, 0.0875f, 0.001f);
+    Hit(player, player, DEADLY);
+    EXPECT_FALSE(Part(player, "Fumes").IsActive());
+}
+
+// ---- The tank of the ZP line
+
+class TankZP : public GroundFixture {
+protected:
+    TankZP() : GroundFixture("tank-zp") {}
+};
+
+TEST_F(TankZP, HitsByItsRayWhatItDoesNotAimAt) {
+    Player& shooter = Drive(0, -20);
+    Player& victim = Drive(0, 20);
+    shooter.In([&] {
+        Vehicle(shooter).AimingController()->SetTarget(nullptr);
+        EXPECT_TRUE(Vehicle(shooter).PrimaryFire());
+        EXPECT_FALSE(Vehicle(shooter).PrimaryFire());
+    });
+    stage.RunFor(0.5);
+    const int armor = Vehicle(victim).Armor();
+    EXPECT_LT(armor, Vehicle(victim).MaxArmor());
+    EXPECT_EQ(Seen(shooter, Id(victim)).Armor(), armor);
+
+    Hold(shooter, "E", 1);
+    stage.RunFor(2.5);
+    EXPECT_TRUE(shooter.In([&] { return Vehicle(shooter).PrimaryFire(); }));
+    stage.RunFor(0.5);
+    EXPECT_EQ(Vehicle(victim).Armor(), armor);
+}
+
+TEST_F(TankZP, IsPressedDownAndDoesNotDriveInTheAir) {
+    Player& player = Drive();
+    player.In([&] { Vehicle(player).MakeRespawn({0, HEIGHT + 25, 0}, NO_ROTATION, false); });
+    Hold(player, "W", 0.4);
+    const Vector3 velocity = player.In([&] { return Vehicle(player).Velocity(); });
+    EXPECT_NEAR(velocity.y, -(90 + 9.81f) * 0.4f, 5);
+    EXPECT_NEAR(velocity.z, 0, 0.5f);
+}
+
+// ---- The wheeled tank of the ZR line
+
+class TankZR : public GroundFixture {
+protected:
+    TankZR() : GroundFixture("tank-zr") {}
+    static TankControllerZR& Tank(Player& player) { return dynamic_cast<TankControllerZR&>(Vehicle(player)); }
+    static const WheelCollider& Spring(Player& player, std::string_view wheel) { return *Part(player, wheel).GetBelow<WheelCollider>(); }
+};
+
+TEST_F(TankZR, TurnsOnTheSpotByItsSteeringAxlesAndBrakesAgainstItsWay) {
+    Player& player = Drive();
+    EXPECT_GT(Spring(player, "FrontLeft").brakeTorque, 0);
+    const Vector3 start = Tank(player).Object().Position();
+    Hold(player, "A", 2.5);
+    EXPECT_TRUE(Tank(player).IsRotateOnPlace());
+    EXPECT_FLOAT_EQ(Spring(player, "FrontLeft").steerAngle, -40);
+    EXPECT_NEAR(DeltaAngle(0, ToEuler(FromTo(RIGHT, Part(player, "FrontLeft/Tyre").LocalRotation() * RIGHT)).y), -30, 0.1f);
+    EXPECT_EQ(Spring(player, "MiddleLeft").motorTorque, 0);
+    EXPECT_EQ(Spring(player, "MiddleLeft").brakeTorque, 0);
+    EXPECT_LT(TurnRate(player), -0.7f);
+    EXPECT_LT(glm::distance(start, Tank(player).Object().Position()), 8);
+
+    Hold(player, "W", 2);
+    EXPECT_FALSE(Tank(player).IsRotateOnPlace());
+    EXPECT_FLOAT_EQ(Tank(player).CurrentSpeed(), Tank(player).speed * 3.6f);
+    const auto tailLight = [&] { return Part(player, "LampLeft").Get<Renderer>()->SharedMaterial()->GetColor("_TintColor").a; };
+    EXPECT_FLOAT_EQ(tailLight(), 0.2f);
+    Hold(player, "S", 0.6);
+    EXPECT_GT(Spring(player, "RearRight").brakeTorque, 0);
+    EXPECT_NEAR(tailLight(), 1, 0.1f);
+}
+
+TEST_F(TankZR, HasACopyWithoutWheelPhysicsThatWaitsOutOfSightAfterARespawn) {
+    Player& owner = Drive();
+    Player& viewer = Drive(30, 0);
+    const VehicleController& copy = Seen(viewer, Id(owner));
+    EXPECT_FALSE(copy.Object().GetBelow<WheelCollider>());
+    EXPECT_NEAR(copy.Object().FindBelow("Tyre")->Position().y, HEIGHT + 0.65f, 0.02f);
+
+    Hit(viewer, owner, DEADLY);
+    stage.Await("the copy's next life", [&] { return copy.IsAvailable(); });
+    stage.RunFor(0.26);
+    EXPECT_EQ(copy.Object().Position().x, 10000);
+    stage.RunFor(0.3);
+    EXPECT_LT(glm::distance(copy.Object().Position(), Vehicle(owner).Object().Position()), 1);
+}
+
+// ---- The car
+
+class Car : public GroundFixture {
+protected:
+    Car() : GroundFixture("car") {}
+    static CarController& CarOf(Player& player) { return dynamic_cast<CarController&>(Vehicle(player)); }
+};
+
+TEST_F(Car, ChoosesItsDrivingModeByTheControls) {
+    Player& player = Drive(-40, -40);
+    const CarController& car = CarOf(player);
+    ASSERT_TRUE(car.IsOnGround());
+    Hold(player, "D", 1.2); // full steering is full throttle
+    EXPECT_GT(Speed(player), 5);
+    EXPECT_FALSE(car.IsTankTurning());
+    EXPECT_NEAR(Part(player, "SteeringWrapper_FrontLeft").LocalAngles().y, 35, 4);
+
+    Hold(player, "S", 0.5);
+    EXPECT_TRUE(car.IsBraking());
+    Hold(player, "W", 2);
+    EXPECT_FALSE(car.IsBraking());
+    Hold(player, "W", "Space", 1.5);
+    EXPECT_TRUE(car.IsHandBraking());
+    EXPECT_LT(Speed(player), 1);
+}
+
+TEST_F(Car, FiresItsGunsByItselfWithinSixtyMetresAndEndsTheBurstOnCopies) {
+    Player& shooter = Drive(0, -40);
+    Player& victim = Drive(0, 24); // its rear is 2.5 m nearer
+    ASSERT_TRUE(Vehicle(shooter).TargetAimed());
+    EXPECT_EQ(Vehicle(victim).Armor(), Vehicle(victim).MaxArmor());
+
+    MoveTo(victim, {0, HEIGHT + 1, 21});
+    stage.RunFor(1.5);
+    VehicleController& copy = Seen(victim, Id(shooter));
+    EXPECT_LT(Vehicle(victim).Armor(), Vehicle(victim).MaxArmor());
+    EXPECT_GT(victim.In([&] { return copy.GetWeapon(GunShellInfo::ShellType::Usual)->HeatingProgress; }), 0);
+
+    MoveTo(victim, {0, HEIGHT + 1, 40});
+    EXPECT_FALSE(copy.Burst());
+}
+
+TEST_F(Car, LaunchesOneMissileForEachReload) {
+    Player& shooter = Drive(0, -40);
+    Player& victim = Drive(0, 40);
+    Hold(shooter, "Left Ctrl", 0.1);
+    stage.RunFor(1);
+    const int armor = Vehicle(victim).Armor();
+    EXPECT_NEAR(Vehicle(victim).MaxArmor() - armor, Vehicle(shooter).RocketAttack(), 80);
+    Hold(shooter, "Left Ctrl", 0.1);
+    stage.RunFor(1);
+    EXPECT_EQ(Vehicle(victim).Armor(), armor);
+}
+
+} // namespace
