@@ -15,6 +15,7 @@
 #include "game/hangar/settings/Settings.h"
 #include "game/vehicles/ground/parts/EngineController.h"
 #include "game/vehicles/ground/parts/TransmissionController.h"
+#include "engine/physics/SphereCollider.h"
 
 namespace game {
 
@@ -74,6 +75,8 @@ void CarController::OnDestroyed() {
     bus.Clear();
     VehicleController::OnDestroyed();
 }
+
+SphereCollider* CarController::ColliderForEnemyAiming() const { return Body()->Get<SphereCollider>(); }
 
 void CarController::CameraToHome() const {
     if (!Camera::Main() || !ForCam()) return;

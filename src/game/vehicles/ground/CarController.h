@@ -69,6 +69,7 @@ public:
     engine::SceneObject* CannonEnd() const override { return cannonEnd.Get(); }
     /// Aiming wants a hand that sees the target; here that is the gun.
     engine::SceneObject* WeaponInRightHandShotPoint() const override { return ShotPoint(); }
+    engine::SphereCollider* ColliderForEnemyAiming() const override; ///< that of its body
     Vector3 AngularVelocity() const override;
     float MaxShootAngle() const override { return MAX_SHOOT_ANGLE; }
     void CameraToHome() const;

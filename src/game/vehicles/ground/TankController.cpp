@@ -16,6 +16,7 @@
 #include "game/vehicles/ground/GunFire.h"
 #include "game/vehicles/ground/parts/Wheel.h"
 #include "game/weapons/aiming/IAimingController.h"
+#include "engine/physics/SphereCollider.h"
 
 namespace game {
 
@@ -90,6 +91,8 @@ void TankController::Drive(bool isReversing) {
 }
 
 // ---- The gun
+
+SphereCollider* TankController::ColliderForEnemyAiming() const { return Body()->Get<SphereCollider>(); }
 
 bool TankController::PrimaryFire() {
     if (!GunFire::TakeShot(*this, DefaultShellType())) return false;

@@ -16,6 +16,7 @@ public:
     engine::SceneObject* ShotPoint() const override { return CachedChild(shotPoint, "Body/Turret/ShotPoint"); }
     /// Aiming wants a hand that sees the target; here that is the gun.
     engine::SceneObject* WeaponInRightHandShotPoint() const override { return ShotPoint(); }
+    engine::SphereCollider* ColliderForEnemyAiming() const override; ///< that of its body
 
     engine::Task<> OnNetworkInstantiate(engine::MessageInfo info) override;
     void OnPhysicsStep() override { MovePlayerOrOurBot(); }

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "engine/math/Angles.h"
 #include "engine/math/Rotations.h"
 #include "engine/physics/BoxCollider.h"
@@ -31,17 +33,26 @@ protected:
         return player;
     }
 
-    void Hold(Player& player, std::string_view key, std::string_view otherKey, double seconds) {
-        const engine::Key first = engine::FindKey(key), second = engine::FindKey(otherKey);
-        const int frames = engine::Nearest(seconds / engine::Time::FIXED_DELTA);
-        player.Play(engine::Script().KeyDown(first).KeyDown(second).Wait(frames).KeyUp(first).KeyUp(second));
+    /// Exactly these keys are down from now on.
+    void Steer(Player& player, const std::set<std::string>& keys, double seconds) {
+        engine::Script hands;
+        for (const std::string& key : held[&player]) {
+            if (!keys.contains(key)) hands.KeyUp(engine::FindKey(key));
+        }
+        for (const std::string& key : keys) {
+            if (!held[&player].contains(key)) hands.KeyDown(engine::FindKey(key));
+        }
+        held[&player] = keys;
+        player.Play(hands);
         stage.RunFor(seconds);
     }
-    using DuelFixture::Hold;
 
     static float Speed(Player& player) { return player.In([&] { return Vehicle(player).LocalVelocity().z; }); }
     static float TurnRate(Player& player) { return player.In([&] { return Vehicle(player).LocalAngularVelocity().y; }); }
     static engine::SceneObject& Part(Player& player, std::string_view name) {
         return *engine::Ref(Vehicle(player).Object().FindBelow(name));
     }
+
+private:
+    std::map<Player*, std::set<std::string>> held;
 };
