@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/math/Numbers.h"
 #include "engine/physics/Physics.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bonuses/BonusDispatcher.h"
@@ -9,7 +10,6 @@
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/shells/DamageMessage.h"
 #include "support/WholeGameFixture.h"
-#include "engine/math/Numbers.h"
 
 /// Battles of players alone, in which nothing happens that the test does not cause.
 class DuelFixture : public WholeGameFixture {
@@ -20,8 +20,9 @@ protected:
     explicit DuelFixture(const std::string& gameData = "", int respawnTime = 1, std::string kind = "")
         : WholeGameFixture(R"({"BotSettings": {"isBotsEnabled": false}, "BonusesData": {"minPlayersForBonusesSpawn": 2},
                                "GameData": {)" +
-                           gameData + R"("maxInactivityTime": 1000, "respawnTime": )" + std::to_string(respawnTime) +
-                           "}}", 1, std::move(kind)) {}
+                               gameData + R"("maxInactivityTime": 1000, "respawnTime": )" +
+                               std::to_string(respawnTime) + "}}",
+                           1, std::move(kind)) {}
 
     /// And waits until everybody sees everybody.
     Player& Join(PlayerOptions options = {}, bool isTeamMode = true) {

@@ -6,6 +6,7 @@
 #include "engine/math/Scalars.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/SphereCollider.h"
 #include "engine/render/Camera.h"
 #include "game/audio/AudioDispatcher.h"
 #include "game/battle/camera/CarCamera.h"
@@ -15,7 +16,6 @@
 #include "game/hangar/settings/Settings.h"
 #include "game/vehicles/ground/parts/EngineController.h"
 #include "game/vehicles/ground/parts/TransmissionController.h"
-#include "engine/physics/SphereCollider.h"
 
 namespace game {
 

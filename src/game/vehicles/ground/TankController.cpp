@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/SphereCollider.h"
 #include "engine/physics/Tags.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/RemoteCalls.h"
@@ -16,7 +17,6 @@
 #include "game/vehicles/ground/GunFire.h"
 #include "game/vehicles/ground/parts/Wheel.h"
 #include "game/weapons/aiming/IAimingController.h"
-#include "engine/physics/SphereCollider.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/weapons/consumables/ShieldItem.h"
 
+#include "game/data/catalogue/ConsumableInfo.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
 #include "game/vehicles/ground/TankControllerZP.h"
-#include "game/data/catalogue/ConsumableInfo.h"
 
 namespace game {
 

@@ -17,10 +17,14 @@ protected:
 
     /// With keys, at high quality, looking along z.
     Player& Drive(float x = 0, float z = -60) {
-        Player& player = Join({.isAtDesk = true, .prepare = [] {
-            game::VersionsBasedChangesManager::SetTypeAsChanged(game::VersionBasedChangeType::HiQualitySettingsToNormal);
-            game::Settings::GRAPHICS_LEVEL.Write(2);
-        }}, false);
+        Player& player = Join({.isAtDesk = true,
+                               .prepare =
+                                   [] {
+                                       game::VersionsBasedChangesManager::SetTypeAsChanged(
+                                           game::VersionBasedChangeType::HiQualitySettingsToNormal);
+                                       game::Settings::GRAPHICS_LEVEL.Write(2);
+                                   }},
+                              false);
         player.In([&] {
             engine::SceneObject& ground = player.Game().Create("ProvingGround");
             ground.SetLayer(engine::Layers::Terrain);
@@ -47,8 +51,12 @@ protected:
         stage.RunFor(seconds);
     }
 
-    static float Speed(Player& player) { return player.In([&] { return Vehicle(player).LocalVelocity().z; }); }
-    static float TurnRate(Player& player) { return player.In([&] { return Vehicle(player).LocalAngularVelocity().y; }); }
+    static float Speed(Player& player) {
+        return player.In([&] { return Vehicle(player).LocalVelocity().z; });
+    }
+    static float TurnRate(Player& player) {
+        return player.In([&] { return Vehicle(player).LocalAngularVelocity().y; });
+    }
     static engine::SceneObject& Part(Player& player, std::string_view name) {
         return *engine::Ref(Vehicle(player).Object().FindBelow(name));
     }

@@ -20,7 +20,9 @@ class GroundVehicleParts : public GameFixture {};
 
 class EngineStateLog : public Component {
 public:
-    void OnEvent(EventId, const EventInfo* info) { heard.push_back(static_cast<EngineState>(As<EventInfo_II>(info).int2)); }
+    void OnEvent(EventId, const EventInfo* info) {
+        heard.push_back(static_cast<EngineState>(As<EventInfo_II>(info).int2));
+    }
     std::vector<EngineState> heard;
 };
 
@@ -121,7 +123,8 @@ TEST_F(GroundVehicleParts, SkidMarksNeverJoinASectionThatWasOverwritten) {
     const std::vector<Vector3>& corners = marks.Object().Get<MeshRenderer>()->mesh->vertices;
     ASSERT_EQ(corners.size(), 32u);
     float length = 0;
-    for (std::size_t quad = 0; quad < corners.size(); quad += 4) length += glm::distance(corners[quad], corners[quad + 2]);
+    for (std::size_t quad = 0; quad < corners.size(); quad += 4)
+        length += glm::distance(corners[quad], corners[quad + 2]);
     EXPECT_NEAR(length, 7, 0.001f);
 }
 

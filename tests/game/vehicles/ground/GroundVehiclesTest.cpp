@@ -48,7 +48,9 @@ TEST_P(GroundVehicles, DriveACourseWithTheirCopyCloseBehind) {
     const SceneObject& own = Vehicle(driver).Object();
     const VehicleController& copy = Seen(viewer, Id(driver));
     float widestGap = 0;
-    viewer.beforeFrame = [&] { widestGap = std::max(widestGap, glm::distance(own.Position(), copy.Object().Position())); };
+    viewer.beforeFrame = [&] {
+        widestGap = std::max(widestGap, glm::distance(own.Position(), copy.Object().Position()));
+    };
 
     Steer(driver, {"W"}, 4);
     EXPECT_NEAR(Speed(driver), GetParam().topSpeed, 0.4f);
@@ -141,7 +143,9 @@ TEST_F(TankZL, FollowsItsControlsWithInertia) {
 
 TEST_F(TankZL, RunsItsTracksRaisesDustAndLeavesMarks) {
     Player& player = Drive();
-    const auto trackOffset = [&] { return Part(player, "TrackLeft").Get<Renderer>()->SharedMaterial()->GetTextureUse("_MainTex").offset.y; };
+    const auto trackOffset = [&] {
+        return Part(player, "TrackLeft").Get<Renderer>()->SharedMaterial()->GetTextureUse("_MainTex").offset.y;
+    };
     Steer(player, {"W"}, 1);
     const float offset = trackOffset();
     Steer(player, {"W"}, 0.04);
@@ -153,7 +157,9 @@ TEST_F(TankZL, RunsItsTracksRaisesDustAndLeavesMarks) {
     EXPECT_FALSE(dust->IsPlaying());
 
     const Mesh& marks = *player.Game().Find("Skidmarks")->Get<MeshRenderer>()->mesh;
-    const auto isBehindIt = [](const Vector3& at) { return std::abs(at.y - HEIGHT - 0.03f) < 0.01f && std::abs(at.x) < 2.2f; };
+    const auto isBehindIt = [](const Vector3& at) {
+        return std::abs(at.y - HEIGHT - 0.03f) < 0.01f && std::abs(at.x) < 2.2f;
+    };
     EXPECT_GT(std::ranges::count_if(marks.vertices, isBehindIt), 2 * 4 * 20);
 }
 
@@ -214,7 +220,9 @@ class TankZR : public GroundFixture {
 protected:
     TankZR() : GroundFixture("tank-zr") {}
     static TankControllerZR& Tank(Player& player) { return dynamic_cast<TankControllerZR&>(Vehicle(player)); }
-    static const WheelCollider& Spring(Player& player, std::string_view wheel) { return *Part(player, wheel).GetBelow<WheelCollider>(); }
+    static const WheelCollider& Spring(Player& player, std::string_view wheel) {
+        return *Part(player, wheel).GetBelow<WheelCollider>();
+    }
 };
 
 TEST_F(TankZR, TurnsOnTheSpotByItsSteeringAxlesAndBrakesAgainstItsWay) {
@@ -224,7 +232,8 @@ TEST_F(TankZR, TurnsOnTheSpotByItsSteeringAxlesAndBrakesAgainstItsWay) {
     Steer(player, {"A"}, 2.5);
     EXPECT_TRUE(Tank(player).IsRotateOnPlace());
     EXPECT_FLOAT_EQ(Spring(player, "FrontLeft").steerAngle, -40);
-    EXPECT_NEAR(DeltaAngle(0, ToEuler(FromTo(RIGHT, Part(player, "FrontLeft/Tyre").LocalRotation() * RIGHT)).y), -30, 0.1f);
+    EXPECT_NEAR(DeltaAngle(0, ToEuler(FromTo(RIGHT, Part(player, "FrontLeft/Tyre").LocalRotation() * RIGHT)).y), -30,
+                0.1f);
     EXPECT_EQ(Spring(player, "MiddleLeft").motorTorque, 0);
     EXPECT_EQ(Spring(player, "MiddleLeft").brakeTorque, 0);
     EXPECT_LT(TurnRate(player), -0.7f);
@@ -233,7 +242,9 @@ TEST_F(TankZR, TurnsOnTheSpotByItsSteeringAxlesAndBrakesAgainstItsWay) {
     Steer(player, {"W"}, 2);
     EXPECT_FALSE(Tank(player).IsRotateOnPlace());
     EXPECT_FLOAT_EQ(Tank(player).CurrentSpeed(), Tank(player).speed * 3.6f);
-    const auto tailLight = [&] { return Part(player, "LampLeft").Get<Renderer>()->SharedMaterial()->GetColor("_TintColor").a; };
+    const auto tailLight = [&] {
+        return Part(player, "LampLeft").Get<Renderer>()->SharedMaterial()->GetColor("_TintColor").a;
+    };
     EXPECT_FLOAT_EQ(tailLight(), 0.2f);
     Steer(player, {"S"}, 0.6);
     EXPECT_GT(Spring(player, "RearRight").brakeTorque, 0);
@@ -291,7 +302,8 @@ TEST_F(Car, FiresItsGunsByItselfWithinSixtyMetresAndEndsTheBurstOnCopies) {
     stage.RunFor(1.5);
     VehicleController& copy = Seen(victim, Id(shooter));
     EXPECT_LT(Vehicle(victim).Armor(), Vehicle(victim).MaxArmor());
-    EXPECT_GT(victim.In([&] { return copy.GetWeapon(GunShellInfo::ShellType::Usual)->HeatingProgress; }), 0);
+    const Weapon& gun = *victim.In([&] { return copy.GetWeapon(GunShellInfo::ShellType::Usual); });
+    EXPECT_TRUE(stage.RunUntil([&] { return !gun.IsReloaded; }, 0.5));
 
     MoveTo(victim, {0, HEIGHT + 1, 40});
     EXPECT_FALSE(copy.Burst());
