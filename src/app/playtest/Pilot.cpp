@@ -6,7 +6,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/vehicles/VehicleController.h"
+#include "game/vehicles/flight/HelicopterController.h"
+#include "game/vehicles/robot/RobotController.h"
 
 namespace playtest {
 
@@ -20,6 +21,19 @@ constexpr float NEAR_ENOUGH = 25;
 constexpr float AIM_TOLERANCE = 4; ///< degrees
 
 Vector3 Level(const Vector3& way) { return {way.x, 0, way.z}; }
+
+/// Degrees to the right, seen from above.
+float TurnTo(const SceneObject& facing, const Vector3& way) { return SignedAngle(Level(facing.Forward()), Level(way), UP); }
+
+bool Sees(const Vector3& here, const Vector3& there, float eyeHeight) {
+    const Vector3 eyes = UP * eyeHeight;
+    return glm::distance(here, there) < FIRING_DISTANCE &&
+           !Physics::LineCast(here + eyes, there + eyes, BattleController::ObstacleMask());
+}
+
+void Steer(std::set<Key>& keys, float amount, float tolerance, Key negative, Key positive) {
+    if (std::abs(amount) > tolerance) keys.insert(amount > 0 ? positive : negative);
+}
 
 const VehicleController* NearestEnemy(const VehicleController& own) {
     const VehicleController* nearest = nullptr;
@@ -40,7 +54,7 @@ void Pilot::operator()() {
     const VehicleController* vehicle = BattleController::MyVehicle();
     const bool isFighting =
         vehicle && vehicle->IsAvailable() && !BattleController::IsBattleFinished() && Camera::Main();
-    const std::set<Key> wanted = isFighting ? KeysFor(*vehicle) : std::set<Key>();
+    const Keys wanted = isFighting ? KeysFor(*vehicle) : Keys();
     Devices& devices = App::Current().Use<Devices>();
     for (const Key key : held) {
         if (!wanted.contains(key)) devices.Feed({DeviceEvent::Kind::KeyUp, static_cast<int>(key)});
@@ -51,32 +65,98 @@ void Pilot::operator()() {
     held = wanted;
 }
 
-std::set<Key> Pilot::KeysFor(const VehicleController& vehicle) {
-    const VehicleController* enemy = NearestEnemy(vehicle);
+Pilot::Keys Pilot::KeysFor(const Vehicle& vehicle) {
+    const Vehicle* enemy = NearestEnemy(vehicle);
     if (!enemy) return {Key::E};
-    const Vector3 here = vehicle.Object().Position(), there = enemy->Object().Position(), eyes(0, 4, 0);
-    const float distance = glm::distance(here, there);
-    const bool sees =
-        distance < FIRING_DISTANCE && !Physics::LineCast(here + eyes, there + eyes, BattleController::ObstacleMask());
-    const SceneObject& view = Camera::Main()->Object(); // it hangs to one side, and the sight with it
-    const Vector3 heading = Level(sees ? there - view.Position() : NextCorner(here, there) - here);
-    const float turn = SignedAngle(Level(view.Forward()), heading, {0, 1, 0});
+    if (dynamic_cast<const RobotController*>(&vehicle)) return Walk(vehicle, *enemy);
+    if (dynamic_cast<const HelicopterController*>(&vehicle)) return Hover(vehicle, *enemy);
+    if (dynamic_cast<const FlightController*>(&vehicle)) return Fly(vehicle, *enemy);
+    return Drive(vehicle, *enemy);
+}
 
-    std::set<Key> keys;
-    if (std::abs(turn) > AIM_TOLERANCE) keys.insert(turn > 0 ? Key::E : Key::Q);
-    if (std::abs(turn) < 45 && (!sees || distance > NEAR_ENOUGH)) keys.insert(Key::W);
-    if (sees && std::abs(turn) < 3 * AIM_TOLERANCE) keys.insert(Key::Space);
+void Pilot::Fire(const Vehicle& vehicle, Keys& keys) const {
+    if (vehicle.continuousFire || !held.contains(Key::Space)) keys.insert(Key::Space);
+}
+
+// --- On the ground
+
+Pilot::Keys Pilot::Walk(const Vehicle& robot, const Vehicle& enemy) {
+    const Vector3 here = robot.Object().Position(), there = enemy.Object().Position();
+    const bool sees = Sees(here, there, 4);
+    const SceneObject& view = Camera::Main()->Object(); // it hangs to one side, and the sight with it
+    const float turn = TurnTo(view, sees ? there - view.Position() : NextCorner(here, there, 3) - here);
+
+    Keys keys;
+    Steer(keys, turn, AIM_TOLERANCE, Key::Q, Key::E);
+    if (std::abs(turn) < 45 && (!sees || glm::distance(here, there) > NEAR_ENOUGH)) keys.insert(Key::W);
+    if (sees && std::abs(turn) < 3 * AIM_TOLERANCE) Fire(robot, keys);
     return keys;
 }
 
-Vector3 Pilot::NextCorner(const Vector3& from, const Vector3& goal) {
+Pilot::Keys Pilot::Drive(const Vehicle& vehicle, const Vehicle& enemy) {
+    const Vector3 here = vehicle.Object().Position(), there = enemy.Object().Position();
+    const bool sees = Sees(here, there, 2);
+    const float aim = TurnTo(*vehicle.ShotPoint(), there - here);
+    Keys keys;
+    Steer(keys, aim, 1, Key::Q, Key::E);
+    if (sees && (vehicle.TargetAimed() || std::abs(aim) < 2)) Fire(vehicle, keys);
+    if (sees && glm::distance(here, there) < 2 * NEAR_ENOUGH) {
+        lastPlaceTime = Time::Now();
+        return keys;
+    }
+    const float turn = TurnTo(vehicle.Object(), NextCorner(here, there, 4) - here);
+    const bool isBacking = IsBackingOut(here);
+    Steer(keys, isBacking ? -turn : turn, 6, Key::A, Key::D);
+    // Wheels turn nothing that stands, so it creeps through bends.
+    if (isBacking || std::abs(turn) < 25 || glm::length(vehicle.Velocity()) < 3) keys.insert(isBacking ? Key::S : Key::W);
+    return keys;
+}
+
+bool Pilot::IsBackingOut(const Vector3& place) {
+    constexpr double PATIENCE = 3; // seconds
+    constexpr double BACKING = 1.5;
+    const double standing = Time::Now() - lastPlaceTime;
+    if (standing > PATIENCE + BACKING || (standing < PATIENCE && glm::distance(place, lastPlace) > 2)) {
+        lastPlace = place;
+        lastPlaceTime = Time::Now();
+    }
+    return standing > PATIENCE;
+}
+
+Vector3 Pilot::NextCorner(const Vector3& from, const Vector3& goal, float reach) {
     if (Time::Now() >= nextSearch) {
         nextSearch = Time::Now() + 2;
         way = Navigation::FindPath(from, goal).corners;
         if (!way.empty()) way.erase(way.begin());
     }
-    while (!way.empty() && glm::length(Level(way.front() - from)) < 3) way.erase(way.begin());
+    while (!way.empty() && glm::length(Level(way.front() - from)) < reach) way.erase(way.begin());
     return way.empty() ? goal : way.front();
+}
+
+// --- In the air
+
+Pilot::Keys Pilot::Fly(const Vehicle& aircraft, const Vehicle& enemy) const {
+    constexpr float LOWEST = 60; // metres, above the hills
+    const SceneObject& own = aircraft.Object();
+    Vector3 goal = enemy.Object().Position();
+    goal.y = std::max(goal.y, LOWEST);
+    const Vector3 toGoal = own.DirectionToLocal(goal - own.Position());
+    Keys keys{Key::F, glm::length(toGoal) > 150 ? Key::LeftShift : Key::LeftControl};
+    Steer(keys, glm::degrees(std::atan2(toGoal.x, toGoal.z)), AIM_TOLERANCE, Key::A, Key::D);
+    Steer(keys, glm::degrees(std::atan2(toGoal.y, glm::length(Level(toGoal)))), AIM_TOLERANCE, Key::W, Key::S);
+    if (aircraft.TargetAimed()) Fire(aircraft, keys);
+    return keys;
+}
+
+Pilot::Keys Pilot::Hover(const Vehicle& helicopter, const Vehicle& enemy) const {
+    const Vector3 toEnemy = enemy.Object().Position() - helicopter.Object().Position();
+    const float turn = TurnTo(helicopter.Object(), toEnemy);
+    Keys keys;
+    Steer(keys, turn, AIM_TOLERANCE, Key::A, Key::D);
+    Steer(keys, toEnemy.y, 8, Key::LeftControl, Key::LeftShift);
+    if (std::abs(turn) < 45 && glm::length(toEnemy) > 2 * FIRING_DISTANCE) keys.insert(Key::W);
+    if (helicopter.TargetAimed()) Fire(helicopter, keys);
+    return keys;
 }
 
 } // namespace playtest

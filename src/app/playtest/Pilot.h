@@ -11,19 +11,32 @@ class VehicleController;
 
 namespace playtest {
 
-/// Plays a battle at a desk by the default keys alone: walks to the nearest enemy and fires when he sees him.
-/// It is a player's `beforeFrame`.
+/// Plays a battle at a desk by the default keys alone, in any kind of vehicle: makes for the nearest enemy and fires
+/// when he sees him. It is a player's `beforeFrame`.
 class Pilot {
 public:
     void operator()();
 
 private:
-    std::set<engine::Key> KeysFor(const game::VehicleController& vehicle);
-    engine::Vector3 NextCorner(const engine::Vector3& from, const engine::Vector3& goal);
+    using Keys = std::set<engine::Key>;
+    using Vehicle = game::VehicleController;
 
-    std::set<engine::Key> held;
+    Keys KeysFor(const Vehicle& vehicle);
+    Keys Walk(const Vehicle& robot, const Vehicle& enemy);
+    Keys Drive(const Vehicle& vehicle, const Vehicle& enemy);
+    Keys Fly(const Vehicle& aircraft, const Vehicle& enemy) const;
+    Keys Hover(const Vehicle& helicopter, const Vehicle& enemy) const;
+    /// Holds the key of a gun that fires on, and taps that of any other.
+    void Fire(const Vehicle& vehicle, Keys& keys) const;
+    /// For a while after it has not come from its place.
+    bool IsBackingOut(const engine::Vector3& place);
+    engine::Vector3 NextCorner(const engine::Vector3& from, const engine::Vector3& goal, float reach);
+
+    Keys held;
     std::vector<engine::Vector3> way; ///< the corners still ahead
     double nextSearch = 0;
+    engine::Vector3 lastPlace{};
+    double lastPlaceTime = 0;
 };
 
 } // namespace playtest

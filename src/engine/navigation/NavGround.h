@@ -12,8 +12,9 @@ struct NavAgent {
     float step = 0.4f;                     ///< highest one that it takes
     float slope = Walking::STEEPEST_SLOPE; ///< steepest one, degrees
     float cellSize = 0.3f;                 ///< width of what the ground is measured in
+    float reach = 4; ///< how far above or below the ground the ends of a way may lie
 
-    BOOST_DESCRIBE_CLASS(NavAgent, (), (radius, height, step, slope, cellSize), (), ())
+    BOOST_DESCRIBE_CLASS(NavAgent, (), (radius, height, step, slope, cellSize, reach), (), ())
 };
 
 /// Makes the solid colliders on and below its object the ground on which ways are found: flat parts are walked on, what
@@ -25,12 +26,13 @@ public:
     /// Along x and z, metres, about `center` in the world: the ground beyond is scenery. Zero: all of it counts.
     Vector2 size{};
     Vector2 center{};
+    int priority = 0; ///< a newer ground takes its place unless that has a lower one
 
     void OnEnabled() override;
     void OnStarted() override;
     void OnDisabled() override;
 
-    BOOST_DESCRIBE_CLASS(NavGround, (Component), (agent, size, center), (), ())
+    BOOST_DESCRIBE_CLASS(NavGround, (Component), (agent, size, center, priority), (), ())
 };
 
 } // namespace engine

@@ -13,8 +13,7 @@ namespace {
 constexpr int MOST_REQUESTS = 64;
 constexpr int MOST_CHANGED_TILES = 64;
 
-// How far from the ground the ends of a path may lie, metres.
-constexpr float UPWARDS = 4;
+/// How far beside the ground the ends of a path may lie, metres.
 float Sideways(const NavAgent& agent) { return std::max(2.0f, 3 * agent.radius); }
 
 bool IsFinite(const Vector3& point) { return std::isfinite(point.x + point.y + point.z); }
@@ -177,7 +176,7 @@ NavPath NavTiles::FindPath(const Vector3& from, const Vector3& to, std::uint32_t
     const dtQueryFilter filter = FilterFor(areas);
     const float sideways = Sideways(parts->agent);
     const auto onGround = [&](const Vector3& point) {
-        return NearestPolygon(*parts->query, point, parts->agent.step, filter, {sideways, UPWARDS, sideways}, INFINITY);
+        return NearestPolygon(*parts->query, point, parts->agent.step, filter, {sideways, parts->agent.reach, sideways}, INFINITY);
     };
     const NearestPolygon start = onGround(from);
     const NearestPolygon end = onGround(to);

@@ -36,6 +36,7 @@ bool Touches(std::span<const Vector3> corners, const Vector3& center, float radi
 } // namespace
 
 void NavWorld::SetGround(NavGround* newGround) {
+    if (ground && newGround && newGround->priority < ground->priority) return;
     ground = newGround;
     mustBuild = true;
 }

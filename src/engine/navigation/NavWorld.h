@@ -17,7 +17,7 @@ class NavObstacle;
 /// an answer would lead through it, and stays so until it moves.
 class NavWorld : public Service {
 public:
-    /// The newest one counts.
+    /// The newest one of the highest priority counts.
     void SetGround(NavGround* newGround);
     void RemoveGround(const NavGround& oldGround);
     /// Of a new ground; the next search does it otherwise.

@@ -25,8 +25,8 @@ struct Navigation {
 
     /// "Walkable" is 0; -1 when there is none.
     static int AreaIndex(std::string_view name);
-    /// Both ends may lie 4 m above or below the ground, and beside it by three times the agent's radius, at least 2 m:
-    /// far enough to reach the middle of a vehicle's own obstacle.
+    /// Both ends may lie the agent's reach above or below the ground, and beside it by three times its radius, at least
+    /// 2 m: far enough to reach the middle of a vehicle's own obstacle.
     static NavPath FindPath(const Vector3& from, const Vector3& to, std::uint32_t areas = ALL_AREAS);
     static std::optional<Vector3> NearestPoint(const Vector3& point, float radius, std::uint32_t areas = ALL_AREAS);
 };

@@ -14,6 +14,13 @@
 #include "game/input/MouseLook.h"
 #include "game/input/MoveJoystickController.h"
 #include "game/input/ScreenController.h"
+#include "game/input/SwapableControls.h"
+#include "game/input/TouchableAreaChanger.h"
+#include "game/input/flight/Stabilizer.h"
+#include "game/input/flight/Throttle.h"
+#include "game/input/flight/ThrottleLevel.h"
+#include "game/ui/state/ActivationScript.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
 
 namespace game {
 
@@ -21,6 +28,7 @@ void RegisterInput(engine::Types& types) {
     types.Add<InputWrapper, InputSettingsSaveLoad, JoystickController, MoveJoystickController, JoystickManager,
               FloatSpeedXYJoystick, DeadZoneObjectChangeStateSender, MouseLook, KeyShortcut, InputCategory,
               Brimvale::ScreenControls::BaseScreenControl, Brimvale::ScreenControls::ScreenController>();
+    types.Add<ThrottleLevel, CentredThrottleLevel, Throttle, Stabilizer, SwapControls, MirrorControls, SwapControlsWithObjectGroups, TouchableAreaChanger>();
 }
 
 } // namespace game

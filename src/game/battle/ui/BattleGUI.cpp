@@ -17,6 +17,7 @@
 #include "game/localization/Localizer.h"
 #include "game/social/SocialSettings.h"
 #include "game/ui/GUIController.h"
+#include "game/input/flight/ThrottleLevel.h"
 
 namespace game {
 
@@ -39,6 +40,7 @@ bool BattleGUI::IsTargetPlatformForShowingJoysticks() {
 Ui2dCamera* BattleGUI::Ui2dGuiCamera() const { return ui2dGuiCamera.Get(); }
 Camera* BattleGUI::GuiCamera() const { return ui2dGuiCamera ? ui2dGuiCamera->Object().Get<Camera>() : nullptr; }
 Ui2dSprite* BattleGUI::StaticGunsight() const { return staticGunsight.Get(); }
+ThrottleLevel* BattleGUI::ThrottleLevel() const { return throttleLevel.Get(); }
 
 void BattleGUI::OnCreated() {
     *isInitialized = false;
@@ -73,6 +75,7 @@ void BattleGUI::FindReferences(const SceneObject& cameraObject) {
     find(joystickManager, "Anchor (LowerLeft)/Controls");
     find(zoomButton, "Anchor (LowerLeft)/Controls/Zoom/sprZoom");
     find(lblStatusBar, "Anchor (LowerCenter)/lblStatusBar");
+    throttleLevel = cameraObject.GetBelow<game::ThrottleLevel>(true);
     if (GameData::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor)) return;
     if (!gunSight2D) gunSight2D = cameraObject.Child("Anchor (MiddleCenter)/GunSight2D");
     find(staticGunsight, "Anchor (LowerLeft)/StaticGunsight2D", false);

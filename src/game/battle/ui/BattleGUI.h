@@ -22,6 +22,7 @@ namespace game {
 class FireButtonBase;
 class IGunSight;
 class JoystickManager;
+class ThrottleLevel;
 
 /// Root of the battle screen, through which the rest of the game reaches its camera, sight, fire buttons and status
 /// line. Without a screen the static operations do nothing.
@@ -50,7 +51,7 @@ public:
     engine::Camera* GuiCamera() const;
     engine::Ui2dCamera* Ui2dGuiCamera() const;
     engine::Ui2dSprite* StaticGunsight() const;
-    // LATER(ThrottleLevel): its reader for the flight tutorials, looked up like the other references
+    game::ThrottleLevel* ThrottleLevel() const; ///< null but for flying vehicles
 
     // Both groups stay hidden until the player's vehicle appears.
     Objects objectsToHideWhenStatTableAppears;
@@ -93,6 +94,7 @@ private:
     engine::Ref<engine::Ui2dCamera> ui2dGuiCamera;
     Objects allJoysticksGroup; ///< what leaves the screen of a device without touch
     FireButtonTable fireButtonsDict;
+    engine::Ref<game::ThrottleLevel> throttleLevel;
 };
 
 } // namespace game

@@ -16,11 +16,13 @@
 #include "game/vehicles/flight/parts/Propeller.h"
 #include "game/vehicles/flight/parts/Rotor.h"
 #include "game/vehicles/flight/parts/VehicleEffectsControllerZEM.h"
+#include "game/battle/bots/flight/FlyingBotControllers.h"
 
 namespace game {
 
 void RegisterFlight(engine::Types& types) {
     types.Add<AircraftController, AircraftAnimationController, Aileron, Propeller, VehicleEffectsControllerZEM>();
+    types.Add<AircraftBotController, HelicopterBotController, SpaceshipBotController>();
     types.Add<HelicopterController, HelicopterAnimationController, Rotor>();
     types.Add<SpaceshipController, MovingPart>();
 }

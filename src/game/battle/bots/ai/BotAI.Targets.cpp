@@ -10,6 +10,7 @@
 #include "game/battle/net/TankData.h"
 #include "game/data/options/GameData.h"
 #include "game/vehicles/VehicleController.h"
+#include "game/battle/bots/BotDispatcher.h"
 
 namespace game {
 
@@ -110,6 +111,36 @@ Routine BotAI::FindingOneShotEnemyVehicle() {
 void BotAI::GetDirectionsToTarget() {
     PositionToMove = FindRandomPointNearPosition(target->Object().Position(), 10);
     FindPathExecutor();
+}
+
+// --- Places
+
+Vector3 BotAI::OpposingEpicenter() const {
+    return ThisVehicle().IsMainsFriend() ? BotDispatcher::EnemiesEpicenter() : BotDispatcher::FriendsEpicenter();
+}
+
+Vector3 BotAI::ChoosePosition() {
+    if (Target()) return FindRandomPointNearPosition(Target()->Object().Position(), 10);
+    if (!GameData::IsTeamMode()) return FindRandomPointNearPosition(OwnPosition(), 40);
+    return FindRandomPointNearPosition(OpposingEpicenter(), 30);
+}
+
+void BotAI::GiveUpBonus() {
+    PositionToMove = FindRandomPointNearPosition(OwnPosition(), 30);
+    if (ClosestBonus && std::ranges::count(inaccessibleBonuses, ClosestBonus) == 0) {
+        inaccessibleBonuses.push_back(ClosestBonus);
+    }
+    SetState(NormalState, false);
+}
+
+void BotAI::MendPositionToMove() {
+    if (glm::any(glm::isnan(PositionToMove))) {
+        PositionToMove = FindRandomPointNearPosition(Target() ? Target()->Object().Position() : OwnPosition(), 10);
+    }
+}
+
+void BotAI::StopIfFighterAims() {
+    if (CurrentBehaviour == FighterBehaviour && BotTargetAimed()) SetState(StopState, true);
 }
 
 // --- Bonuses

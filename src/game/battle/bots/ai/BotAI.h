@@ -171,6 +171,16 @@ protected:
     virtual void CheckIfFireNeed();
     virtual void OnTargetChanged(VehicleController* /*newTarget*/) {}
 
+    /// A fighter who has his target in sight holds his course for a moment.
+    void StopIfFighterAims();
+    /// The next place for when it is not after a bonus.
+    engine::Vector3 ChoosePosition();
+    void GiveUpBonus();
+    /// Draws another one in place of a goal that is not a number.
+    void MendPositionToMove();
+    /// The middle of the other team.
+    engine::Vector3 OpposingEpicenter() const;
+
     engine::Vector3 OwnPosition() const { return Object().Position(); }
     float SqrDistanceTo(const engine::Vector3& position) const;
 

@@ -4,7 +4,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/random/Random.h"
 #include "game/battle/bonuses/BonusItem.h"
-#include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/bots/ai/BotBehaviour.h"
 #include "game/battle/flow/BattleController.h"
@@ -41,22 +40,6 @@ void TankBotAI::FindPositionToMove() {
     } else if (!IsPath() || !ClosestBonus) { // one that it has lost sight of ends without a word to it
         GiveUpBonus();
     }
-}
-
-Vector3 TankBotAI::ChoosePosition() {
-    if (Target()) return FindRandomPointNearPosition(Target()->Object().Position(), 10);
-    if (!GameData::IsTeamMode()) return FindRandomPointNearPosition(OwnPosition(), 40);
-    const Vector3 ownEnemies =
-        ThisVehicle().IsMainsFriend() ? BotDispatcher::EnemiesEpicenter() : BotDispatcher::FriendsEpicenter();
-    return FindRandomPointNearPosition(ownEnemies, 30);
-}
-
-void TankBotAI::GiveUpBonus() {
-    PositionToMove = FindRandomPointNearPosition(OwnPosition(), 30);
-    if (ClosestBonus && std::ranges::count(inaccessibleBonuses, ClosestBonus) == 0) {
-        inaccessibleBonuses.push_back(ClosestBonus);
-    }
-    SetState(NormalState, false);
 }
 
 Vector3 TankBotAI::FindRandomPointNearPosition(const Vector3& position, int radius) {
@@ -142,9 +125,7 @@ Routine TankBotAI::SearchPath() {
 bool TankBotAI::FindPath() {
     const Ref<NavObstacle>& obstacle = ThisVehicle().SelfObstacle;
     if (ThisVehicle().IsAvailable() && obstacle && obstacle->IsEnabled()) return false;
-    if (glm::any(glm::isnan(PositionToMove))) {
-        PositionToMove = FindRandomPointNearPosition(Target() ? Target()->Object().Position() : OwnPosition(), 10);
-    }
+    MendPositionToMove();
     CurrentWaypoint = 0;
     Path = Navigation::FindPath(OwnPosition(), PositionToMove, walkableMask);
     if (!Path.corners.empty()) {

@@ -44,10 +44,6 @@ void TankBotAI::Move(bool forwards) {
     }
 }
 
-void TankBotAI::StopIfFighterAims() {
-    if (CurrentBehaviour == FighterBehaviour && BotTargetAimed()) SetState(StopState, true);
-}
-
 bool TankBotAI::IsWaypointReached() const {
     const BotSettings& settings = BotSettings::Loaded();
     const Vector3 apart = glm::abs(CurrentWaypointPos - OwnPosition());

@@ -62,11 +62,6 @@ protected:
     engine::Routine StuckStateUpdating() override;
 
     bool HasWaypoint() const { return CurrentWaypoint >= 0 && CurrentWaypoint < std::ssize(Path.corners); }
-    /// A fighter who has his target in sight holds his course for a moment.
-    void StopIfFighterAims();
-    /// The next place for when it is not after a bonus.
-    engine::Vector3 ChoosePosition();
-    void GiveUpBonus();
 
     std::uint32_t walkableMask;
 

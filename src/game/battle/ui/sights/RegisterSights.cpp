@@ -1,13 +1,19 @@
 #include "game/battle/ui/sights/RegisterSights.h"
 
 #include "engine/content/Describe.h"
-#include "engine/ui2d/Ui2dSprite.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/battle/ui/sights/Module_GunSightZGM.h"
 #include "game/battle/ui/sights/ProgressBarSectored.h"
 #include "game/battle/ui/sights/ZoomScreen.h"
+#include "game/battle/ui/sights/siblings/FlightGunSights.h"
+#include "game/battle/ui/sights/siblings/GunSightZEL.h"
+#include "game/battle/ui/sights/siblings/Module_GunSightZL.h"
+#include "game/battle/ui/sights/siblings/Module_GunSightZR.h"
+#include "game/battle/ui/sights/siblings/ScaledGunSights.h"
 
 namespace game {
 
-void RegisterSights(engine::Types& types) { types.Add<Module_GunSightZGM, ProgressBarSectored, ZoomScreen>(); }
+void RegisterSights(engine::Types& types) { types.Add<Module_GunSightZGM, ProgressBarSectored, ZoomScreen>();
+ types.Add<Module_GunSightZR, Module_GunSightZL, Module_GunSightZY, Module_GunSightZN, Module_GunSightZP, Module_GunSightZB, Module_GunSightZK, GunSightZEL, StaticGunSightZEL>(); }
 
 } // namespace game
