@@ -12,7 +12,7 @@ constexpr const char* HELP = R"(usage: playtest battle [OPTION]...
   Veterans play from the hangar through one battle and back. The status is 1 when a line of the result is bad.
   --map SCENE            scnb_zgm_canyon (default), _factory, _farm, _port or _chelyabinsk
   --mode team|deathmatch
-  --players 1            up to 10; bots take the other places
+  --players 1            up to 10; bots take the other places. No bot drives a car, so there it is 10
   --vehicle ID           of the catalogue
   --kind KIND            a sibling product's vehicle for everybody: tank-zl, tank-zp, tank-zr, car, aeroplane,
                          helicopter or spaceship
@@ -45,10 +45,10 @@ int Battle(CommandLine& line, playtest::StageOptions options) {
     playtest::BattlePlan plan;
     plan.map = line.Choice("--map", playtest::BATTLE_MAPS).value_or(plan.map);
     plan.isTeamMode = line.Choice("--mode", {"team", "deathmatch"}) != "deathmatch";
-    plan.players = static_cast<int>(line.Number("--players", 1, 10).value_or(1));
     plan.vehicle = static_cast<int>(line.Number("--vehicle", 1, 9999).value_or(0));
     options.kind = line.Choice("--kind", playtest::SIBLING_KINDS).value_or("");
     if (!options.kind.empty()) plan.leastKills = LEAST_KILLS_OF_SIBLINGS;
+    plan.players = static_cast<int>(line.Number("--players", 1, 10).value_or(playtest::HasBots(options.kind) ? 1 : 10));
     plan.hasWindow = line.Flag("--window");
     plan.hasBadNetwork = line.Flag("--bad-network");
     plan.dropMaster = line.Number("--drop-master", 0, 3600);

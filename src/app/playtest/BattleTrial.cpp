@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "app/playtest/Kinds.h"
 #include "app/playtest/Pilot.h"
 #include "app/playtest/Referee.h"
 #include "engine/render/Rendering.h"
@@ -116,7 +117,8 @@ public:
             verdict.lines.push_back(line);
             if (!isGood) verdict.complaints.push_back("bad: " + line);
         };
-        say(referee.mostVehicles == FULL_BATTLE, fmt::format("vehicles {}", referee.mostVehicles));
+        say(referee.mostVehicles == (HasBots(stage.options.kind) ? FULL_BATTLE : plan.players),
+            fmt::format("vehicles {}", referee.mostVehicles));
         say(referee.Kills() >= plan.leastKills, fmt::format("kills {}", referee.Kills()));
         say(referee.idle.empty(), fmt::format("idle {}", referee.idle.size()));
         say(referee.fallen.empty(), fmt::format("fallen {}", referee.fallen.size()));

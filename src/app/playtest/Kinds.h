@@ -8,4 +8,7 @@ namespace playtest {
 inline const std::vector<std::string> SIBLING_KINDS = {"tank-zl",   "tank-zp",    "tank-zr",  "car",
                                                        "aeroplane", "helicopter", "spaceship"};
 
+/// Where there are none, only players fill a battle.
+inline bool HasBots(const std::string& kind) { return kind != "car"; }
+
 } // namespace playtest

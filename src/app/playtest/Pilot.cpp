@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/vehicles/flight/HelicopterController.h"
+#include "game/vehicles/ground/CarController.h"
 #include "game/vehicles/robot/RobotController.h"
 
 namespace playtest {
@@ -23,7 +24,9 @@ constexpr float AIM_TOLERANCE = 4; ///< degrees
 Vector3 Level(const Vector3& way) { return {way.x, 0, way.z}; }
 
 /// Degrees to the right, seen from above.
-float TurnTo(const SceneObject& facing, const Vector3& way) { return SignedAngle(Level(facing.Forward()), Level(way), UP); }
+float TurnTo(const SceneObject& facing, const Vector3& way) {
+    return SignedAngle(Level(facing.Forward()), Level(way), UP);
+}
 
 bool Sees(const Vector3& here, const Vector3& there, float eyeHeight) {
     const Vector3 eyes = UP * eyeHeight;
@@ -75,7 +78,8 @@ Pilot::Keys Pilot::KeysFor(const Vehicle& vehicle) {
 }
 
 void Pilot::Fire(const Vehicle& vehicle, Keys& keys) const {
-    if (vehicle.continuousFire || !held.contains(Key::Space)) keys.insert(Key::Space);
+    const Key trigger = dynamic_cast<const CarController*>(&vehicle) ? Key::LeftControl : Key::Space;
+    if (vehicle.continuousFire || !held.contains(trigger)) keys.insert(trigger);
 }
 
 // --- On the ground
@@ -108,7 +112,8 @@ Pilot::Keys Pilot::Drive(const Vehicle& vehicle, const Vehicle& enemy) {
     const bool isBacking = IsBackingOut(here);
     Steer(keys, isBacking ? -turn : turn, 6, Key::A, Key::D);
     // Wheels turn nothing that stands, so it creeps through bends.
-    if (isBacking || std::abs(turn) < 25 || glm::length(vehicle.Velocity()) < 3) keys.insert(isBacking ? Key::S : Key::W);
+    if (isBacking || std::abs(turn) < 25 || glm::length(vehicle.Velocity()) < 3)
+        keys.insert(isBacking ? Key::S : Key::W);
     return keys;
 }
 

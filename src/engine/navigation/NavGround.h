@@ -12,7 +12,7 @@ struct NavAgent {
     float step = 0.4f;                     ///< highest one that it takes
     float slope = Walking::STEEPEST_SLOPE; ///< steepest one, degrees
     float cellSize = 0.3f;                 ///< width of what the ground is measured in
-    float reach = 4; ///< how far above or below the ground the ends of a way may lie
+    float reach = 4;                       ///< how far above or below the ground the ends of a way may lie
 
     BOOST_DESCRIBE_CLASS(NavAgent, (), (radius, height, step, slope, cellSize, reach), (), ())
 };

@@ -176,7 +176,8 @@ NavPath NavTiles::FindPath(const Vector3& from, const Vector3& to, std::uint32_t
     const dtQueryFilter filter = FilterFor(areas);
     const float sideways = Sideways(parts->agent);
     const auto onGround = [&](const Vector3& point) {
-        return NearestPolygon(*parts->query, point, parts->agent.step, filter, {sideways, parts->agent.reach, sideways}, INFINITY);
+        return NearestPolygon(*parts->query, point, parts->agent.step, filter, {sideways, parts->agent.reach, sideways},
+                              INFINITY);
     };
     const NearestPolygon start = onGround(from);
     const NearestPolygon end = onGround(to);

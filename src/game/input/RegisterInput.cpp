@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dItem.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/input/DeadZoneObjectChangeStateSender.h"
@@ -20,7 +21,6 @@
 #include "game/input/flight/Throttle.h"
 #include "game/input/flight/ThrottleLevel.h"
 #include "game/ui/state/ActivationScript.h"
-#include "engine/ui2d/Ui2dSizedSprites.h"
 
 namespace game {
 
@@ -28,7 +28,8 @@ void RegisterInput(engine::Types& types) {
     types.Add<InputWrapper, InputSettingsSaveLoad, JoystickController, MoveJoystickController, JoystickManager,
               FloatSpeedXYJoystick, DeadZoneObjectChangeStateSender, MouseLook, KeyShortcut, InputCategory,
               Brimvale::ScreenControls::BaseScreenControl, Brimvale::ScreenControls::ScreenController>();
-    types.Add<ThrottleLevel, CentredThrottleLevel, Throttle, Stabilizer, SwapControls, MirrorControls, SwapControlsWithObjectGroups, TouchableAreaChanger>();
+    types.Add<ThrottleLevel, CentredThrottleLevel, Throttle, Stabilizer, SwapControls, MirrorControls,
+              SwapControlsWithObjectGroups, TouchableAreaChanger>();
 }
 
 } // namespace game

@@ -14,10 +14,10 @@
 #include "game/input/BattleDataRoot.h"
 #include "game/input/JoystickController.h"
 #include "game/input/JoystickManager.h"
+#include "game/input/flight/ThrottleLevel.h"
 #include "game/localization/Localizer.h"
 #include "game/social/SocialSettings.h"
 #include "game/ui/GUIController.h"
-#include "game/input/flight/ThrottleLevel.h"
 
 namespace game {
 

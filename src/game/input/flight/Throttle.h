@@ -12,7 +12,8 @@ public:
     static void OnHigherThrottle() { *AccelerationValue = 1; }
     static void OnThrottleBtnRelease() { *AccelerationValue = 0; }
 
-    BOOST_DESCRIBE_CLASS(Throttle, (engine::Component), (OnLowerThrottle, OnHigherThrottle, OnThrottleBtnRelease), (), ())
+    BOOST_DESCRIBE_CLASS(Throttle, (engine::Component), (OnLowerThrottle, OnHigherThrottle, OnThrottleBtnRelease), (),
+                         ())
 };
 
 } // namespace game

@@ -7,6 +7,7 @@
 #include "engine/render/Flare.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/audio/robot/WeaponReloadSoundsLibrary.h"
+#include "game/battle/bots/flight/FlyingBotControllers.h"
 #include "game/vehicles/flight/AircraftController.h"
 #include "game/vehicles/flight/HelicopterController.h"
 #include "game/vehicles/flight/SpaceshipController.h"
@@ -16,7 +17,6 @@
 #include "game/vehicles/flight/parts/Propeller.h"
 #include "game/vehicles/flight/parts/Rotor.h"
 #include "game/vehicles/flight/parts/VehicleEffectsControllerZEM.h"
-#include "game/battle/bots/flight/FlyingBotControllers.h"
 
 namespace game {
 

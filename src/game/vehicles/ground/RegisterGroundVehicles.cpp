@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "game/audio/robot/WeaponReloadSoundsLibrary.h"
+#include "game/battle/bots/ground/TankBotControllers.h"
 #include "game/vehicles/ground/CarController.h"
 #include "game/vehicles/ground/TankControllerZL.h"
 #include "game/vehicles/ground/TankControllerZP.h"
@@ -17,6 +18,7 @@ namespace game {
 
 void RegisterGroundVehicles(engine::Types& types) {
     types.Add<TankController, TankControllerZL, TankControllerZP, TankControllerZR, CarController>();
+    types.Add<TankBotController, TankBotControllerZL, TankBotControllerZP, TankBotControllerZR>();
 }
 
 } // namespace game

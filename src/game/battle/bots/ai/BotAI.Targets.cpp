@@ -4,13 +4,13 @@
 #include "engine/random/Random.h"
 #include "game/battle/bonuses/BonusDispatcher.h"
 #include "game/battle/bonuses/BonusItem.h"
+#include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/bots/ai/BotBehaviour.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/TankData.h"
 #include "game/data/options/GameData.h"
 #include "game/vehicles/VehicleController.h"
-#include "game/battle/bots/BotDispatcher.h"
 
 namespace game {
 

@@ -11,16 +11,20 @@ namespace game {
 
 using namespace engine;
 
-bool FlyingBotAI::TargetIsInFront() const { return Target() && glm::dot(dirToTargetNormalized, Object().Forward()) > 0; }
+bool FlyingBotAI::TargetIsInFront() const {
+    return Target() && glm::dot(dirToTargetNormalized, Object().Forward()) > 0;
+}
 
 bool FlyingBotAI::IsTargetDeadAhead() const {
     constexpr float WIDEST_ANGLE = 4; // degrees
-    return TargetIsInFront() && Angle(Object().Forward(), dirToTargetNormalized) < WIDEST_ANGLE && Target()->IsAvailable();
+    return TargetIsInFront() && Angle(Object().Forward(), dirToTargetNormalized) < WIDEST_ANGLE &&
+           Target()->IsAvailable();
 }
 
 Vector3 FlyingBotAI::RandomOffset(const glm::ivec3& reach) {
     Vector3 offset{};
-    for (int axis = 0; axis < 3; ++axis) offset[axis] = static_cast<float>(MiscTools::random->Range(-reach[axis], reach[axis]));
+    for (int axis = 0; axis < 3; ++axis)
+        offset[axis] = static_cast<float>(MiscTools::random->Range(-reach[axis], reach[axis]));
     return offset;
 }
 

@@ -48,7 +48,8 @@ float TankBotAIZR::ThrottleFor(const Vector3& way) const {
     const float pitch = SignedAngle(nose, ProjectOnPlane(nose, UP), Object().Right());
     if (!(pitch < botSettings->groundAngleMax)) return 1;
     if (way.z <= 0) {
-        const auto obstacle = Physics::RayCast(OwnPosition() + UP * FEELER_HEIGHT, nose, FEELER_LENGTH, ThisVehicle().HitMask());
+        const auto obstacle =
+            Physics::RayCast(OwnPosition() + UP * FEELER_HEIGHT, nose, FEELER_LENGTH, ThisVehicle().HitMask());
         return obstacle ? botSettings->yAxisControlObstacle : botSettings->yAxisControlWaypointBack;
     }
     if (std::abs(way.x) > botSettings->dotProdRightFar) return botSettings->yAxisControlWaypointFarX;

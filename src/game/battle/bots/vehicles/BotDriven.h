@@ -10,7 +10,7 @@ namespace game {
 
 /// A vehicle of a sibling product whose controls a bot works: with an `AI` on the master, with an idle `DummyAI` on
 /// the other clients. It takes no effect but those of consumables.
-template <class Vehicle, class AI, class DummyAI>
+template <class Vehicle, class AI, class DummyAI, class AnyAI = AI>
 class BotDriven : public Vehicle {
 public:
     game::BotAI* BotAI() const override { return ai.Get(); }
@@ -64,7 +64,7 @@ protected:
              &V::centerOfMass, &V::continuousFire, &V::shotCorrection, &V::rotationSpeedQualifier);
     }
 
-    engine::Ref<AI> ai;
+    engine::Ref<AnyAI> ai; ///< the base of both minds
 
 private:
     BotBehaviours SpawnedBehaviour() const { return this->instantiationData->AsBot().BotBehaviour; }

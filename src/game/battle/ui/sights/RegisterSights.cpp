@@ -13,7 +13,10 @@
 
 namespace game {
 
-void RegisterSights(engine::Types& types) { types.Add<Module_GunSightZGM, ProgressBarSectored, ZoomScreen>();
- types.Add<Module_GunSightZR, Module_GunSightZL, Module_GunSightZY, Module_GunSightZN, Module_GunSightZP, Module_GunSightZB, Module_GunSightZK, GunSightZEL, StaticGunSightZEL>(); }
+void RegisterSights(engine::Types& types) {
+    types.Add<Module_GunSightZGM, ProgressBarSectored, ZoomScreen>();
+    types.Add<Module_GunSightZR, Module_GunSightZL, Module_GunSightZY, Module_GunSightZN, Module_GunSightZP,
+              Module_GunSightZB, Module_GunSightZK, GunSightZEL, StaticGunSightZEL>();
+}
 
 } // namespace game

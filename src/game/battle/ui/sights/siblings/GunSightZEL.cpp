@@ -25,7 +25,8 @@ void GunSightZEL::OnSACLOSLaunchRequired(EventId /*id*/, const EventInfo* info) 
 
 void GunSightZEL::OnSecondaryWeaponUsed(EventId /*id*/, const EventInfo* info) {
     const auto& use = As<EventInfo_IIIV>(info);
-    if (use.int1 == BattleController::MyPlayerId() && use.int2 == static_cast<int>(GunShellInfo::ShellType::Missile_SACLOS))
+    if (use.int1 == BattleController::MyPlayerId() &&
+        use.int2 == static_cast<int>(GunShellInfo::ShellType::Missile_SACLOS))
         sprMissileAimed->color = missileAimedInactiveColor;
 }
 

@@ -41,7 +41,8 @@ public:
     void OnCreated() override;
     void OnDestroyed() override { bus.Clear(); }
 
-    BOOST_DESCRIBE_CLASS(StaticGunSightZEL, (engine::Component), (sprStaticGunSight, activeColor, inactiveColor), (), ())
+    BOOST_DESCRIBE_CLASS(StaticGunSightZEL, (engine::Component), (sprStaticGunSight, activeColor, inactiveColor), (),
+                         ())
 
 private:
     void OnTargetAimed(EventId id, const EventInfo* info);

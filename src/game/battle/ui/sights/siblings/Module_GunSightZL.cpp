@@ -28,7 +28,8 @@ void Module_GunSightZL::ShowTargetGunSight(const Vector3& position, float /*dist
 
 void Module_GunSightZL::ShowStaticGunSight(const Vector3& position) {
     if (state != States::Static) return;
-    Place(*gunsightWrapper, position, std::exchange(instantlySetPosition, false) ? 1 : staticSpeed * Time::SmoothDelta());
+    Place(*gunsightWrapper, position,
+          std::exchange(instantlySetPosition, false) ? 1 : staticSpeed * Time::SmoothDelta());
 }
 
 void Module_GunSightZL::OnMainTankAppeared() {

@@ -19,7 +19,8 @@ void Module_GunSightZR::OnCreated() {
 }
 
 void Module_GunSightZR::OnFrame() {
-    if (const VehicleController* vehicle = BattleController::MyVehicle()) PlaceBraces(vehicle->WeaponReloadingProgress());
+    if (const VehicleController* vehicle = BattleController::MyVehicle())
+        PlaceBraces(vehicle->WeaponReloadingProgress());
     GunSightModule::OnFrame();
     if (lockedTarget) FrameLockedTarget();
 }
