@@ -2,23 +2,34 @@
 // What nearly every file uses, parsed once. Files still include what they need by name.
 #include <algorithm>
 #include <array>
+#include <charconv>
+#include <chrono>
 #include <cmath>
+#include <coroutine>
 #include <cstdint>
 #include <cstring>
+#include <deque>
 #include <functional>
+#include <limits>
 #include <map>
 #include <memory>
+#include <numbers>
 #include <optional>
+#include <set>
 #include <span>
+#include <stdexcept>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <type_traits>
+#include <typeindex>
 #include <unordered_map>
 #include <utility>
 #include <variant>
 #include <vector>
 
 #include <fmt/format.h>
-#include <boost/describe/class.hpp>
+#include <boost/describe.hpp>
+#include <boost/mp11.hpp>
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
