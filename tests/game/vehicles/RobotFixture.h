@@ -24,6 +24,8 @@ private:
 
 class RobotFixture : public DuelFixture {
 protected:
+    using DuelFixture::DuelFixture;
+
     /// With keys, in a deathmatch.
     Player& JoinAtDesk() { return Join({.isAtDesk = true}, false); }
 

@@ -70,7 +70,8 @@ public:
     engine::SceneObject* Turret() const override { return turret.Get(); }
     engine::SceneObject* ShotPoint() const override;
     engine::SceneObject* CannonEnd() const override;
-    engine::SphereCollider* ColliderForEnemyAiming() const override; ///< that of its body
+    engine::SceneObject* WeaponInRightHandShotPoint() const override { return ShotPoint(); } ///< aiming needs a hand
+    engine::SphereCollider* ColliderForEnemyAiming() const override;                         ///< that of its body
 
     /// Of the device for a vehicle that is flown here; copies are always drawn at a medium level.
     int QualityLevel() const;

@@ -1,0 +1,130 @@
+#include "game/vehicles/flight/HelicopterController.h"
+
+#include "engine/render/Camera.h"
+#include "game/battle/camera/FlightCameraController.h"
+#include "game/vehicles/flight/FlightFixture.h"
+#include "game/weapons/shells/IRCM.h"
+#include "game/weapons/shells/SACLOSMissile.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+TEST(HelicopterAxes, DieDownEightTimesSlowerThanTheyBuildUpOrReverse) {
+    for (const auto& [from, stick, to] : {std::tuple(0.5f, 0.f, 0.497f),
+                                          {0.5f, 1, 0.524f},
+                                          {0.5f, -1, 0.476f},
+                                          {-0.5f, -0.2f, -0.497f},
+                                          {0.99f, 1, 1}}) {
+        EXPECT_FLOAT_EQ(HelicopterController::Accelerate(from, stick, 0.2f, 0.015f), to) << from << " to " << stick;
+    }
+}
+
+class Helicopters : public FlightFixture<HelicopterController> {
+protected:
+    Helicopters() : FlightFixture("helicopter") {}
+};
+
+TEST_F(Helicopters, HoverAndFlyAtTheirSharesOfFullSpeedWithACopyWithinOneAndAHalfMetres) {
+    Player& pilot = JoinAtDesk();
+    Player& viewer = JoinAtDesk();
+    Put(pilot, {0, HEIGHT, 0});
+    stage.RunFor(2);
+    EXPECT_LT(glm::distance(PositionOf(pilot), {0, HEIGHT, 0}), 0.1f);
+
+    Down(pilot, {"W", "E", "Up"});
+    EXPECT_LT(WorstLagOfCopy(pilot, viewer, 3), 1.5f);
+    const HelicopterController& helicopter = Own(pilot);
+    EXPECT_FLOAT_EQ(helicopter.CurrentSpeed(), 28);
+    EXPECT_NEAR(helicopter.Rb()->Velocity().y, 0.55f * 28, 0.1f);
+    const Vector3 local = pilot.In([&] { return helicopter.LocalVelocity(); });
+    EXPECT_NEAR(local.x, 0.7f * 28, 2);
+    EXPECT_NEAR(local.z, 0.7f * 28, 2);
+    EXPECT_LT(helicopter.Object().Forward().y, -0.2f);
+    EXPECT_GT(helicopter.Object().Up().x, 0.2f);
+    EXPECT_LT(glm::distance(pilot.In(Camera::Main)->Object().Position(), helicopter.forCam->Position()), 2);
+}
+
+TEST_F(Helicopters, TurnTowardsTheStickAtRestAndBackwards) {
+    Player& pilot = JoinAtDesk();
+    Put(pilot, {0, HEIGHT, 0});
+    Hold(pilot, "D", 1);
+    EXPECT_EQ(Own(pilot).CurrentSpeed(), 0);
+    EXPECT_GT(Own(pilot).Object().Forward().x, 0.7f);
+
+    Put(pilot, {0, HEIGHT, 0});
+    Down(pilot, {"D", "S"});
+    stage.RunFor(1);
+    EXPECT_GT(Own(pilot).Object().Forward().x, 0.7f);
+}
+
+TEST_F(Helicopters, StopTenMetresShortOfWallsAndCeiling) {
+    Player& pilot = JoinAtDesk();
+    Put(pilot, {0, 175, 320});
+    Down(pilot, {"W", "Up"});
+    stage.RunFor(4);
+    EXPECT_NEAR(PositionOf(pilot).z, 340, 1);
+    EXPECT_NEAR(PositionOf(pilot).y, 190, 1);
+}
+
+TEST_F(Helicopters, FireGunAndMissileAndTheirTargetIsWarnedAndMayDropFlares) {
+    Player& hunter = JoinAtDesk();
+    Player& prey = JoinAtDesk();
+    LineUp(hunter, prey, 150, 40);
+    const EventLog& log = Listen(prey, {EventId::MissileThreat, EventId::IRCMLaunched});
+    Hold(prey, "X", 0.3);
+    EXPECT_TRUE(Active<IRCM>(prey).empty());
+
+    Hold(hunter, "Space", 0.7);
+    EXPECT_TRUE(Own(prey).IsTargetOfSACLOS());
+    EXPECT_TRUE(prey.In(FlightCameraController::FlightCamInstance)->IsDamageShaking);
+    Hold(prey, "X", 0.3);
+    ASSERT_EQ(Active<IRCM>(hunter).size(), 1);
+
+    stage.RunFor(2);
+    EXPECT_NEAR(Active<IRCM>(hunter).front()->Object().Position().y, HEIGHT - 41, 4);
+    EXPECT_EQ(1000 - Own(prey).Armor(), 3 * 32 + 213);
+    EXPECT_FALSE(Own(prey).IsTargetOfSACLOS());
+    EXPECT_THAT(log.heard, testing::ElementsAre(EventId::MissileThreat, EventId::IRCMLaunched, EventId::MissileThreat));
+}
+
+TEST_F(Helicopters, DropFlaresWithoutAThreatOnThreeQuickPresses) {
+    Player& pilot = JoinAtDesk();
+    for (int press = 1; press <= 3; ++press) {
+        Hold(pilot, "X", 0.08);
+        stage.RunFor(0.08);
+        EXPECT_EQ(Active<IRCM>(pilot).size(), press == 3 ? 1 : 0) << press;
+    }
+}
+
+TEST_F(Helicopters, ExplodeAtOnceWhenAKnownEnemyKillsThem) {
+    Player& killer = JoinAtDesk();
+    Player& victim = JoinAtDesk();
+    const EventLog& log = Listen(killer, {EventId::TankKilled, EventId::HelicopterKilled});
+    Hit(killer, victim, DEADLY);
+    EXPECT_THAT(log.heard, testing::ElementsAre(EventId::TankKilled));
+    EXPECT_TRUE(Own(victim).IsExploded());
+}
+
+TEST_F(Helicopters, CrashWhenTheirKillerIsUnknownAndDieOnceOnTheGround) {
+    Player& viewer = JoinAtDesk();
+    Player& victim = JoinAtDesk();
+    Put(victim, {0, 60, 0});
+    const EventLog& log = Listen(viewer, {EventId::TankKilled, EventId::HelicopterKilled});
+    const DamageMessage strayHit{.victimId = Id(victim), .damage = DEADLY, .attackerId = 77};
+    victim.In([&] { strayHit.SendAtOnce(Own(victim)); });
+    Down(victim, {"Up"});
+    stage.RunFor(1);
+    EXPECT_TRUE(viewer.In([&] { return Copy(victim, viewer).IsCrashing(); }));
+    EXPECT_LT(PositionOf(victim).y, 55);
+
+    EXPECT_TRUE(stage.RunUntil([&] { return Own(victim).IsExploded(); }, 4));
+    AwaitRespawn(victim);
+    EXPECT_THAT(log.heard, testing::ElementsAre(EventId::HelicopterKilled, EventId::TankKilled));
+    EXPECT_EQ(Own(victim).Statistics()->deaths, 1);
+    EXPECT_FALSE(Own(victim).Rb()->hasGravity);
+    EXPECT_EQ(ExcuseErrors("Attacker 77 not found in all helicopters."), 1);
+}
+
+} // namespace
