@@ -11,7 +11,7 @@ inline constexpr std::array<std::string_view, 4> ORDINARY_ERRORS{
     "IAPManager.BuyProductId ",       // each tap on a purchase, so that it stands in the logs of released games too
     // A new player is sent on to the training ground before the hangar has finished its start.
     "1.HangarController.Instance is null!!!",
-    "Было произведено \"подруливание\"", // each copy of a car's missile, which is steered on to its victim
+    "Было произведено \"подруливание\"", // each copy of a shell that is steered on to its victim
 };
 
 inline bool IsOrdinaryError(std::string_view text) {

@@ -9,7 +9,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/map/Map.h"
 #include "game/battle/stats/PlayerStat.h"
-#include "game/vehicles/VehicleController.h"
+#include "game/vehicles/flight/FlightController.h"
 #include "game/weapons/guns/Weapon.h"
 
 namespace playtest {
@@ -19,8 +19,10 @@ using namespace game;
 
 namespace {
 
-bool HasFallen(const Vector3& place) {
+bool HasFallen(const VehicleController& vehicle) {
+    const Vector3 place = vehicle.Object().Position();
     if (!Physics::RayCast(place + Vector3(0, 2, 0), {0, -1, 0}, 500, BattleController::ObstacleMask())) return true;
+    if (dynamic_cast<const FlightController*>(&vehicle)) return false; // it is turned back only beyond the edge
     if (!Map::HasInstance() || !Map::Instance()->mapCollider) return false;
     const Bounds map = Map::Instance()->mapCollider->Bounds();
     return !map.Contains({place.x, map.center.y, place.z});
@@ -72,7 +74,7 @@ void Referee::WatchOwned(VehicleController& vehicle, double now) {
         findings.push_back(
             fmt::format("vehicle {} {} at {:.0f} {:.0f} {:.0f}, {:.0f} s", id, what, place.x, place.y, place.z, now));
     };
-    if (vehicle.IsAvailable() && HasFallen(place)) find(fallen, "fell");
+    if (vehicle.IsAvailable() && HasFallen(vehicle)) find(fallen, "fell");
     if (!vehicle.IsBot()) return;
 
     Activity& last = lastActivity.try_emplace(id, Activity{place, now}).first->second;

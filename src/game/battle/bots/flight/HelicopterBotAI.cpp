@@ -45,7 +45,7 @@ bool HelicopterBotAI::FindPath() {
 }
 
 void HelicopterBotAI::Move(bool /*forwards*/) {
-    if (Target()) dirToTargetNormalized = Normalized(Target()->Object().Position() - OwnPosition());
+    LookAtTarget();
     if (Path.corners.empty()) return;
     StopIfFighterAims();
     if (CurrentWaypoint < 0 || CurrentWaypoint >= std::ssize(Path.corners)) {
@@ -68,8 +68,13 @@ void HelicopterBotAI::Move(bool /*forwards*/) {
 
 // --- Weapons
 
+void HelicopterBotAI::LookAtTarget() {
+    if (Target()) dirToTargetNormalized = Normalized(Target()->Object().Position() - OwnPosition());
+}
+
 Routine HelicopterBotAI::Shooting() {
     while (thisHelicopter) {
+        LookAtTarget(); // also in the states that do not steer
         botFireButtonPressed = IsTargetDeadAhead();
         co_yield Seconds(CurrentBehaviour->FireDelay());
     }

@@ -28,6 +28,8 @@ protected:
     void OnTargetChanged(VehicleController* newTarget) override;
 
 private:
+    void LookAtTarget();
+
     engine::Ref<HelicopterController> thisHelicopter;
     std::uint32_t walkableMask;
     engine::Vector3 targetPositionCorrection{}; ///< in the target's own axes
