@@ -27,7 +27,8 @@ void BodyActor::Walk() {
     btVector3 min;
     btVector3 max;
     rigid->getAabb(min, max);
-    if (LiftOutOfGround(min.y(), max.y())) return;
+    // One that leans with a slope has its lowest corner below the ground under its middle.
+    if (body->isRotationFrozen && LiftOutOfGround(min.y(), max.y())) return;
 
     std::optional<Vector3> ground; // the flattest
     std::vector<Vector3> walls;    // level normals
@@ -44,6 +45,8 @@ void BodyActor::Walk() {
     const bool isCornered =
         std::ranges::any_of(walls, [&](const Vector3& wall) { return glm::dot(velocity, wall) < -0.01f; });
     if (isCornered) velocity = {0, velocity.y, 0};
+    // One that leans is driven along its nose, which the foot of a cliff turns upwards.
+    if (!walls.empty() && !body->isRotationFrozen) velocity.y = std::min(velocity.y, 0.0f);
     if (ground) {
         // Downhill it keeps to the ground instead of hopping.
         const float downhill = -(velocity.x * ground->x + velocity.z * ground->z) / ground->y;

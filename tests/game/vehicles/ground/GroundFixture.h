@@ -25,16 +25,20 @@ protected:
                                        game::Settings::GRAPHICS_LEVEL.Write(2);
                                    }},
                               false);
-        player.In([&] {
-            engine::SceneObject& ground = player.Game().Create("ProvingGround");
-            ground.SetLayer(engine::Layers::Terrain);
-            ground.SetPosition({0, HEIGHT - 2, 0});
-            ground.SetLocalScale({210, 4, 210});
-            ground.Add<engine::BoxCollider>();
-        });
+        AddSlab(player, {210, 4, 210}).SetPosition({0, HEIGHT - 2, 0});
         MoveTo(player, {x, HEIGHT + 1, z});
         stage.RunFor(1);
         return player;
+    }
+
+    /// Of terrain, in his game alone.
+    static engine::SceneObject& AddSlab(Player& player, const engine::Vector3& size) {
+        const engine::App::Scope scope(player.Game());
+        engine::SceneObject& slab = player.Game().Create("Slab");
+        slab.SetLayer(engine::Layers::Terrain);
+        slab.SetLocalScale(size);
+        slab.Add<engine::BoxCollider>();
+        return slab;
     }
 
     /// Exactly these keys are down from now on.

@@ -76,6 +76,23 @@ TEST_P(GroundVehicles, DriveACourseWithTheirCopyCloseBehind) {
     viewer.beforeFrame = {};
 }
 
+TEST_P(GroundVehicles, ClimbARampButNoCliff) {
+    Player& driver = Drive();
+    const SceneObject& own = Vehicle(driver).Object();
+    for (const auto& [degrees, isClimbed] : {std::pair{20.f, true}, {60.f, false}}) {
+        SceneObject& slope = AddSlab(driver, {20, 1, 120});
+        slope.SetPosition({0, HEIGHT, -45});
+        slope.SetAngles({-degrees, 0, 0});
+        Steer(driver, {"W"}, 5);
+        EXPECT_EQ(own.Position().y > HEIGHT + 3, isClimbed) << degrees << ": " << own.Position().y;
+        EXPECT_GT(own.Up().y, 0.75f);
+        Steer(driver, {}, 0.1);
+        driver.In([&] { Destroy(slope); });
+        stage.Frame();
+        MoveTo(driver, {0, HEIGHT + 1, -60});
+    }
+}
+
 TEST_P(GroundVehicles, ShootEachOtherToWrecksThatSinkAndComeBack) {
     Player& shooter = Drive(0, -20);
     Player& victim = Drive(1, 20);
