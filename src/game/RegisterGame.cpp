@@ -31,6 +31,8 @@
 #include "game/boot/RegisterBoot.h"
 #include "game/community/RegisterCommunity.h"
 #include "game/community/chat/RegisterChat.h"
+#include "game/community/scores/RegisterScores.h"
+#include "game/community/scores/animation/RegisterScoresAnimation.h"
 #include "game/core/RegisterCore.h"
 #include "game/data/RegisterData.h"
 #include "game/hangar/RegisterHangar.h"
@@ -42,6 +44,7 @@
 #include "game/input/remap/RegisterRemap.h"
 #include "game/localization/RegisterLocalization.h"
 #include "game/net/RegisterNet.h"
+#include "game/rewards/tournament/RegisterTournament.h"
 #include "game/services/ads/RegisterAds.h"
 #include "game/services/analytics/RegisterAnalytics.h"
 #include "game/services/notifications/RegisterNotifications.h"
@@ -160,6 +163,9 @@ void RegisterGame(engine::Types& types) {
     RegisterGroundVehicleParts(types);
     RegisterCommunity(types);
     RegisterChat(types);
+    RegisterScores(types);
+    RegisterScoresAnimation(types);
+    RegisterTournament(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

@@ -4,6 +4,7 @@
 #include "engine/text/Utf8.h"
 #include "server/Catalogue.h"
 #include "server/PlayerText.h"
+#include "server/boards/Leaderboards.h"
 
 namespace server {
 
@@ -94,6 +95,7 @@ void Clans::Found(const std::string& name, const std::string& slogan, const std:
 void Clans::Join(int clan, int account) {
     database.Run("INSERT INTO clanMembers (account, clan, joinedAt) VALUES (?, ?, ?)", {account, clan, call.now});
     database.Run("DELETE FROM clanRequests WHERE account = ?", {account});
+    RecountClan(call, clan);
 }
 
 void Clans::Apply(std::int64_t clanId) {
@@ -114,6 +116,7 @@ void Clans::Leave() {
     if (isCommander && clan->membersCount > 1) return call.Fail(ServerError::ClanCanNotRemoveCommander);
     database.Run("DELETE FROM clanMembers WHERE account = ?", {call.account.id});
     if (isCommander) database.Run("DELETE FROM clans WHERE id = ?", {clan->id});
+    RecountClan(call, clan->id);
 }
 
 std::optional<Clan> Clans::CommandedClan() {
@@ -149,7 +152,8 @@ void Clans::Remove(std::int64_t account) {
     if (!clan) return;
     if (account == clan->commander) return call.Fail(ServerError::ClanCanNotRemoveCommander);
     if (database.Run("DELETE FROM clanMembers WHERE account = ? AND clan = ? RETURNING 1", {account, clan->id}).empty())
-        call.Fail(ServerError::ClanPlayerIsNotInClan);
+        return call.Fail(ServerError::ClanPlayerIsNotInClan);
+    RecountClan(call, clan->id);
 }
 
 bool Clans::UpdateProfile() {

@@ -21,6 +21,7 @@ std::vector<Endpoint> AccountEndpoints();
 std::vector<Endpoint> AdsEndpoints();
 std::vector<Endpoint> BankEndpoints();
 std::vector<Endpoint> BattleEndpoints();
+std::vector<Endpoint> BoardEndpoints();
 std::vector<Endpoint> ChatEndpoints();
 std::vector<Endpoint> ClanRequestEndpoints();
 std::vector<Endpoint> ConsumableEndpoints();

@@ -7,6 +7,7 @@
 #include "engine/value/Json.h"
 #include "server/NumberedRequest.h"
 #include "server/Secrets.h"
+#include "server/boards/Leaderboards.h"
 #include "server/web/WebPages.h"
 
 namespace server {
@@ -26,11 +27,19 @@ Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
 
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
-    for (const auto& table : {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), ChatEndpoints(),
-                              ClanRequestEndpoints(), ConsumableEndpoints(), NotificationEndpoints(),
+    for (const auto& table : {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), BoardEndpoints(),
+                              ChatEndpoints(), ClanRequestEndpoints(), ConsumableEndpoints(), NotificationEndpoints(),
                               ProfileEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
+}
+
+/// Whatever gives experience counts on the leaderboards.
+void Perform(Call& call, const std::function<void(Call&)>& deed) {
+    const std::int64_t experience = call.Profile("Experience").AsInt64();
+    deed(call);
+    const std::int64_t gained = call.Profile("Experience").AsInt64() - experience;
+    if (gained != 0) RecordExperience(call, gained);
 }
 
 ServerOptions Checked(ServerOptions options) {
@@ -71,9 +80,24 @@ Account GameServer::CreateAccount(const Value::Table& changes) {
     Database::Transaction transaction(database);
     Account account = NewAccount();
     for (const auto& [key, value] : changes) account.profile[key] = value;
+    const engine::Form none;
+    Call call{content, database, accounts, account, none, options.clock()};
+    RecordExperience(call, 0);
     accounts.Save(account);
     transaction.Commit();
     return account;
+}
+
+void GameServer::ActFor(int id, const std::function<void(Call&)>& deed) {
+    std::lock_guard lock(mutex);
+    Database::Transaction transaction(database);
+    Account account = accounts.FindById(id).value();
+    const engine::Form none;
+    Call call{content, database, accounts, account, none, options.clock()};
+    Perform(call, deed);
+    if (call.error != 0) throw std::runtime_error(fmt::format("Refused for player {}: error {}", id, call.error));
+    accounts.Save(account);
+    transaction.Commit();
 }
 
 std::optional<Account> GameServer::StoredAccount(int id) {
@@ -148,7 +172,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form)
     const bool isWhole =
         std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
     if (isWhole) {
-        endpoint.handle(call);
+        Perform(call, endpoint.handle);
     } else {
         call.Fail(ServerError::InvalidParameters);
     }

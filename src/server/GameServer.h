@@ -42,6 +42,8 @@ public:
     // For whoever runs the server.
     /// A new player whose profile differs in these values.
     Account CreateAccount(const engine::Value::Table& changes);
+    /// Does what a request of that player would, in one transaction. Throws when the deed fails the call.
+    void ActFor(int id, const std::function<void(Call&)>& deed);
     std::optional<Account> StoredAccount(int id);
 
 private:

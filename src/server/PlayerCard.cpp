@@ -17,6 +17,9 @@ Value::Table PlayerSummary(const Call& call, const Account& player) {
         {"isVip", profile["VipExpiration"].AsInt64() > call.now},
     };
     if (const auto clan = ClanOf(call.database, player.id)) summary["clan"] = clan->Record();
+    for (const Database::Row& link :
+         call.database.Run("SELECT network, uid FROM socialLinks WHERE account = ?", {player.id}))
+        summary[link[0].AsText()] = link[1];
     return summary;
 }
 

@@ -23,14 +23,16 @@ inline constexpr const char* SCHEMA[] = {
         request TEXT NOT NULL, -- its digest
         reply   TEXT NOT NULL,
         PRIMARY KEY (session, number)
-    ))",        "CREATE INDEX repliesByAccount ON replies (account)",
+    ))",
+    "CREATE INDEX repliesByAccount ON replies (account)",
     R"(CREATE TABLE purchases (
         id         TEXT PRIMARY KEY, -- of the store's transaction
         account    INTEGER NOT NULL,
         product    TEXT NOT NULL,
         boughtAt   INTEGER NOT NULL,
         isCredited INTEGER NOT NULL DEFAULT 0
-    ))",      "CREATE INDEX purchasesByAccount ON purchases (account)",
+    ))",
+    "CREATE INDEX purchasesByAccount ON purchases (account)",
     R"(CREATE TABLE feedback (
         id      INTEGER PRIMARY KEY,
         account INTEGER NOT NULL,
@@ -50,14 +52,16 @@ inline constexpr const char* SCHEMA[] = {
         account  INTEGER PRIMARY KEY,
         clan     INTEGER NOT NULL REFERENCES clans (id),
         joinedAt INTEGER NOT NULL
-    ))",    "CREATE INDEX clanMembersByClan ON clanMembers (clan)",
+    ))",
+    "CREATE INDEX clanMembersByClan ON clanMembers (clan)",
     R"(CREATE TABLE clanRequests (
         id      INTEGER PRIMARY KEY AUTOINCREMENT,
         clan    INTEGER NOT NULL REFERENCES clans (id) ON DELETE CASCADE,
         account INTEGER NOT NULL,
         time    INTEGER NOT NULL,
         UNIQUE (clan, account)
-    ))",   "CREATE INDEX clanRequestsByAccount ON clanRequests (account)",
+    ))",
+    "CREATE INDEX clanRequestsByAccount ON clanRequests (account)",
     R"(CREATE TABLE chatMessages (
         id          INTEGER PRIMARY KEY AUTOINCREMENT,
         room        TEXT NOT NULL, -- "country/de", "clan/7"
@@ -65,7 +69,8 @@ inline constexpr const char* SCHEMA[] = {
         time        INTEGER NOT NULL,
         message     TEXT NOT NULL,
         isModerator INTEGER NOT NULL
-    ))",   "CREATE INDEX chatMessagesByRoom ON chatMessages (room, id)",
+    ))",
+    "CREATE INDEX chatMessagesByRoom ON chatMessages (room, id)",
     R"(CREATE TABLE chatBans (
         account   INTEGER PRIMARY KEY,
         until     INTEGER NOT NULL,
@@ -87,6 +92,37 @@ inline constexpr const char* SCHEMA[] = {
         password TEXT NOT NULL, -- its digest
         until    INTEGER NOT NULL
     ))",
+    R"(CREATE TABLE standings (
+        board   INTEGER NOT NULL, -- see Standings
+        entrant INTEGER NOT NULL, -- an account or a clan
+        rank    INTEGER NOT NULL,
+        PRIMARY KEY (board, entrant)
+    ) WITHOUT ROWID)",
+    "CREATE INDEX standingsByRank ON standings (board, rank)",
+    R"(CREATE TABLE rankGroups (
+        board  INTEGER NOT NULL,
+        level  INTEGER NOT NULL, -- the last bits, in which its ranks differ
+        prefix INTEGER NOT NULL, -- the others
+        size   INTEGER NOT NULL,
+        PRIMARY KEY (board, level, prefix)
+    ) WITHOUT ROWID)",
+    R"(CREATE TABLE weeklyAwards ( -- won, and not paid yet
+        account INTEGER NOT NULL,
+        area    TEXT NOT NULL,
+        award   TEXT NOT NULL
+    ))",
+    "CREATE INDEX weeklyAwardsByAccount ON weeklyAwards (account)",
+    R"(CREATE TABLE friends (
+        account INTEGER NOT NULL,
+        friend  INTEGER NOT NULL,
+        PRIMARY KEY (account, friend)
+    ))",
+    R"(CREATE TABLE socialLinks (
+        account INTEGER PRIMARY KEY,
+        network TEXT NOT NULL,
+        uid     TEXT NOT NULL
+    ))",
+    "CREATE INDEX socialLinksByUid ON socialLinks (network, uid)",
 };
 
 } // namespace server

@@ -27,6 +27,10 @@ inline bool Overlap(const Bounds& a, const Bounds& b) {
     const Vector3 gap = glm::abs(a.center - b.center) - a.extents - b.extents;
     return gap.x < 0 && gap.y < 0;
 }
+/// Wholly or in part, by a scroll area.
+inline bool IsCutOff(const SceneObject& object, const Bounds& bounds) {
+    return Ui2dScrollArea::IsClippedAt(object, bounds.Min()) || Ui2dScrollArea::IsClippedAt(object, bounds.Max());
+}
 template <class T>
 std::vector<T*> Shown(const char* layer, SceneObject* window) {
     std::vector<T*> shown = window ? window->GetAllBelow<T>() : App::Current().FindAll<T>();
@@ -41,11 +45,14 @@ inline void CheckLayer(const char* layer, const Camera& camera, const std::strin
     const Ui2dCamera::Extents seen = Ui2dCamera::ExtentsOf(camera);
     const Bounds screen = Bounds::Between({seen.xMin, seen.yMin, 0}, {seen.xMax, seen.yMax, 0});
     std::vector<Bounds> plates;
-    for (Ui2dSlicedSprite* sprite : Shown<Ui2dSlicedSprite>(layer, window)) plates.push_back(sprite->WorldBounds());
+    for (Ui2dSlicedSprite* sprite : Shown<Ui2dSlicedSprite>(layer, window)) {
+        if (!IsCutOff(sprite->Object(), sprite->WorldBounds())) plates.push_back(sprite->WorldBounds());
+    }
 
     std::vector<Ui2dItem*> buttons = Shown<Ui2dItem>(layer, window);
     std::erase_if(buttons, [](const Ui2dItem* item) { // what lies behind the buttons
-        return item->Object().Get<Ui2dScrollArea>() || item->Object().name == "Shade";
+        return item->Object().Get<Ui2dScrollArea>() || item->Object().name == "Shade" ||
+               IsCutOff(item->Object(), AreaOf(*item));
     });
     for (const Ui2dItem* button : buttons) {
         plates.push_back(AreaOf(*button));
@@ -55,7 +62,8 @@ inline void CheckLayer(const char* layer, const Camera& camera, const std::strin
         }
     }
     std::vector<Ui2dTextMesh*> texts = Shown<Ui2dTextMesh>(layer, window);
-    std::erase_if(texts, [](const Ui2dTextMesh* text) { return text->text.empty(); });
+    std::erase_if(
+        texts, [](Ui2dTextMesh* text) { return text->text.empty() || IsCutOff(text->Object(), text->WorldBounds()); });
     EXPECT_FALSE(texts.empty()) << where;
     for (Ui2dTextMesh* text : texts) {
         const Bounds bounds = text->WorldBounds();

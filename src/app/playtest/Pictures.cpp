@@ -4,12 +4,14 @@
 
 #include "app/playtest/Newcomer.h"
 #include "app/playtest/Pilot.h"
+#include "app/playtest/Rivals.h"
 #include "engine/render/Camera.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/services/notifications/NotificationsManager.h"
 #include "game/vehicles/VehicleController.h"
+#include "server/ServerClock.h"
 
 namespace playtest {
 
@@ -70,7 +72,33 @@ void OpenChatMenu(Stage& stage, Player& player) {
                   static_cast<float>(player.options.screenHeight) * 0.44f});
 }
 
+void OpenPrizes(Stage& stage, Player& player) {
+    MeetRivals(stage, player);
+    player.Tap("btnTournament");
+}
+
+void WinWeek(Stage& stage, Player& player) {
+    GiveExperience(stage, AccountOf(player), 500);
+    player.Kill();
+    stage.Skip(7 * server::DAY);
+    player.Restart();
+    player.AwaitHangar();
+    AwaitPage(stage, player, "WeeklyAwards");
+}
+
+void Climb(Stage& stage, Player& player) {
+    MeetRivals(stage, player);
+    GiveExperience(stage, AccountOf(player), 2600);
+    ReloadHangar(stage, player);
+    AwaitPage(stage, player, "ScoresAnimation");
+    stage.RunFor(1);
+}
+
 constexpr WayToPage WAYS_TO_PAGES[] = {
+    {"MainMenu", MeetRivals},
+    {"WeeklyAwardsInfo", OpenPrizes},
+    {"WeeklyAwards", WinWeek},
+    {"ScoresAnimation", Climb},
     {"QuitGame", [](Stage&, Player& player) { player.Press(Key::Escape); }},
     {"AfterBattleScreen", PlayShortBattle},
     {"gold_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "gold_kit"); }},
@@ -98,6 +126,13 @@ const std::vector<std::pair<std::string, std::vector<std::string>>> VIEWS_OF_CON
     {"weapons", {"tabSuperWeapons", "SuperWeaponCard_101/btnBuy", "SuperWeaponCard_102/btnBuy"}},
     {"figures", {"tabSuperWeapons", "SuperWeaponCard_105/btnInfo"}},
     {"reminder", {"InventoryCell_0", "InventoryCell_1", "btnToBattle"}},
+};
+
+/// The same for the leaderboards.
+const std::vector<std::pair<std::string, std::vector<std::string>>> VIEWS_OF_BOARDS{
+    {"clans", {"Areas/btnNext", "ClanRow"}},
+    {"friends", {"Areas/btnNext", "Areas/btnNext"}},
+    {"closed", {"btnScores"}},
 };
 
 /// Alive, firing, and with an enemy not far ahead.
@@ -211,6 +246,12 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
             player.ChooseMap(BATTLE_MAPS.front());
             player.TapEach(taps);
             stage.RunFor(0.5);
+        });
+    }
+    for (const auto& [name, taps] : VIEWS_OF_BOARDS) {
+        photographer.Take("MainMenu-" + name, true, [&taps = taps](Stage& stage, Player& player) {
+            MeetRivals(stage, player);
+            player.TapEach(taps);
         });
     }
     for (const std::string& map : BATTLE_MAPS) {

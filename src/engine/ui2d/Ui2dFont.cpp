@@ -2,6 +2,8 @@
 
 #include <SDL_surface.h>
 
+#include <map>
+
 #include "engine/core/App.h"
 #include "engine/math/Numbers.h"
 #include "engine/storage/Folder.h"
@@ -14,6 +16,22 @@ constexpr float PIXELS_PER_UNIT = 2; ///< of the font file for each unit: texts 
 constexpr char32_t FREQUENT = 0x500; ///< Latin, Greek and Cyrillic lie below
 constexpr int PAGE_SIZE = 1024;
 constexpr float MISSING_FILE_PITCH = 0.5f; ///< of the size
+constexpr const char* FALLBACK_FILE = "wqy/wqy-microhei.ttc";
+
+/// The font that draws a character which `font` lacks, or null: players write their names in any script.
+Ui2dFont* FallbackFor(Ui2dFont& font, char32_t character) {
+    constexpr char32_t FIRST_EAST_ASIAN = 0x2E80;
+    if (character < FIRST_EAST_ASIAN || font.file == FALLBACK_FILE || font.HasCharacter(character)) return nullptr;
+    static PerApp<std::map<float, std::shared_ptr<Ui2dFont>>> bySize;
+    std::shared_ptr<Ui2dFont>& fallback = (*bySize)[font.size];
+    if (!fallback) {
+        fallback = std::make_shared<Ui2dFont>();
+        fallback->file = FALLBACK_FILE;
+        fallback->size = font.size;
+    }
+    return fallback->HasCharacter(character) ? fallback.get() : nullptr;
+}
+
 } // namespace
 
 Ui2dFont::Ui2dFont() = default;
@@ -49,7 +67,11 @@ float Ui2dFont::Advance(char32_t character) {
     if (frequentAdvances.empty()) frequentAdvances.assign(FREQUENT, -1);
     float& advance =
         character < FREQUENT ? frequentAdvances[character] : advances.try_emplace(character, -1).first->second;
-    if (advance < 0) advance = static_cast<float>(font->Advance(character)) / PIXELS_PER_UNIT;
+    if (advance < 0) {
+        Ui2dFont* fallback = FallbackFor(*this, character);
+        advance =
+            fallback ? fallback->Advance(character) : static_cast<float>(font->Advance(character)) / PIXELS_PER_UNIT;
+    }
     return advance;
 }
 
@@ -70,6 +92,7 @@ Ui2dFont::Picture Ui2dFont::Paint(char32_t character) {
         if (character == ' ') return {};
         return {nullptr, {}, {}, Vector2(pitch, size) * 0.1f, Vector2(pitch, size) * 0.8f};
     }
+    if (Ui2dFont* fallback = FallbackFor(*this, character)) return fallback->PictureOf(character);
     const Ui2dFontFile::Painted painted = font->Paint(character);
     if (!painted.surface) return {};
     const int width = std::min(painted.surface->w, PAGE_SIZE);

@@ -5,7 +5,10 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui2d/Ui2dCamera.h"
+#include "engine/ui2d/Ui2dLayout.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
+#include "game/community/scores/ScoresController.h"
+#include "game/community/scores/ScoresPage.h"
 #include "game/hangar/HangarController.h"
 #include "game/ui/panels/RightPanel.h"
 
@@ -14,7 +17,7 @@ namespace game {
 using namespace engine;
 
 bool HangarCameraController::TouchControl() {
-    // LATER(ScoresPage): false while IsScrolling
+    if (*ScoresPage::IsScrolling) return false;
     const std::size_t fingers = DeviceInput::Touches().size();
     if (fingers == 2) Pinch();
     return fingers == 2 || (fingers == 1 && Swipe());
@@ -60,7 +63,8 @@ void HangarCameraController::UpdateTouchableArea() {
     const Ui2dCamera::Extents screen = hangar->Ui2dGuiCamera()->ScreenExtents();
     Vector3 from{screen.xMin, screen.yMin, 0};
     Vector3 to{screen.xMax, screen.yMax, 0};
-    // LATER(ScoresController): from.x is the right edge of its background while its main layout is active and enabled
+    if (const ScoresController* scores = ScoresController::Instance(); scores && scores->mainLayout->IsRunning())
+        from.x = scores->mainBackground->Get<Renderer>()->WorldBounds().Max().x;
     const RightPanel* panel = RightPanel::Instance();
     if (panel && panel->rightPanel->Object().IsActive() && panel->rightPanel->scrollableArea) {
         if (auto* area = panel->rightPanel->scrollableArea->Object().GetBelow<Renderer>())

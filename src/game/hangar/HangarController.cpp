@@ -14,6 +14,7 @@
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/Loading.h"
+#include "game/community/scores/FriendsManager.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/CacheManager.h"
 #include "game/data/catalogue/ConsumableKitInfo.h"
@@ -168,7 +169,7 @@ void HangarController::HangarTimerTick() {
     RefuelSinceLastTick();
     CheckForDiscountsStates();
     CheckForNewDay();
-    // LATER(FriendsManager): UpdateFriends
+    FriendsManager::UpdateFriends();
 }
 
 void HangarController::CheckForNewDay() {

@@ -8,6 +8,7 @@
 #include "server/Endpoints.h"
 #include "server/PlayerCard.h"
 #include "server/PlayerText.h"
+#include "server/boards/Friends.h"
 
 namespace server {
 
@@ -152,6 +153,7 @@ void SendPlayerCard(Call& call) {
     const auto player = call.Number("playerId") == call.account.id ? call.account : OtherChatter(call);
     if (!player) return call.Fail(ServerError::InvalidParameters);
     call.reply["player"] = PlayerCard(call, *player);
+    call.reply["player"].EditTable()["isFriend"] = Friends(call).Has(player->id);
 }
 
 } // namespace

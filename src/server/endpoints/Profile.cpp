@@ -10,6 +10,7 @@
 #include "server/PlayerText.h"
 #include "server/Purchases.h"
 #include "server/Support.h"
+#include "server/boards/Tournament.h"
 #include "server/endpoints/Notifications.h"
 
 namespace server {
@@ -114,7 +115,11 @@ void SaveProfile(Call& call) {
     const bool hasClanChanged = Clans(call).UpdateProfile();
     if (call.Number("lastTimestamp") == 0 || call.Number("lastTimestamp") != call.account.timestamp) {
         if (garage.HasMovedOn()) garage.SaveUntold();
-        return ReplyWithProfile(call);
+        const Value::Table awards = PayWeeklyAwards(call);
+        ReplyWithProfile(call);
+        if (!awards.empty())
+            call.reply["profile"].EditTable()["data"].EditTable()["weeklyAwards"] = awards; // told once
+        return;
     }
     if (garage.HasMovedOn()) garage.Save();
     const engine::Json json = engine::ReadJson(call.Field("data"));

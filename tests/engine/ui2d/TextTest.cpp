@@ -114,11 +114,12 @@ TEST_F(TextTest, ARealFontHasWidthsWithoutKerning) {
     Ui2dFont& font = label.UsedFont();
     EXPECT_TRUE(font.HasCharacter(U'Ж'));
     EXPECT_FALSE(font.HasCharacter(U'机'));
-    EXPECT_GT(font.Advance(U'机'), 0); // a box
+    EXPECT_GT(font.Advance(U'\U0010FFFD'), 0); // a box
 
     auto asian = std::make_shared<Ui2dFont>();
     asian->file = "wqy/wqy-microhei.ttc";
     EXPECT_TRUE(asian->HasCharacter(U'机'));
+    EXPECT_EQ(font.Advance(U'机'), asian->Advance(U'机')); // which stands in
 }
 
 TEST_F(TextTest, LettersAreDrawnFromOneTextureInTheirColours) {

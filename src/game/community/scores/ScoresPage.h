@@ -26,7 +26,7 @@ public:
 
     /// A page of clans or of players below the area, with the rows of the leaderboard box.
     static ScoresPage& Create(const std::string& boardKey, engine::Ui2dScrollArea& area, bool isOfClans,
-                              ScoresMenuBehaviour* menuBehaviour);
+                              ScoresMenuBehaviour& playerMenu, ScoresMenuBehaviour& clanMenu);
 
     virtual void Init();
     virtual void AddItem(const engine::Value& row) = 0;

@@ -84,6 +84,10 @@ ENUM(EventId, int,
 //   AfterLocalizationLoad, AfterHangarInit             no data: the hangar's start-up begins, is over
 //   GameUpdateRequired                                 no payload: start-up ends here
 //   OnReadyToStartWindowsQueue                         no payload: queued windows may open
+//   TouchableAreaChanged, ScoresBoxActivated           no payload: the leaderboards open or close, are there
+//   ScoresHighlightedItemsReady,
+//   FriendsScoresHighlightedItemsReady                 no payload: the boards are built, the friends board is
+//   WeeklyAwardsChanged                                no payload: the next prize that was won is due
 //   WentToBattle                                       no payload: the hangar is being left
 //   PageChanged                                        U: name of the previous page, of the new one
 //   VoiceRequired                                      I: `VoiceEventKey`, or -1 for none

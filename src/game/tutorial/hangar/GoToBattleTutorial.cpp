@@ -1,5 +1,6 @@
 #include "game/tutorial/hangar/GoToBattleTutorial.h"
 
+#include "game/community/scores/ScoresController.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/ui/buttons/MainMenuButtons.h"
 #include "game/ui/panels/RightPanel.h"
@@ -25,8 +26,7 @@ Task<> GoToBattleTutorial::InstantiateTutorialParts() {
 }
 
 Routine GoToBattleTutorial::RefreshingRoutine() {
-    // LATER(ScoresController): its typeid among the panels
-    return RefreshOver({typeid(RightPanel)}, VoiceEventKey::GoToBattleLesson);
+    return RefreshOver({typeid(ScoresController), typeid(RightPanel)}, VoiceEventKey::GoToBattleLesson);
 }
 
 /// The way into the battle saves the profile, and ends the scene with this step.

@@ -1,4 +1,5 @@
 #include "game/tutorial/hangar/WelcomeTutorial.h"
+#include "game/community/scores/ScoresController.h"
 
 namespace game {
 
@@ -9,7 +10,6 @@ Task<> WelcomeTutorial::InstantiateTutorialParts() {
     co_yield Until(tutor);
 }
 
-// LATER(ScoresController): its typeid among the panels
-Routine WelcomeTutorial::RefreshingRoutine() { return RefreshOver({}); }
+Routine WelcomeTutorial::RefreshingRoutine() { return RefreshOver({typeid(ScoresController)}); }
 
 } // namespace game

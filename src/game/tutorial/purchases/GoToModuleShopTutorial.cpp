@@ -1,5 +1,6 @@
 #include "game/tutorial/purchases/GoToModuleShopTutorial.h"
 
+#include "game/community/scores/ScoresController.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/hangar/pages/GUIPager.h"
@@ -36,7 +37,8 @@ Task<> GoToModuleShopTutorial::InstantiateTutorialParts() {
     if (!tutor.Result()) Log::Error("GoToModuleShopTutorial. character is null!");
 }
 
-// LATER(ScoresController): its typeid among the panels
-Routine GoToModuleShopTutorial::RefreshingRoutine() { return RefreshOver({}, VoiceEventKey::VehicleUpgradeLesson); }
+Routine GoToModuleShopTutorial::RefreshingRoutine() {
+    return RefreshOver({typeid(ScoresController)}, VoiceEventKey::VehicleUpgradeLesson);
+}
 
 } // namespace game

@@ -1,5 +1,6 @@
 #include "game/tutorial/purchases/GoToPatternShopTutorial.h"
 
+#include "game/community/scores/ScoresController.h"
 #include "game/data/catalogue/BodykitData.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -58,7 +59,8 @@ Task<> GoToPatternShopTutorial::InstantiateTutorialParts() {
     co_return;
 }
 
-// LATER(ScoresController): its typeid among the panels
-Routine GoToPatternShopTutorial::RefreshingRoutine() { return RefreshOver({}, VoiceEventKey::BuyCamouflageLesson); }
+Routine GoToPatternShopTutorial::RefreshingRoutine() {
+    return RefreshOver({typeid(ScoresController)}, VoiceEventKey::BuyCamouflageLesson);
+}
 
 } // namespace game

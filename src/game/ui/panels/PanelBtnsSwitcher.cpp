@@ -2,6 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/physics/BoxCollider.h"
+#include "game/community/scores/ScoresController.h"
 
 namespace game {
 
@@ -34,7 +36,8 @@ void PanelBtnsSwitcher::SetActiveAllBtns(bool activate) {
     for (const auto& button : Instance()->hangarBtnsList) {
         if (button) button->boxCollider->SetEnabled(activate);
     }
-    // LATER(ScoresController): also the collider of the leaderboard's toggle, the parent of its arrow
+    if (const ScoresController* scores = ScoresController::Instance(); scores && scores->btnToggleArrow)
+        scores->btnToggleArrow->Parent()->Get<BoxCollider>()->SetEnabled(activate);
 }
 
 void PanelBtnsSwitcher::SetActiveJustThisBtn(std::string_view btnName, bool activate) {

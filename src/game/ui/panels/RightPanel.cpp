@@ -23,17 +23,7 @@ void RightPanel::OnDestroyed() {
 
 void RightPanel::OnHideRequest(EventId /*id*/, const EventInfo* info) {
     const auto* request = As<EventInfo_U>(info)[0].Unbox<ChangeElementStateRequestInfo>();
-    if (!request || !request->ForMe(typeid(RightPanel))) return;
-    std::erase_if(panelHiders, [](const auto& hider) { return !hider; });
-    const auto known = std::ranges::find(panelHiders, request->sender);
-    const bool isKnown = known != panelHiders.end();
-    if (request->state != isKnown) return; // hides already, or never did
-    if (isKnown) {
-        panelHiders.erase(known);
-    } else {
-        panelHiders.push_back(request->sender);
-    }
-    UpdateVisibility();
+    if (request && request->ForMe(typeid(RightPanel)) && request->ChangeHiders(panelHiders)) UpdateVisibility();
 }
 
 void RightPanel::UpdateVisibility() {

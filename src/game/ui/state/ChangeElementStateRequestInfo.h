@@ -1,6 +1,7 @@
 #pragma once
 #include <set>
 #include <typeindex>
+#include <vector>
 
 #include "engine/core/Ref.h"
 
@@ -14,6 +15,13 @@ struct ChangeElementStateRequestInfo {
     bool state = false;                   ///< shown
 
     bool ForMe(const std::type_info& type) const { return recipients.contains(type); }
+    /// Enters the sender among those who hide a recipient, or takes him out; whether that was news.
+    bool ChangeHiders(std::vector<engine::Ref<engine::Referable>>& hiders) const {
+        std::erase_if(hiders, [](const auto& hider) { return !hider; });
+        const bool wasHider = std::erase(hiders, sender) > 0;
+        if (!state) hiders.push_back(sender);
+        return wasHider == state;
+    }
 };
 
 } // namespace game

@@ -1,0 +1,57 @@
+#include "game/rewards/tournament/WeeklyAwards.h"
+
+#include "engine/text/Case.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/core/json/JsonPrefs.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/rewards/tournament/WeeklyAwardsInfo.h"
+
+namespace game {
+
+using namespace engine;
+
+void WeeklyAwards::OnCreated() {
+    ClaimInstance();
+    Dispatcher::Subscribe(EventId::AfterHangarInit, On<&WeeklyAwards::EnqueueWeeklyAwards>(this));
+    Dispatcher::Subscribe(EventId::WeeklyAwardsChanged, On<&WeeklyAwards::WeeklyAwardsChanged>(this));
+}
+
+void WeeklyAwards::EnqueueWeeklyAwards() {
+    const JsonPrefs won(Value(std::exchange(*ProfileInfo::weeklyAwardsDict, {})));
+    for (const auto& [area, awards] : WeeklyAwardsInfo::AwardsFromJSONPrefs(won))
+        weeklyAwards.insert(weeklyAwards.end(), awards.begin(), awards.end());
+    Dispatcher::Send(EventId::WeeklyAwardsChanged);
+}
+
+void WeeklyAwards::WeeklyAwardsChanged() {
+    if (GUIPager::ActivePageName() != PAGE) {
+        if (!weeklyAwards.empty()) GUIPager::EnqueuePage(PAGE);
+    } else if (weeklyAwards.empty()) {
+        GUIPager::ToMainMenu();
+    } else {
+        BeforeActivation();
+    }
+}
+
+void WeeklyAwards::BeforeActivation() {
+    if (weeklyAwards.empty()) return;
+    ShowWeeklyAwardPage(weeklyAwards.front());
+    weeklyAwards.pop_front();
+}
+
+void WeeklyAwards::ShowWeeklyAwardPage(const Models::WeeklyAward& award) {
+    constexpr float ROW_HEIGHT = GameData::IsGame(Game::Polvrek) ? 66 : HEADER_ROW_HEIGHT;
+    awardArea = award.Area;
+    ShowHeader(*awardLabel, Lower(NameOf(award.Area)), award.AreaName, ROW_HEIGHT);
+    awardForPlace.Show(std::to_string(award.Place), award.Award);
+    Realign();
+}
+
+void WeeklyAwards::TakeWeeklyAwardsBtn() { Dispatcher::Send(EventId::WeeklyAwardsChanged); }
+
+void WeeklyAwards::ShareWeeklyAwardsBtn() { Start(Share(WeeklyAwardsInfo::PostAbout(awardArea))); }
+
+} // namespace game

@@ -1,0 +1,59 @@
+// A week is closed by the first player who starts his game after its end: its standings become prizes, which wait for
+// their winners.
+#include "server/boards/Tournament.h"
+
+#include "engine/value/Json.h"
+#include "server/boards/Leaderboards.h"
+#include "server/boards/Standings.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+constexpr int PLACES_PAID = 10;
+constexpr std::size_t SHARED_PRIZE = 3; ///< the entry for all places behind the third
+
+void PutAside(Call& call, int account, const Area& area, int place) {
+    const Value::List& prizes = call.content.options["options"]["TournamentAwards"][area.key].AsList();
+    const std::size_t entry = std::min(static_cast<std::size_t>(place) - 1, SHARED_PRIZE);
+    if (entry >= prizes.size()) return;
+    const Value::Table award{{"place", place}, {"name", area.name}, {"price", prizes[entry]["price"]}};
+    call.database.Run("INSERT INTO weeklyAwards (account, area, award) VALUES (?, ?, ?)",
+                      {account, area.key, WriteJson(award)});
+}
+
+void CloseWeek(Call& call, std::int64_t end) {
+    Standings players(call.database, end, Standings::Of::Players);
+    for (const Standings::Entry& winner : players.Top(PLACES_PAID)) {
+        for (const Area& area : AreasOf(call.content)) PutAside(call, winner.id, area, winner.place);
+    }
+    players.Clear();
+
+    Standings clans(call.database, end, Standings::Of::Clans);
+    for (const Standings::Entry& winner : clans.Top(PLACES_PAID)) {
+        for (const Database::Row& member : call.database.Run(
+                 "SELECT account, name FROM clanMembers JOIN clans ON id = clan WHERE clan = ? AND joinedAt < ?",
+                 {winner.id, end}))
+            PutAside(call, member[0].AsInt(), {"clans", member[1].AsText()}, winner.place);
+    }
+    clans.Clear();
+}
+
+} // namespace
+
+Value::Table PayWeeklyAwards(Call& call) {
+    for (std::int64_t end = 0; (end = Standings::EarliestWeek(call.database)) != 0 && end <= call.now;)
+        CloseWeek(call, end);
+    Value::Table paid;
+    for (const Database::Row& row :
+         call.database.Run("DELETE FROM weeklyAwards WHERE account = ? RETURNING area, award", {call.account.id})) {
+        const Value award = engine::ReadJson(row[1].AsText()).value;
+        call.Give(award["price"]);
+        paid[row[0].AsText()].EditList().push_back(award);
+    }
+    return paid;
+}
+
+} // namespace server

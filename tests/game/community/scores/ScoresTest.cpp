@@ -1,0 +1,309 @@
+#include "app/playtest/Pilot.h"
+#include "app/playtest/Rivals.h"
+#include "engine/storage/Prefs.h"
+#include "game/community/scores/FriendsManager.h"
+#include "game/community/scores/FriendsScoresPage.h"
+#include "game/community/scores/ScoresController.h"
+#include "game/community/scores/ScoresItemPlayer.h"
+#include "game/community/scores/animation/ScoresAnimationController.h"
+#include "game/community/scores/animation/ScoresAnimationManager.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/net/server/HttpManager.h"
+#include "game/rewards/tournament/WeeklyAwardsInfo.h"
+#include "game/ui/panels/PanelSwitch.h"
+#include "server/GameServer.h"
+#include "support/LayoutFixture.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+using namespace game::Brimvale::Scores::Animation;
+using namespace playtest;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class Leaderboards : public LayoutFixture {
+protected:
+    Leaderboards() : LayoutFixture(R"({"GameData": {"battleDuration": 40}})") {}
+
+    Player& AddAtBoards(PlayerOptions options = {}) {
+        Player& player = AddInHangar(std::move(options));
+        AwaitBoards(stage, player);
+        return player;
+    }
+    static ScoresController& Box(Player& player) { return *player.In(ScoresController::Instance); }
+    static ScoresAnimationController& Replay(Player& player) {
+        return *player.Game().FindAll<ScoresAnimationController>().at(0);
+    }
+    static ScoresPage& PageIn(const Ref<Ui2dScrollArea>& area) { return *area->content->Get<ScoresPage>(); }
+    /// From the top, as they stand now.
+    static std::vector<int> Places(const ScoresPage& page) {
+        std::map<float, int, std::greater<>> byHeight;
+        for (const auto& [id, row] : page.PageItems()) byHeight[row->Object().LocalPosition().y] = row->Place();
+        std::vector<int> places;
+        for (const auto& [height, place] : byHeight) places.push_back(place);
+        return places;
+    }
+    void Show(Player& player, const char* area, const char* time = "") {
+        player.In([&] {
+            Box(player).topSwitcher->switchTo(area);
+            Box(player).leftSwitcher->switchTo(time);
+        });
+        stage.RunFor(0.1);
+    }
+    static void TapRow(Player& player, int id) {
+        const SceneObject& row = PageIn(Box(player).scrollableArea).PageItems().find(id)->second->Object();
+        player.TapAt(player.In([&] {
+            return Vector2(
+                HangarController::Instance()->GuiCamera()->WorldToScreen(row.Position() - Vector3(120, 20, 0)));
+        }));
+    }
+    void Receive(Player& player, const char* stats) {
+        player.In([&] { StartTask(Box(player).ScoresReceived(ReadJson(stats).value)); });
+        stage.RunFor(0.3);
+    }
+    void AwaitEndOfReplay(Player& player) {
+        stage.Await("the end of the replay", [&] { return !Replay(player).IsAnimating(); });
+        stage.RunFor(0.1);
+    }
+};
+
+TEST_F(Leaderboards, FriendsFightOneOvertakesTheOtherAndIsPaidOnceAtTheWeeksEnd) {
+    Player& ann = AddAtBoards({.profile = {{"NickName", "Ann"}}});
+    Player& bob = AddAtBoards({.profile = {{"NickName", "Bob"}}});
+    const int annId = AccountOf(ann), bobId = AccountOf(bob);
+    Show(bob, "world", "allTime");
+    TapRow(bob, annId);
+    bob.Tap("AddRemoveFriends/Button");
+    stage.RunFor(0.3);
+    Show(bob, "friends");
+    ASSERT_EQ(Box(bob).friendsScores->HighlightedItem()->Place(), 2);
+
+    bob.beforeFrame = Pilot();
+    bob.ChooseBattle("scnb_zgm_factory");
+    bob.AwaitBattle();
+    ann.ChooseBattle("scnb_zgm_factory");
+    ann.AwaitBattle();
+    for (Player* player : {&bob, &ann}) {
+        stage.Await(
+            "the final scoreboard", [&] { return player->Find("btnEnd").has_value(); }, 90);
+        player->Tap("btnEnd");
+        player->AwaitHangar();
+        AwaitBoards(stage, *player);
+    }
+    bob.beforeFrame = {};
+    ASSERT_GT(bob.StoredProfile()["Experience"].AsInt(), ann.StoredProfile()["Experience"].AsInt());
+    for (Player* player : {&bob, &ann}) {
+        AwaitPage(stage, *player, "AfterBattleScreen");
+        player->Press(Key::Escape);
+    }
+    AwaitPage(stage, bob, "ScoresAnimation");
+    AwaitEndOfReplay(bob);
+    EXPECT_EQ(PageIn(Replay(bob).scrollableArea).HighlightedItem()->Place(), 1);
+    bob.Tap("btnOk");
+    EXPECT_EQ(ann.Page(), "MainMenu");
+    Show(ann, "world", "week");
+    EXPECT_EQ(PageIn(Box(ann).scrollableArea).PageItems().entry_at(0).first, bobId);
+
+    const int gold = bob.StoredProfile()["Gold"].AsInt();
+    ann.Kill();
+    bob.Kill();
+    stage.Skip(7 * server::DAY);
+    bob.Restart();
+    AwaitPage(stage, bob, "MainMenu");
+    AwaitPage(stage, bob, "WeeklyAwards");
+    stage.RunFor(1);
+    bob.Tap("btnOk");
+    EXPECT_EQ(bob.Page(), "MainMenu");
+    bob.Restart();
+    bob.AwaitHangar();
+    stage.RunFor(1);
+    EXPECT_EQ(bob.Page(), "MainMenu");
+    EXPECT_EQ(bob.In(ProfileInfo::Gold), gold + 500);
+}
+
+TEST_F(Leaderboards, OpenAtTheOwnRowAndEachKeepsItsScrollPlace) {
+    Player& player = AddInHangar();
+    MeetRivals(stage, player);
+    ScoresController& box = Box(player);
+    EXPECT_EQ(box.MyPlace(), 13);
+    const SceneObject& own = PageIn(box.scrollableArea).HighlightedItem()->Object();
+    EXPECT_FALSE(Ui2dScrollArea::IsClippedAt(own, own.Position()));
+
+    player.Swipe({170, 400}, {170, 250});
+    const float swiped = box.scrollableArea->Value();
+    EXPECT_LT(swiped, PageIn(box.scrollableArea).HighlightedItem()->ScrollPosition());
+    player.TapEach({"Areas/btnNext", "Areas/btnNext"});
+    EXPECT_EQ(box.topSwitcher->CurrentPanel().key, "friends") << "no country, region or city";
+    EXPECT_FALSE(player.Find("btnTournament"));
+    player.TapEach({"Areas/btnPrevious", "Areas/btnPrevious"});
+    EXPECT_FLOAT_EQ(box.scrollableArea->Value(), swiped);
+}
+
+TEST_F(Leaderboards, StartClosedForANewcomerRememberBeingOpenedAndYieldToMessages) {
+    Player& player = AddAtBoards({.profile = {{"Experience", 3000}}});
+    EXPECT_FALSE(player.Find("Areas/btnNext"));
+    player.Tap("btnScores");
+    player.In(Prefs::Flush);
+    player.Restart();
+    player.AwaitHangar();
+    AwaitBoards(stage, player);
+    EXPECT_TRUE(player.Find("Areas/btnNext"));
+
+    player.In([] { FriendsManager::AddToFriends(99); });
+    stage.RunFor(0.3);
+    EXPECT_EQ(player.Message(), "Failed to add friend");
+    EXPECT_FALSE(player.Find("btnScores"));
+    player.Tap("btnOk");
+    EXPECT_TRUE(player.Find("btnScores"));
+    ExcuseErrors("1000");
+}
+
+TEST_F(Leaderboards, AFaultyBoardSpoilsNoOtherAndNamesAreOnlyText) {
+    Player& player = AddAtBoards();
+    Receive(player, R"({"month": 5, "week": {"city": 7, "clans": {}, "world": {"leaderBoard": [
+        {"id": 7, "nickName": "^CFF0000FFRed{0}", "countryCode": "RU"}, {"id": 1, "countryCode": "UNKNOWN"}]}}})");
+    EXPECT_EQ(ExcuseErrors("Data is null"), 1u);
+    EXPECT_EQ(ExcuseErrors("Can't get leaderboard for week - clans"), 1u);
+    Show(player, "world", "week");
+    const ScoresPage& page = PageIn(Box(player).scrollableArea);
+    EXPECT_THAT(Places(page), ElementsAre(1, 2));
+    const auto& stranger = dynamic_cast<ScoresItemPlayer&>(*page.PageItems().entry_at(0).second);
+    EXPECT_THAT(stranger.nameLabel->text, testing::EndsWith(". ˆCFF0000FFRed{0}"));
+    EXPECT_EQ(stranger.sprFlag->SpriteName(), "ru");
+}
+
+TEST_F(Leaderboards, RowMenusEndAFriendshipAndApplyToAClan) {
+    Player& player = AddInHangar();
+    MeetRivals(stage, player);
+    Show(player, "friends");
+    const FriendsScoresPage& friends = *Box(player).friendsScores;
+    TapRow(player, AccountOf(player));
+    EXPECT_TRUE(player.Find("PlayerInfo/Button"));
+    EXPECT_FALSE(player.Find("AddRemoveFriends/Button"));
+    player.TapAt({640, 360});
+
+    const int other = AccountOf(player) + 5;
+    ASSERT_TRUE(friends.CheckIfAlreadyFriends(other));
+    TapRow(player, other);
+    player.Tap("AddRemoveFriends/Button");
+    stage.RunFor(0.5);
+    EXPECT_FALSE(friends.CheckIfAlreadyFriends(other));
+    EXPECT_EQ(Box(player).scrollableArea->ContentLength(), friends.ContentLength());
+
+    Show(player, "clans", "week");
+    player.TapEach({"ClanRow", "ClanJoin/Button", "btnYes"});
+    stage.RunFor(0.3);
+    EXPECT_THAT(player.Message(), HasSubstr("Scrap Kings has your request"));
+}
+
+TEST_F(Leaderboards, AskOnceAtATimeForTheEndOfTheNextTournament) {
+    Player& player = AddAtBoards();
+    const std::int64_t end = player.In([] { return std::exchange(*GameData::weeklyTournamentEndTime, 0); });
+    const auto requests = [&] { return player.In([] { return *Http::Manager::requestNum; }); };
+    const int before = requests();
+    stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::Late, .path = "/tournament/info", .seconds = 3});
+    stage.RunFor(5);
+    EXPECT_EQ(requests(), before + 1);
+    EXPECT_EQ(player.In([] { return *GameData::weeklyTournamentEndTime; }), end);
+}
+
+TEST_F(Leaderboards, AClimbPassesEachRowOnItsWayAlsoInLongFrames) {
+    Player& player = AddInHangar();
+    MeetRivals(stage, player);
+    GiveExperience(stage, AccountOf(player), 2600); // from 13 to 8
+    ReloadHangar(stage, player);
+    AwaitPage(stage, player, "ScoresAnimation");
+    const ScoresPage& page = PageIn(Replay(player).scrollableArea);
+    EXPECT_THAT(Places(page), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 13));
+    player.Tap("btnOk");
+    EXPECT_EQ(player.Page(), "ScoresAnimation");
+
+    stage.Await(
+        "the first contact", [&] { return page.HighlightedItem()->Place() == 10; }, 2.5);
+    for (int frame = 0; frame < 8; ++frame) stage.Frame(0.3);
+    AwaitEndOfReplay(player);
+    EXPECT_THAT(Places(page), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11));
+    EXPECT_EQ(page.HighlightedItem()->Place(), 8);
+    EXPECT_EQ(dynamic_cast<ICanHazScore*>(page.HighlightedItem())->Score(), 3600);
+    CheckEverywhere(player, "a climb");
+    player.Tap("btnOk");
+
+    ReloadHangar(stage, player);
+    stage.RunFor(1);
+    EXPECT_EQ(player.Page(), "MainMenu") << "the same place again";
+}
+
+TEST_F(Leaderboards, ALastRowCountsToItsNewPlace) {
+    Player& player = AddAtBoards();
+    const int rival = stage.Server().CreateAccount({}).id;
+    GiveExperience(stage, rival, 10);
+    ReloadHangar(stage, player);
+    stage.Skip(7 * server::DAY); // on a new week's board he is alone
+    GiveExperience(stage, AccountOf(player), 30);
+    ReloadHangar(stage, player);
+    AwaitPage(stage, player, "ScoresAnimation");
+    auto& row = dynamic_cast<ScoredItem&>(*PageIn(Replay(player).scrollableArea).HighlightedItem());
+    EXPECT_EQ(row.Place(), 2);
+    stage.RunFor(4.5);
+    EXPECT_NEAR(*row.Score(), 15, 2);
+    AwaitEndOfReplay(player);
+    EXPECT_EQ(row.Place(), 1);
+    EXPECT_EQ(row.Score(), 30);
+    EXPECT_FLOAT_EQ(row.Object().LocalScale().x, 1);
+}
+
+TEST_F(Leaderboards, ClimbsAreOrderedByPreferenceKindAndThePartGained) {
+    Player& player = AddInHangar();
+    MeetRivals(stage, player); // prefers the week's world
+    const App::Scope scope(player.Game());
+    const Value boards = ReadJson(R"({"week": {"world": {"leaderBoard": [{"id": 1}]}}, "all": {
+        "a": {"leaderBoard": [{"id": 1}, {"id": 2}]}, "b": {"leaderBoard": [{"id": 1}, {"id": 2}]},
+        "c": {"leaderBoard": [{"id": 1}, {"id": 2}]}, "last": {"leaderBoard": [{"id": 2}, {"id": 1}]}}})")
+                             .value;
+    const ScoresAnimationManager::Deltas climbs{
+        {"all", "last", {10}, {1}}, {"all", "a", {100}, {90}},  {"all", "b", {10}, {8}},
+        {"all", "c", {20}, {18}},   {"all", "clans", {9}, {1}}, {"week", "world", {100}, {99}},
+    };
+    std::vector<std::string> order;
+    for (const auto& climb : ScoresAnimationManager::GetDeltasToShow(climbs, boards, {})) order.push_back(climb.area);
+    EXPECT_THAT(order, ElementsAre("world", "b", "c", "last"));
+}
+
+TEST_F(Leaderboards, WonPrizesAreShownInTheOrderOfTheirAreasPastAFaultyOne) {
+    Player& player = AddAtBoards();
+    player.In([] {
+        *ProfileInfo::weeklyAwardsDict = ReadJson(R"({
+            "country": [{"place": 0}, {"place": 7, "name": "Norway", "price": {"currency": "silver", "value": 9}}],
+            "world": [{"place": 2, "price": {"currency": "gold", "value": 300}}]})")
+                                             .value.AsTable();
+    });
+    ReloadHangar(stage, player);
+    AwaitPage(stage, player, "WeeklyAwards");
+    EXPECT_EQ(ExcuseErrors("Cannot be zero or negative!"), 1u);
+    const auto shown = [&](const char* path) {
+        return player.Game().Find("Window")->FindBelow(path)->Get<Ui2dTextMesh>()->text;
+    };
+    EXPECT_EQ(shown("Prize/Place"), "Place 2");
+    player.Tap("btnOk");
+    EXPECT_EQ(shown("Region"), "Norway");
+    EXPECT_EQ(shown("Prize/Amount"), "9");
+    CheckEverywhere(player, "a prize");
+    player.Tap("btnOk");
+    EXPECT_EQ(player.Page(), "MainMenu");
+}
+
+TEST_F(Leaderboards, FitEveryLanguageAndScreen) {
+    Player& player = AddInHangar();
+    MeetRivals(stage, player);
+    for (const char* area : {"friends", "clans", "world"}) {
+        Show(player, area);
+        CheckEverywhere(player, area);
+    }
+    CheckEverywhere(player, "the prizes", [&] { Box(player).ShowWeeklyAwardsInfoPage(); });
+    EXPECT_EQ(player.Page(), WeeklyAwardsInfo::PAGE);
+}
+
+} // namespace
