@@ -7,24 +7,37 @@
 namespace engine {
 
 namespace {
+constexpr double LONGEST_RUN = 0.005; ///< seconds
+
+/// With what ENet needs to queue it.
+std::size_t MemoryOf(const ENetPacket& packet) {
+    return packet.dataLength + sizeof packet + sizeof(ENetOutgoingCommand);
+}
+
 double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 } // namespace
 
-EnetRoomServer::EnetRoomServer(const std::string& address, std::vector<RoomRegion> regions)
-    : server(*this, std::move(regions)), host(MakeEnetHost(address, MAX_ROOM_CLIENTS)) {}
+EnetRoomServer::EnetRoomServer(const std::string& address, std::vector<RoomRegion> regions, int connectionsPerAddress)
+    : server(*this, std::move(regions)), host(MakeEnetHost(address, MAX_ROOM_CLIENTS)) {
+    if (host) host->duplicatePeers = static_cast<std::size_t>(connectionsPerAddress);
+}
 
 std::uint16_t EnetRoomServer::Port() const { return host->address.port; }
 
 void EnetRoomServer::Run(int longestWait) {
     server.Step(Seconds());
     ENetEvent event;
+    double firstEvent = 0;
     // Whatever waits is handled in one go, so that the answers leave together.
     for (auto wait = static_cast<enet_uint32>(longestWait); enet_host_service(host.get(), &event, wait) > 0; wait = 0) {
+        const double now = Seconds();
+        if (firstEvent == 0) firstEvent = now;
+        server.SetTime(now);
         const int client = event.peer->incomingPeerID;
         switch (event.type) {
             case ENET_EVENT_TYPE_CONNECT:
                 SetUpEnetPeer(*event.peer);
-                server.OnConnected(client);
+                server.OnConnected(client, event.peer->address.host);
                 break;
             case ENET_EVENT_TYPE_DISCONNECT: server.OnDisconnected(client); break;
             case ENET_EVENT_TYPE_RECEIVE: {
@@ -34,8 +47,20 @@ void EnetRoomServer::Run(int longestWait) {
             }
             case ENET_EVENT_TYPE_NONE: break;
         }
+        DropTheDeaf();
+        if (now > firstEvent + LONGEST_RUN) break;
     }
+    DropTheDeaf();
     enet_host_flush(host.get());
+}
+
+void EnetRoomServer::DropTheDeaf() {
+    while (!deaf.empty()) {
+        const int client = deaf.extract(deaf.begin()).value();
+        server.log.Write(LogLevel::Warning, fmt::format("Client {} is dropped: he does not read", client));
+        enet_peer_disconnect_now(&host->peers[client], 0);
+        server.OnDisconnected(client);
+    }
 }
 
 void EnetRoomServer::Stop() {
@@ -44,9 +69,27 @@ void EnetRoomServer::Stop() {
 }
 
 void EnetRoomServer::Send(std::span<const int> clients, std::span<const std::uint8_t> message, RoomChannel channel) {
+    if (channel == RoomChannel::Reliable) {
+        for (const int client : clients) SendReliably(client, message);
+        return;
+    }
     receiving.clear();
     for (const int client : clients) receiving.push_back(&host->peers[client]);
     SendEnet(receiving, message, channel);
+}
+
+// A packet for each receiver: ENet frees it when he has confirmed it, or has gone.
+void EnetRoomServer::SendReliably(int client, std::span<const std::uint8_t> message) {
+    if (waiting[client] > room_limits::WAITING_BYTES) {
+        deaf.insert(client);
+        return;
+    }
+    ENetPacket* packet = enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE);
+    waiting[client] += MemoryOf(*packet);
+    packet->userData = &waiting[client];
+    packet->freeCallback = [](ENetPacket* done) { *static_cast<std::size_t*>(done->userData) -= MemoryOf(*done); };
+    const auto channel = static_cast<enet_uint8>(RoomChannel::Reliable);
+    if (enet_peer_send(&host->peers[client], channel, packet) != 0) enet_packet_destroy(packet);
 }
 
 void EnetRoomServer::Close(int client) {

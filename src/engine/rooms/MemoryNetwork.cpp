@@ -44,6 +44,7 @@ MemoryNetwork::MemoryNetwork(std::uint64_t seed, std::vector<RoomRegion> regions
 
 std::unique_ptr<RoomConnection> MemoryNetwork::Line::Open(const std::string& address) {
     auto wire = std::make_shared<Wire>();
+    wire->address = ownAddress;
     wire->isCut = isDown;
     if (const auto found = network.extraDelays.find(address); found != network.extraDelays.end()) {
         wire->extraDelay = found->second;
@@ -87,7 +88,7 @@ void MemoryNetwork::Step(double seconds) {
             if (wire->second->isCut) continue;
             switch (parcel.kind) {
                 case Kind::Open:
-                    server.OnConnected(client);
+                    server.OnConnected(client, wire->second->address);
                     Put(*wire->second, wire->second->toClient, {Kind::Open, {}}, RoomChannel::Reliable);
                     break;
                 case Kind::Message: server.OnMessage(client, parcel.bytes); break;

@@ -23,7 +23,7 @@ public:
     /// One client's access to the network.
     class Line : public RoomTransport {
     public:
-        explicit Line(MemoryNetwork& network) : network(network) {}
+        explicit Line(MemoryNetwork& network) : network(network), ownAddress(++network.lastAddress) {}
         std::unique_ptr<RoomConnection> Open(const std::string& address) override;
         /// Without a word to either side.
         void Cut();
@@ -31,6 +31,7 @@ public:
 
     private:
         MemoryNetwork& network;
+        std::uint32_t ownAddress;
         std::vector<int> opened;
     };
     std::shared_ptr<Line> NewLine() { return std::make_shared<Line>(*this); }
@@ -57,6 +58,7 @@ private:
     struct Wire {
         Pipe toServer;
         Pipe toClient;
+        std::uint32_t address = 0;
         double extraDelay = 0;
         bool isCut = false;
     };
@@ -70,6 +72,7 @@ private:
     RandomStream random;
     std::map<int, std::shared_ptr<Wire>> wires;
     int lastWire = 0;
+    std::uint32_t lastAddress = 0;
 };
 
 } // namespace engine

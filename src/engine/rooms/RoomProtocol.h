@@ -72,7 +72,7 @@ enum class Caching : std::uint8_t {
 };
 
 ENUM(DisconnectCause, std::uint8_t, None, ServiceUnreachable, VersionRefused, ServerFull, TimedOut, ClosedByMaster,
-     ServerStopped)
+     ServerStopped, Flooding)
 
 ENUM(RoomError, std::uint8_t, None, NotFound, Closed, Full, NameTaken, Refused)
 

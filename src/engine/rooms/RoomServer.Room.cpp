@@ -16,6 +16,7 @@ void RoomServer::Enter(Client& client, ServerRoom& room, WireTable properties, b
     if (SizeOf(properties) > MAX_TABLE_BYTES) properties.clear();
     const int id = ++room.lastPlayerId;
     room.players.push_back({client.number, id, client.name, std::move(properties)});
+    ++room.joins[client.address];
     client.room = &room;
     client.player = id;
     client.lobby->changed.insert(room.name);
@@ -46,6 +47,7 @@ void RoomServer::Enter(Client& client, ServerRoom& room, WireTable properties, b
     }
     Begin(ServerMessage::Joined);
     Send(client.number);
+    cost += static_cast<double>(room.KeptBytes());
     for (const ServerRoom::Kept& kept : room.kept)
         link.Send(std::span(&client.number, 1), kept.message, RoomChannel::Reliable);
 }
@@ -146,9 +148,9 @@ void RoomServer::Relay(Client& client, ByteReader& in, ServerMessage kind) {
     const auto source = kind == ServerMessage::Event ? ClientMessage::Event : ClientMessage::Call;
     const double sent = in.Double();
     const auto receiving = static_cast<Receivers>(in.Byte());
-    std::vector<int> players;
+    std::set<int> players;
     for (int left = receiving == Receivers::Players ? in.Byte() : 0; left > 0 && in.Ok(); --left) {
-        players.push_back(in.Int32());
+        players.insert(in.Int32());
     }
     const auto caching = static_cast<Caching>(in.Byte());
     if (!in.Ok() || receiving > Receivers::Players || caching > Caching::Remove) {
@@ -172,9 +174,29 @@ void RoomServer::Relay(Client& client, ByteReader& in, ServerMessage kind) {
             }
     }
     if (caching == Caching::None) return;
-    if (!room.HasSpaceFor(message.bytes.size())) return Complain(client, source, "too much is kept for later players");
-    message.bytes[FLAGS] |= Bits(RelayFlags::IsReplay);
-    room.Keep({client.player, caching == Caching::ForRoom, kind, subject, message.bytes});
+    WireTable content = kind == ServerMessage::Event && body.Bool() ? ReadWireTable(body) : WireTable();
+    if (!Keep(room, {client.player, caching == Caching::ForRoom, kind, subject, {}, std::move(content)})) {
+        Complain(client, source, "too much is kept for later players");
+    }
+}
+
+bool RoomServer::Keep(ServerRoom& room, ServerRoom::Kept kept) {
+    using namespace room_limits;
+    kept.message = message.bytes;
+    kept.message[FLAGS] |= Bits(RelayFlags::IsReplay);
+    const std::size_t bytes = room.KeptBytes() + kept.Size();
+    if (room.kept.size() >= KEPT_MESSAGES || bytes > KEPT_BYTES) return false;
+    if (bytes > KEPT_BYTES_GRANTED && KeptBytes() + kept.Size() > KEPT_BYTES_OF_ALL_ROOMS) return false;
+    room.Keep(std::move(kept));
+    return true;
+}
+
+std::size_t RoomServer::KeptBytes() const {
+    std::size_t bytes = 0;
+    for (const auto& [key, lobby] : lobbies) {
+        for (const auto& [name, room] : lobby.rooms) bytes += room.KeptBytes();
+    }
+    return bytes;
 }
 
 void RoomServer::RemoveKept(const Client& client, ByteReader body) {
@@ -183,15 +205,13 @@ void RoomServer::RemoveKept(const Client& client, ByteReader body) {
     const WireTable wanted = isTable ? ReadWireTable(body) : WireTable();
     if (!isTable || !body.Ok()) return;
     const bool isMaster = client.player == client.room->MasterId();
+    cost += room_limits::COST_OF_SEARCHING_ONE_KEPT * static_cast<double>(client.room->kept.size() * wanted.size());
     client.room->Drop([&](const ServerRoom::Kept& kept) {
         if (kept.kind != ServerMessage::Event || kept.subject != code) return false;
         if (kept.sender != client.player && !isMaster) return false;
-        constexpr std::size_t CONTENT = FLAGS + 1 + sizeof(double) + 1;
-        ByteReader in(std::span(kept.message).subspan(CONTENT));
-        const WireTable content = in.Bool() ? ReadWireTable(in) : WireTable();
         return std::all_of(wanted.begin(), wanted.end(), [&](const auto& entry) {
-            const auto found = content.find(entry.first);
-            return found != content.end() && found->second == entry.second;
+            const auto found = kept.content.find(entry.first);
+            return found != kept.content.end() && found->second == entry.second;
         });
     });
 }
@@ -219,9 +239,7 @@ void RoomServer::RelayDestroy(Client& client, ByteReader& in) {
     message.Int32(view);
     Send(Others(room, client.number));
     // What announced a player's object may still be kept; a later player must learn that it has gone.
-    if (OwnerOfView(view) == 0 || !room.HasSpaceFor(message.bytes.size())) return;
-    message.bytes[FLAGS] |= Bits(RelayFlags::IsReplay);
-    room.Keep({client.player, false, ServerMessage::Destroy, view, message.bytes});
+    if (OwnerOfView(view) != 0) Keep(room, {client.player, false, ServerMessage::Destroy, view, {}});
 }
 
 std::span<const int> RoomServer::Others(const ServerRoom& room, int except) {

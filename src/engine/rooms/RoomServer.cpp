@@ -6,10 +6,15 @@ namespace {
 constexpr double LIST_INTERVAL = 1;
 constexpr double LONGEST_PAUSE = 600;
 constexpr double LONGEST_EMPTY_LIFE = 3600;
-constexpr std::size_t MAX_ROOMS = 4095;
 constexpr std::size_t MAX_NAME = 256;
 constexpr std::size_t LIST_PART = MAX_MESSAGE_BYTES / 4;
-constexpr std::size_t MAX_LISTED_BYTES = MAX_MESSAGE_BYTES / 2;
+
+bool IsOfPossibleSize(const ServerRoom& room) {
+    std::size_t keys = 0;
+    for (const std::string& key : room.lobbyProperties) keys += key.size();
+    return room.name.size() <= MAX_NAME && SizeOf(room.properties) <= MAX_MESSAGE_BYTES / 2 &&
+           keys <= room_limits::LISTED_BYTES;
+}
 
 } // namespace
 
@@ -21,10 +26,11 @@ std::size_t RoomServer::RoomCount() const {
     return count;
 }
 
-void RoomServer::OnConnected(int number) {
+void RoomServer::OnConnected(int number, std::uint32_t address) {
     Client& client = clients[number];
     client = {};
     client.number = number;
+    client.address = address;
     client.lastHeard = now;
 }
 
@@ -39,11 +45,16 @@ void RoomServer::OnMessage(int number, std::span<const std::uint8_t> bytes) {
     const auto found = clients.find(number);
     if (found == clients.end()) return; // sent before it learned that it is closed
     Client& client = found->second;
-    client.lastHeard = now;
+    const double earned = (now - std::exchange(client.lastHeard, now)) * room_limits::ALLOWANCE_PER_SECOND;
+    client.allowance = std::min(client.allowance + earned, room_limits::ALLOWANCE);
+    if (client.allowance < 0) return Dismiss(number, DisconnectCause::Flooding);
+    client.allowance -= room_limits::COST_OF_MESSAGE + static_cast<double>(bytes.size());
     ByteReader in(bytes);
     const auto kind = static_cast<ClientMessage>(in.Byte());
     if (bytes.empty() || bytes.size() > MAX_MESSAGE_BYTES) return Complain(client, kind, "of impossible size");
+    cost = 0;
     Handle(client, kind, in);
+    if (const auto still = clients.find(number); still != clients.end()) still->second.allowance -= cost;
 }
 
 void RoomServer::Handle(Client& client, ClientMessage kind, ByteReader& in) {
@@ -133,11 +144,13 @@ void RoomServer::CreateRoom(Client& client, ByteReader& in) {
     room.properties = ReadWireTable(in);
     for (int left = in.Byte(); left > 0 && in.Ok(); --left) room.lobbyProperties.push_back(in.Text());
     WireTable own = ReadWireTable(in);
-    if (!in.Ok() || room.name.size() > MAX_NAME || SizeOf(room.properties) > MAX_LISTED_BYTES) {
+    if (!in.Ok() || !IsOfPossibleSize(room)) {
         Complain(client, ClientMessage::CreateRoom, "unreadable");
         return Refuse(client, RoomError::Refused, true);
     }
-    if (client.room || RoomCount() >= MAX_ROOMS) return Refuse(client, RoomError::Refused, true);
+    if (client.room) return Refuse(client, RoomError::Refused, true);
+    if (RoomCount() > clients.size() + room_limits::EMPTY_ROOMS) EndEmptyRooms();
+    room.creatorsAddress = client.address;
     room.number = ++lastRoomNumber;
     if (room.name.empty()) room.name = fmt::format("Room {}", room.number);
     const auto [place, isNew] = client.lobby->rooms.try_emplace(room.name);
@@ -155,7 +168,8 @@ void RoomServer::JoinRoom(Client& client, ByteReader& in) {
     }
     const auto found = client.lobby->rooms.find(name);
     if (found == client.lobby->rooms.end()) return Refuse(client, RoomError::NotFound, false);
-    if (const RoomError error = found->second.Refusal(); error != RoomError::None) return Refuse(client, error, false);
+    const RoomError error = found->second.Refusal(client.address);
+    if (error != RoomError::None) return Refuse(client, error, false);
     Enter(client, found->second, std::move(own), false);
 }
 
@@ -177,7 +191,7 @@ void RoomServer::Dismiss(int number, DisconnectCause cause, ServerMessage kind) 
 }
 
 void RoomServer::Step(double time) {
-    now = std::max(now, time);
+    SetTime(time);
     std::vector<int> silent;
     for (const auto& [number, client] : clients) {
         if (now - client.lastHeard > client.patience) silent.push_back(number);
@@ -193,21 +207,29 @@ void RoomServer::Step(double time) {
 }
 
 void RoomServer::EndEmptyRooms() {
-    mustEndRooms = false;
-    for (auto& entryOfLobby : lobbies) {
-        Lobby& lobby = entryOfLobby.second;
-        std::erase_if(lobby.rooms, [&](const auto& entry) {
-            const ServerRoom& room = entry.second;
-            if (!room.players.empty()) return false;
-            if (now < room.emptySince + room.emptyLifetime) {
-                mustEndRooms = true;
-                return false;
-            }
-            lobby.changed.insert(room.name);
-            Note("Room '{}' has ended", room.name);
-            return true;
-        });
+    std::vector<std::pair<Lobby*, const ServerRoom*>> empty;
+    for (auto& [key, lobby] : lobbies) {
+        for (const auto& [name, room] : lobby.rooms) {
+            if (room.players.empty()) empty.emplace_back(&lobby, &room);
+        }
     }
+    // Where there are too many, the youngest stay.
+    std::ranges::sort(empty, std::greater(),
+                      [](const auto& entry) { return std::pair(entry.second->emptySince, entry.second->number); });
+    std::map<std::uint32_t, int> ofAddress;
+    std::size_t staying = 0;
+    for (const auto& [lobby, room] : empty) {
+        if (now < room->emptySince + room->emptyLifetime && staying < room_limits::EMPTY_ROOMS &&
+            ++ofAddress[room->creatorsAddress] <= room_limits::EMPTY_ROOMS_PER_ADDRESS) {
+            ++staying;
+            continue;
+        }
+        const std::string name = room->name;
+        Note("Room '{}' has ended", name);
+        lobby->changed.insert(name);
+        lobby->rooms.erase(name);
+    }
+    mustEndRooms = staying > 0;
     std::erase_if(lobbies, [&](const auto& entry) {
         return entry.second.rooms.empty() && std::none_of(clients.begin(), clients.end(), [&](const auto& client) {
                    return client.second.lobby == &entry.second;
@@ -243,10 +265,14 @@ void RoomServer::WriteListed(ByteWriter& out, const ServerRoom& room) {
     out.Int32(room.maxPlayers);
     out.Bool(room.isOpen);
     WireTable visible;
+    std::size_t size = 0;
     for (const std::string& key : room.lobbyProperties) {
-        if (const auto found = room.properties.find(key); found != room.properties.end()) {
-            visible.insert_or_assign(key, found->second);
-        }
+        const auto found = room.properties.find(key);
+        if (found == room.properties.end()) continue;
+        const std::size_t more = key.size() + found->second.size();
+        if (size + more > room_limits::LISTED_BYTES) continue;
+        size += more;
+        visible.insert_or_assign(key, found->second);
     }
     WriteWireTable(out, visible);
 }
@@ -266,6 +292,7 @@ ByteWriter& RoomServer::Begin(ServerMessage kind) {
 }
 
 void RoomServer::Send(std::span<const int> to, RoomChannel channel) {
+    cost += static_cast<double>(message.bytes.size());
     if (!to.empty()) link.Send(to, message.bytes, channel);
 }
 

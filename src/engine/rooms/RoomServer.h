@@ -22,11 +22,14 @@ public:
 
     explicit RoomServer(Link& link, std::vector<RoomRegion> regions = {});
 
-    void OnConnected(int client);
+    /// `address` is the same for all clients of one machine.
+    void OnConnected(int client, std::uint32_t address);
     void OnDisconnected(int client);
     void OnMessage(int client, std::span<const std::uint8_t> message);
     /// Seconds on a clock that never goes back.
     void Step(double time);
+    /// Between steps, so that a message is not dated back to the last one.
+    void SetTime(double time) { now = std::max(now, time); }
     /// Sends everyone away.
     void Stop();
 
@@ -43,11 +46,13 @@ private:
     };
     struct Client {
         int number;
+        std::uint32_t address = 0;
         std::string name;
         Lobby* lobby = nullptr;
         ServerRoom* room = nullptr;
         int player = 0;
         double lastHeard = 0;
+        double allowance = room_limits::ALLOWANCE; ///< at `lastHeard`
         double patience = SILENCE_LIMIT;
         std::bitset<256> complaints; ///< kinds of message that were refused already
     };
@@ -71,6 +76,9 @@ private:
     void RelayState(Client& client, ByteReader& in);
     void RelayDestroy(Client& client, ByteReader& in);
     void StartRelay(const Client& client, ServerMessage kind, double sent);
+    /// The message being written, as a replay; false when there is no space for it.
+    bool Keep(ServerRoom& room, ServerRoom::Kept kept);
+    std::size_t KeptBytes() const;
     void RemoveKept(const Client& client, ByteReader body);
 
     ByteWriter& Begin(ServerMessage kind);
@@ -98,6 +106,7 @@ private:
     double now = 0;
     int lastRoomNumber = 0;
     bool mustEndRooms = false;
+    double cost = 0;    ///< of the message being handled, to its sender's allowance
     ByteWriter message; ///< the one being written; kept for its memory
     std::vector<int> receivers;
 };

@@ -16,8 +16,14 @@ ServerRoom::Player* FindBy(Members& players, Value ServerRoom::Player::*field, V
 ServerRoom::Player* ServerRoom::Find(int player) { return FindBy(players, &Player::id, player); }
 ServerRoom::Player* ServerRoom::FindClient(int client) { return FindBy(players, &Player::client, client); }
 
-RoomError ServerRoom::Refusal() const {
+std::size_t ServerRoom::Kept::Size() const {
+    return message.size() + SizeOf(content) + content.size() * sizeof(WireTable::value_type);
+}
+
+RoomError ServerRoom::Refusal(std::uint32_t address) const {
     if (!isOpen) return RoomError::Closed;
+    const auto visits = joins.find(address);
+    if (visits != joins.end() && visits->second >= room_limits::JOINS_PER_ADDRESS) return RoomError::Full;
     const bool isFull = maxPlayers > 0 && std::cmp_greater_equal(players.size(), maxPlayers);
     return isFull || lastPlayerId >= LAST_PLAYER_ID ? RoomError::Full : RoomError::None;
 }
@@ -28,7 +34,7 @@ bool ServerRoom::Owns(int player, int view) const {
 }
 
 void ServerRoom::Keep(Kept one) {
-    keptBytes += one.message.size();
+    keptBytes += one.Size();
     kept.push_back(std::move(one));
 }
 

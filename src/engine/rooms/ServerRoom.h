@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/rooms/RoomLimits.h"
 #include "engine/rooms/RoomProtocol.h"
 #include "engine/rooms/WireTable.h"
 
@@ -19,28 +20,29 @@ struct ServerRoom {
         ServerMessage kind;
         int subject; ///< code of an event, view of a call or destruction
         Value::Bytes message;
+        WireTable content{}; ///< of an event, for removals to compare
+
+        std::size_t Size() const;
     };
 
     Player* Find(int player);
     Player* FindClient(int client);
     /// The creator, then always the lowest id left; 0 in an empty room.
     int MasterId() const { return players.empty() ? 0 : players.front().id; }
-    RoomError Refusal() const; ///< None when one more player may join
+    RoomError Refusal(std::uint32_t address) const; ///< None when one more player may join
     bool Owns(int player, int view) const;
 
     void Keep(Kept kept);
-    bool HasSpaceFor(std::size_t bytes) const { return keptBytes + bytes <= MAX_KEPT_BYTES; }
+    std::size_t KeptBytes() const { return keptBytes; }
     /// Takes out what the function accepts.
     template <class Condition>
     void Drop(Condition condition) {
         std::erase_if(kept, [&](const Kept& one) {
             if (!condition(one)) return false;
-            keptBytes -= one.message.size();
+            keptBytes -= one.Size();
             return true;
         });
     }
-
-    static constexpr std::size_t MAX_KEPT_BYTES = 4 << 20;
 
     std::string name;
     int number = 0; ///< order of creation
@@ -54,6 +56,8 @@ struct ServerRoom {
     std::vector<Player> players; ///< by id
     std::vector<Kept> kept;      ///< in the order sent
     int lastPlayerId = 0;
+    std::uint32_t creatorsAddress = 0;
+    std::map<std::uint32_t, int> joins; ///< by address
 
 private:
     std::size_t keptBytes = 0;

@@ -104,9 +104,9 @@ TEST(LobbyTest, RefusesWithAReason) {
 TEST(LobbyTest, KeepsHighPlayerIdsForBots) {
     ServerRoom room;
     room.lastPlayerId = 898;
-    EXPECT_EQ(room.Refusal(), RoomError::None);
+    EXPECT_EQ(room.Refusal(1), RoomError::None);
     room.lastPlayerId = 899;
-    EXPECT_EQ(room.Refusal(), RoomError::Full);
+    EXPECT_EQ(room.Refusal(1), RoomError::Full);
 }
 
 TEST(LobbyTest, SeparatesVersionsAndApplications) {

@@ -1,0 +1,209 @@
+// One peer wants the whole server for himself.
+#include "engine/rooms/EnetRoomServer.h"
+#include "engine/rooms/EnetTransport.h"
+#include "engine/rooms/WireTable.h"
+#include "engine/rooms/Witness.h"
+
+namespace engine {
+namespace {
+
+/// Speaks the protocol without the client's rules.
+class GreedyPeer {
+public:
+    explicit GreedyPeer(std::unique_ptr<RoomConnection> connection) : connection(std::move(connection)) {}
+
+    template <class Write>
+    void Say(ClientMessage kind, Write write) {
+        ByteWriter out;
+        out.Byte(static_cast<std::uint8_t>(kind));
+        write(out);
+        connection->Send(out.bytes, RoomChannel::Reliable);
+    }
+    void Greet() {
+        Say(ClientMessage::Hello, [](ByteWriter& out) {
+            out.Byte(ROOM_PROTOCOL);
+            for (const char* text : {"test", "match", "Greedy"}) out.Text(text);
+            out.Double(0);
+        });
+    }
+    /// It would live on for an hour without players, and lists its property "banner".
+    void Create(const std::string& name, std::size_t bannerLength = 1) {
+        ByteWriter properties;
+        ASSERT_TRUE(WriteTable(properties, {{"banner", std::string(bannerLength, 'x')}}, {}));
+        Say(ClientMessage::CreateRoom, [&](ByteWriter& out) {
+            out.Text(name);
+            out.Bool(true);
+            out.Bool(true);
+            out.Int32(0);
+            out.Int32(3'600'000);
+            out.Raw(properties.bytes);
+            out.Byte(1);
+            out.Text("banner");
+            WriteWireTable(out, {});
+        });
+    }
+    void Join(const std::string& name) {
+        Say(ClientMessage::JoinRoom, [&](ByteWriter& out) {
+            out.Text(name);
+            WriteWireTable(out, {});
+        });
+    }
+    void Leave() {
+        Say(ClientMessage::LeaveRoom, [](ByteWriter&) {});
+    }
+    void Raise(const std::vector<int>& receivers, Caching caching, std::size_t length = 1) {
+        Say(ClientMessage::Event, [&](ByteWriter& out) {
+            out.Double(0);
+            out.Byte(static_cast<std::uint8_t>(Receivers::Players));
+            out.Byte(static_cast<std::uint8_t>(receivers.size()));
+            for (const int player : receivers) out.Int32(player);
+            out.Byte(static_cast<std::uint8_t>(caching));
+            out.Byte(7);
+            out.Bool(true);
+            WriteWireTable(out, {{"k", Value::Bytes(length)}});
+        });
+    }
+    /// How many messages of that kind have come since he last read.
+    int Read(ServerMessage kind) {
+        int count = 0;
+        for (auto message = connection->Receive(); !message.empty(); message = connection->Receive()) {
+            count += message.front() == static_cast<int>(kind);
+        }
+        return count;
+    }
+
+    std::unique_ptr<RoomConnection> connection;
+};
+
+class RoomLimitsTest : public ::testing::Test {
+protected:
+    GreedyPeer Connect() {
+        GreedyPeer peer(line->Open(""));
+        peer.Greet();
+        return peer;
+    }
+    bool IsLogged(const char* text) const { return match.network.server.log.Has(text); }
+
+    Match match{2};
+    std::shared_ptr<MemoryNetwork::Line> line = match.network.NewLine();
+    GreedyPeer greedy = Connect();
+};
+
+TEST_F(RoomLimitsTest, AReceiverWhoIsNamedOftenHearsOnce) {
+    greedy.Join("match");
+    greedy.Raise(std::vector(255, 3), Caching::None);
+    match.Settle();
+    EXPECT_EQ(greedy.Read(ServerMessage::Event), 1);
+}
+
+TEST_F(RoomLimitsTest, TinyEventsAreKeptOnlyUpToACountAndSearchingThemIsPaidFor) {
+    greedy.Create("hoard");
+    for (std::size_t i = 0; i < room_limits::KEPT_MESSAGES + 50; ++i) greedy.Raise({}, Caching::ForRoom);
+    match.Settle();
+    GreedyPeer joiner = Connect();
+    joiner.Join("hoard");
+    match.Settle();
+    EXPECT_EQ(joiner.Read(ServerMessage::Event), room_limits::KEPT_MESSAGES);
+
+    for (int i = 0; i < 2000; ++i) greedy.Raise({}, Caching::Remove, 2);
+    match.Settle();
+    EXPECT_TRUE(IsLogged("'Greedy' is sent away: Flooding"));
+    match.InAll([](int) { EXPECT_TRUE(Rooms::InRoom()); });
+}
+
+TEST_F(RoomLimitsTest, HoardsShareOneBudgetThatLeavesAnOrdinaryRoomItsPart) {
+    std::vector<GreedyPeer> hoarders;
+    const auto replayedOf = [&](const std::string& room, int events) {
+        GreedyPeer& hoarder = hoarders.emplace_back(Connect());
+        hoarder.Say(ClientMessage::Pause, [](ByteWriter& out) { out.Double(600); });
+        hoarder.Create(room);
+        for (int i = 0; i < events; ++i) hoarder.Raise({}, Caching::ForRoom, 30'000);
+        GreedyPeer joiner = Connect();
+        joiner.Join(room);
+        match.Settle();
+        return joiner.Read(ServerMessage::Event);
+    };
+    for (int room = 0; room < 36; ++room) replayedOf(std::to_string(room), 68);
+    EXPECT_EQ(replayedOf("late hoard", 68), 1);
+}
+
+TEST_F(RoomLimitsTest, TheListLeavesOutALargePropertyAndOnlyAFewEmptyRoomsStay) {
+    for (int room = 0; room < 100; ++room) {
+        greedy.Create(std::to_string(room), room < 99 ? 1 : 30'000);
+        greedy.Leave();
+    }
+    match.In(1, Rooms::LeaveRoom);
+    match.RunFor(1.5);
+    EXPECT_EQ(match.network.server.RoomCount(), 1 + room_limits::EMPTY_ROOMS_PER_ADDRESS);
+    match.In(1, [] {
+        const auto rooms = Rooms::RoomList();
+        const auto last = std::ranges::find(rooms, "99", &RoomInfo::name);
+        ASSERT_NE(last, rooms.end());
+        EXPECT_EQ(last->properties, Value(Value::Table()));
+    });
+}
+
+TEST_F(RoomLimitsTest, ComingAndGoingDoesNotUseUpARoom) {
+    for (int visit = 0; visit < LAST_PLAYER_ID; ++visit) {
+        greedy.Join("match");
+        greedy.Leave();
+    }
+    match.In(1, Rooms::LeaveRoom);
+    match.Settle();
+    match.In(1, [] { Rooms::JoinRoom("match"); });
+    match.Settle();
+    match.In(1, [] { EXPECT_TRUE(Rooms::InRoom()); });
+}
+
+class SocketLimitsTest : public ::testing::Test {
+protected:
+    /// False when the server does not take him.
+    bool Connect() {
+        RoomConnection& connection =
+            *peers.emplace_back(EnetTransport().Open(fmt::format("127.0.0.1:{}", server.Port()))).connection;
+        for (int turn = 0; turn < 200 && !connection.IsOpen(); ++turn) Turn(peers.back());
+        if (!connection.IsOpen()) return false;
+        peers.back().Greet();
+        return true;
+    }
+    int Turn(GreedyPeer& peer, ServerMessage counted = ServerMessage::Joined) {
+        peer.connection->Flush();
+        server.Run(1);
+        return peer.Read(counted);
+    }
+    void AwaitJoined(GreedyPeer& peer) {
+        for (int turn = 0; turn < 2000; ++turn) {
+            if (Turn(peer) > 0) return;
+        }
+        FAIL() << "he did not get in";
+    }
+
+    EnetRoomServer server{"127.0.0.1:0", {}, 2};
+    std::deque<GreedyPeer> peers;
+};
+
+TEST_F(SocketLimitsTest, OneAddressGetsOnlySomeConnections) {
+    EXPECT_TRUE(Connect());
+    EXPECT_TRUE(Connect());
+    EXPECT_FALSE(Connect());
+}
+
+TEST_F(SocketLimitsTest, APeerWhoDoesNotReadIsDroppedAndTheSenderStays) {
+    server.server.log.keepsLines = true;
+    ASSERT_TRUE(Connect());
+    peers[0].Create("hill");
+    AwaitJoined(peers[0]);
+    ASSERT_TRUE(Connect());
+    peers[1].Join("hill");
+    peers[1].Say(ClientMessage::Pause, [](ByteWriter& out) { out.Double(600); });
+    AwaitJoined(peers[1]);
+
+    for (int event = 0; event < 115; ++event) peers[0].Raise({2}, Caching::None, 60'000);
+    for (int turn = 0; turn < 50'000 && server.server.ClientCount() == 2; ++turn) Turn(peers[0]);
+    EXPECT_TRUE(server.server.log.Has("he does not read"));
+    EXPECT_TRUE(server.server.log.Has("Player 2 'Greedy' leaves"));
+    EXPECT_EQ(server.server.ClientCount(), 1U);
+}
+
+} // namespace
+} // namespace engine
