@@ -62,6 +62,8 @@ def save(picture, name):
 if __name__ == "__main__":
     for scene, metres in MINIMAPS.items():
         save(photograph(scene, MINIMAP_SIDE, MINIMAP_SIDE, [metres]), f"minimap/minimap_{scene}.jpg")
+    minimaps = ROOT / "content/gathmor/minimap"  # the scripted scenes play on the training ground
+    (minimaps / "minimap_scn_clip_make.jpg").write_bytes((minimaps / "minimap_scnt_zgm_tutorial.jpg").read_bytes())
     tiles = [photograph(scene, TILE_WIDTH, TILE_HEIGHT, view) for scene, view in TILES]
     sheet = Image.new("RGB", (2 * TILE_WIDTH, 4 * TILE_HEIGHT))
     for i, tile in enumerate(tiles + [random_map_tile(tiles[:5])]):

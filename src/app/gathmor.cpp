@@ -28,7 +28,8 @@ constexpr const char* HELP = R"(usage: gathmor [OPTION]...
   --headless           without window and sound
   --until hangar       answer the start's questions, tell its steps and end in the hangar
   --page NAME          show this page of the hangar, then end
-  --screenshot FILE    write a picture of the hangar or of --page, then end
+  --scene NAME         a developers' scene of content/dev in place of the game
+  --screenshot FILE    write a picture of the hangar, of --page or of --scene, then end
   --seed NUMBER        of all that is random; by default a new one, which --verbose tells
   --verbose            write the whole log, not only faults
 )";
@@ -41,6 +42,7 @@ struct Options {
           settings(line.Text("--settings")),
           addresses{line.Address("--server").value_or(""), line.Address("--rooms").value_or("")},
           page(line.Text("--page").value_or("")),
+          scene(line.Text("--scene").value_or("")),
           screenshot(line.Text("--screenshot").value_or("")),
           seed(line.Number("--seed", 0, INT64_MAX).value_or(std::random_device()())),
           isHeadless(line.Flag("--headless")),
@@ -53,6 +55,7 @@ struct Options {
     std::optional<std::string> settings;
     gathmor::ServerAddresses addresses;
     std::string page;
+    std::string scene;
     std::string screenshot;
     std::uint64_t seed;
     bool isHeadless;
@@ -101,7 +104,49 @@ bool PlayUntilHangar(engine::App& app, Clock::time_point start) {
     return steps.IsAtHangar();
 }
 
+engine::AppOptions ForThisMachine(engine::AppOptions appOptions, const Options& options) {
+    if (options.isHeadless) setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    appOptions.seed = options.seed;
+    appOptions.hasDisplay = !options.isHeadless || !options.screenshot.empty();
+    appOptions.hasSound = !options.isHeadless;
+    return appOptions;
+}
+
+/// Log, window and device.
+void Prepare(engine::App& app, const Options& options) {
+    app.log.Add([&](engine::LogLevel level, std::string_view text) {
+        if (!options.isVerbose && level == engine::LogLevel::Info) return;
+        std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
+    });
+    const bool needsWindow = !options.isHeadless && options.screenshot.empty();
+    if (needsWindow && !(app.Use<engine::Rendering>().GetDisplay() && engine::Display::IsOnDesktop()))
+        throw std::runtime_error("no display; use --headless");
+    engine::Log::Info("Random seed {0}; --seed {0} repeats it", options.seed);
+    if (app.options.hasDisplay) app.Use<engine::Rendering>(); // opens the window
+    engine::Device::Detect();
+}
+
+int SaveScreenshot(const Options& options) {
+    if (!options.screenshot.empty() && !engine::Screen::SavePng(options.screenshot)) {
+        std::fprintf(stderr, "can't write %s\n", options.screenshot.c_str());
+        return 1;
+    }
+    return 0;
+}
+
+int RunDeveloperScene(const Options& options) {
+    engine::AppOptions appOptions = ForThisMachine(gathmor::DeveloperSceneOptions("content"), options);
+    appOptions.dataFolder = options.data;
+    engine::App app(appOptions);
+    const engine::App::Scope scope(app);
+    Prepare(app, options);
+    gathmor::OpenDeveloperScene(options.scene);
+    Play(app, [&] { return !options.screenshot.empty() && engine::Time::Now() > 2; });
+    return SaveScreenshot(options);
+}
+
 int Run(const Options& options, Clock::time_point start) {
+    if (!options.scene.empty()) return RunDeveloperScene(options);
     const engine::Value settings = server::ReadSettings(options.settings.value_or("settings/local.json"));
     gathmor::ServerAddresses addresses = options.addresses;
     const std::string host =
@@ -119,24 +164,9 @@ int Run(const Options& options, Clock::time_point start) {
     } else if (addresses.rooms.empty()) {
         addresses.rooms = host.substr(0, host.find(':')) + ":17900";
     }
-    if (options.isHeadless) setenv("SDL_VIDEODRIVER", "offscreen", 1);
-
-    engine::AppOptions appOptions = gathmor::GameOptions(data);
-    appOptions.seed = options.seed;
-    appOptions.hasDisplay = !options.isHeadless || !options.screenshot.empty();
-    appOptions.hasSound = !options.isHeadless;
-    engine::App app(appOptions);
+    engine::App app(ForThisMachine(gathmor::GameOptions(data), options));
     const engine::App::Scope scope(app);
-    app.log.Add([&](engine::LogLevel level, std::string_view text) {
-        if (!options.isVerbose && level == engine::LogLevel::Info) return;
-        std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
-    });
-    const bool needsWindow = !options.isHeadless && options.screenshot.empty();
-    if (needsWindow && !(app.Use<engine::Rendering>().GetDisplay() && engine::Display::IsOnDesktop()))
-        throw std::runtime_error("no display; use --headless");
-    engine::Log::Info("Random seed {0}; --seed {0} repeats it", options.seed);
-    if (appOptions.hasDisplay) app.Use<engine::Rendering>(); // opens the window
-    engine::Device::Detect();
+    Prepare(app, options);
     gathmor::OpenGame(settings, addresses);
     if (!options.endsInHangar) {
         Play(app, [] { return false; });
@@ -152,11 +182,7 @@ int Run(const Options& options, Clock::time_point start) {
             return 1;
         }
     }
-    if (!options.screenshot.empty() && !engine::Screen::SavePng(options.screenshot)) {
-        std::fprintf(stderr, "can't write %s\n", options.screenshot.c_str());
-        return 1;
-    }
-    return 0;
+    return SaveScreenshot(options);
 }
 
 } // namespace

@@ -3,6 +3,8 @@
 #include "app/playtest/Kinds.h"
 #include "app/playtest/Pictures.h"
 #include "engine/device/CommandLine.h"
+#include "app/playtest/ClipRun.h"
+#include "app/playtest/SpeedTrial.h"
 
 namespace {
 
@@ -25,7 +27,12 @@ constexpr const char* HELP = R"(usage: playtest battle [OPTION]...
   A picture of each page of the hangar, of a fight on each map, of the touch controls and of the scoreboard.
   --only TEXT            those with this in their name
   --width 1280           of 720 pixels high; 960 is 4:3
-For both:
+       playtest clip FOLDER [--markers]
+  Starts the game in clip mode, plays the scripted scenes to their end and takes a picture each second.
+  --markers              with the spawners, points, paths and the robots' colliders
+       playtest speeds
+  Lets each robot walk a course at its slowest and its fastest pace. The status is 1 when the speed table disagrees.
+For all:
   --seed 1               the same seed gives the same battle
 )";
 
@@ -79,12 +86,35 @@ int Pictures(CommandLine& line, playtest::StageOptions options) {
     return Report(playtest::TakePictures(options, {.screenWidth = width}, *folder, only));
 }
 
+int Clip(CommandLine& line, const playtest::StageOptions& options) {
+    const bool showsMarkers = line.Flag("--markers");
+    const auto folder = line.Word();
+    if (!folder) throw CommandLine::Bad("clip needs a folder");
+    line.End();
+    playtest::Stage stage(options);
+    playtest::Player& player = playtest::StartInClipMode(stage, {.canTakePictures = true});
+    if (showsMarkers) playtest::ShowMarkers(player);
+    for (const playtest::Cue& cue : playtest::PlayClips(stage, player, *folder)) {
+        fmt::print("{:6.2f} s  {}\n", cue.seconds, cue.task);
+    }
+    return Report(stage.errors);
+}
+
+int Speeds(CommandLine& line, const playtest::StageOptions& options) {
+    line.End();
+    const playtest::SpeedVerdict verdict = playtest::MeasureSpeeds(options.projectFolder);
+    for (const std::string& row : verdict.table) fmt::print("{}\n", row);
+    return Report(verdict.complaints);
+}
+
 int Run(CommandLine& line) {
     const auto command = line.Word();
     const playtest::StageOptions options{
         .seed = static_cast<std::uint64_t>(line.Number("--seed", 0, INT32_MAX).value_or(1))};
     if (command == "battle") return Battle(line, options);
     if (command == "pictures") return Pictures(line, options);
+    if (command == "clip") return Clip(line, options);
+    if (command == "speeds") return Speeds(line, options);
     throw CommandLine::Bad("the first word says what to play");
 }
 

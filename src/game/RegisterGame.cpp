@@ -56,6 +56,8 @@
 #include "game/shop/inventory/RegisterInventory.h"
 #include "game/shop/modules/RegisterModuleShop.h"
 #include "game/shop/vehicles/RegisterVehicleShop.h"
+#include "game/tools/trials/RegisterTrials.h"
+#include "game/tools/editor/RegisterEditorTools.h"
 #include "game/social/RegisterSocial.h"
 #include "game/social/avatars/RegisterAvatars.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
@@ -166,6 +168,8 @@ void RegisterGame(engine::Types& types) {
     RegisterScores(types);
     RegisterScoresAnimation(types);
     RegisterTournament(types);
+    RegisterTrials(types);
+    RegisterEditorTools(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

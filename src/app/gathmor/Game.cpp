@@ -46,4 +46,17 @@ void OpenGame(const Value& settings, const ServerAddresses& addresses) {
     Scenes::Load(0);
 }
 
+AppOptions DeveloperSceneOptions(const std::string& contentFolder) {
+    AppOptions options;
+    options.contentFolder = contentFolder;
+    return options;
+}
+
+void OpenDeveloperScene(const std::string& name) {
+    game::RegisterGame(App::Current().Use<Content>().types);
+    Scenes::Load("dev/" + name);
+    App::Current().Frame();
+    if (Scenes::ActiveName() != name) throw std::runtime_error("there is no scene " + name);
+}
+
 } // namespace gathmor

@@ -19,4 +19,11 @@ engine::AppOptions GameOptions(const std::string& dataFolder);
 /// Begins the game in the current App, with the first scene.
 void OpenGame(const engine::Value& settings, const ServerAddresses& addresses);
 
+/// Options for a developers' scene, which needs no server: all content is read from this folder.
+engine::AppOptions DeveloperSceneOptions(const std::string& contentFolder);
+
+/// Loads a scene of content/dev in the current App, in place of the game, and runs its first frame. Throws when there
+/// is no such scene.
+void OpenDeveloperScene(const std::string& name);
+
 } // namespace gathmor

@@ -3,12 +3,13 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/Describe.h"
+#include "engine/animation/TimelinePlayer.h"
 
 namespace engine {
 
 void RegisterAnimation(Types& types) {
     types.Add<Clip, AnimatorGraph>();
-    types.Add<Animator, ClipPlayer>();
+    types.Add<Animator, ClipPlayer, TimelinePlayer>();
 }
 
 } // namespace engine

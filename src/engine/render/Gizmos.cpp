@@ -8,6 +8,18 @@ void Gizmos::Line(const Vector3& from, const Vector3& to) {
     strokes.push_back({TransformPoint(matrix, from), TransformPoint(matrix, to), color});
 }
 
+void Gizmos::Path(const std::vector<Vector3>& corners) {
+    for (std::size_t i = 1; i < corners.size(); ++i) Line(corners[i - 1], corners[i]);
+}
+
+void Gizmos::Box(const Bounds& box) {
+    solids.push_back({Shape::Box, matrix * Matrix(box.center, NO_ROTATION, box.Size()), color});
+}
+
+void Gizmos::Sphere(const Vector3& center, float radius) {
+    solids.push_back({Shape::Sphere, matrix * Matrix(center, NO_ROTATION, Vector3(radius * 2)), color});
+}
+
 void Gizmos::WireBox(const Bounds& box) {
     for (int axis = 0; axis < 3; ++axis) {
         for (const Vector2& edge : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, -1), Vector2(1, 1)}) {
@@ -42,16 +54,24 @@ void Gizmos::Arrow(const Vector3& side) {
 
 void Gizmos::Draw() const {
     constexpr float THICKNESS = 0.12f;
-    DrawRequest bars;
-    bars.mesh = std::make_shared<Mesh>(MakeMesh(Shape::Box, {Vector3(0), Vector3(0.5f)}));
-    bars.mesh->RecalculateBounds();
-    bars.castsShadows = false;
+    std::vector<Solid> all = solids;
     for (const auto& [from, to, tint] : strokes) {
         const Vector3 size(THICKNESS, THICKNESS, glm::distance(from, to));
-        bars.matrices.push_back(Matrix((from + to) / 2.0f, FromTo(FORWARD, to - from), size));
-        bars.properties["_Color"].push_back(tint);
+        all.push_back({Shape::Box, Matrix((from + to) / 2.0f, FromTo(FORWARD, to - from), size), tint});
     }
-    Rendering::DrawInstanced(std::move(bars));
+    for (const Shape shape : {Shape::Box, Shape::Sphere}) {
+        DrawRequest request;
+        for (const Solid& solid : all) {
+            if (solid.shape != shape) continue;
+            request.matrices.push_back(solid.matrix);
+            request.properties["_Color"].push_back(solid.color);
+        }
+        if (request.matrices.empty()) continue;
+        request.mesh = std::make_shared<Mesh>(MakeMesh(shape, {Vector3(0), Vector3(0.5f)}));
+        request.mesh->RecalculateBounds();
+        request.castsShadows = false;
+        Rendering::DrawInstanced(std::move(request));
+    }
 }
 
 } // namespace engine

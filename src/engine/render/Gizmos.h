@@ -3,6 +3,7 @@
 
 #include "engine/math/Bounds.h"
 #include "engine/math/Colors.h"
+#include "engine/render/Shapes.h"
 
 namespace engine {
 
@@ -15,11 +16,20 @@ public:
         Color color;
     };
 
-    // Of the lines that follow.
+    struct Solid {
+        Shape shape;
+        Matrix4 matrix; ///< of one that is a metre wide
+        Color color;
+    };
+
+    // Of all that follows.
     Matrix4 matrix{1};
     Color color = Colors::WHITE;
 
     void Line(const Vector3& from, const Vector3& to);
+    void Path(const std::vector<Vector3>& corners);
+    void Box(const Bounds& box);
+    void Sphere(const Vector3& center, float radius);
     void WireBox(const Bounds& box);
     void WireSphere(float radius);
     /// Flat, five metres long, along z; `side` is the way of its width.
@@ -29,6 +39,7 @@ public:
     void Draw() const;
 
     std::vector<Stroke> strokes; ///< in the world
+    std::vector<Solid> solids;
 };
 
 class HasGizmos {

@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/ShaderPasses.h"
 
 namespace engine {
 namespace {
@@ -11,6 +12,7 @@ void AddMesh(DrawList& list, const Asset<Mesh>& mesh, const Renderer::MaterialLi
     const int count = std::max(1, int(mesh->submeshes.size()));
     for (int i = 0; i < std::max(count, int(materials.size())); ++i) {
         const Asset<Material> material = i < int(materials.size()) ? materials[i] : nullptr;
+        if (material && !ShaderPasses::IsEnabled(*material, ShaderPasses::ALWAYS)) continue;
         if (i < count || material) list.meshes.push_back({mesh, std::min(i, count - 1), material, matrix});
     }
 }

@@ -14,6 +14,8 @@
 #include "engine/render/PostEffect.h"
 #include "engine/render/Trail.h"
 #include "engine/scenery/RegisterScenery.h"
+#include "engine/render/VirtualCamera.h"
+#include "engine/markers/MarkerView.h"
 
 namespace engine {
 namespace {
@@ -26,6 +28,7 @@ void RegisterRender(Types& types) {
     types.Add<Shader, Material, Mesh, Atmosphere>();
     types.Add<Air, Camera, Light, LightProbeGroup, Flare, LodGroup, PostEffect>();
     types.Add<MeshRenderer, SkinnedMeshRenderer, ParticleSystem, Trail>();
+    types.Add<VirtualCamera, CameraBrain, MarkerView>();
     types.AddFile<&ReadTexture>("png");
     types.AddFile<&ReadTexture>("jpg");
     RegisterScenery(types);

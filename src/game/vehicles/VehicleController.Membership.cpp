@@ -8,6 +8,8 @@
 #include "game/vehicles/cosmetics/VehicleMarker.h"
 #include "game/weapons/aiming/AimingControllerForBot.h"
 #include "game/weapons/aiming/AimingControllerForMainPlayer.h"
+#include "game/tools/clipmaker/SpawnDispatcher.h"
+#include "game/tools/clipmaker/ClipMakerData.h"
 
 namespace game {
 
@@ -19,8 +21,7 @@ void VehicleController::SetMembership() {
         ownLayer = Layers::Player;
     } else if (IsBot()) {
         ownLayer = 0; // so that the layer which it had counts as free
-        // LATER(ClipMakerZGM): in a scripted scene the spawner names the bot's layer
-        ownLayer = BotDispatcher::GetNewBotLayer();
+        ownLayer = ClipMakerData::TempData->ActiveClipMode ? *SpawnDispatcher::BotLayer : BotDispatcher::GetNewBotLayer();
         if (ownLayer == 0) {
             if (auto* dispatcher = BotDispatcher::Instance()) dispatcher->RemoveBot(this, false);
             return;

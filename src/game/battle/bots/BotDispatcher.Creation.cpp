@@ -18,6 +18,7 @@
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/tools/dev/SpecialDebugSettingsWrapper.h"
 #include "game/vehicles/VehicleController.h"
+#include "game/tools/clipmaker/SpawnDispatcher.h"
 
 namespace game {
 
@@ -90,7 +91,7 @@ std::shared_ptr<VehicleInfo> BotDispatcher::ChooseVehicle() {
 }
 
 std::shared_ptr<VehicleInfo> BotDispatcher::GetVehicleInfoForClipMaker() const {
-    const int wanted = 0; // LATER(SpawnDispatcher): its IDSpawnVehicle
+    const int wanted = *SpawnDispatcher::IDSpawnVehicle;
     for (const auto& [group, vehicles] : vehicleInfos) {
         const auto found = std::ranges::find(vehicles, wanted, &VehicleInfo::Id);
         if (found != vehicles.end()) return *found;

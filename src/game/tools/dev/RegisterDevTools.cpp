@@ -7,12 +7,17 @@
 #include "game/tools/dev/FrameRateDisplays.h"
 #include "game/tools/dev/SpecialDebugSettingsWrapper.h"
 #include "game/tools/dev/SpecialMarketOfferDataTestMock.h"
+#include "game/tools/dev/ScreenShoot.h"
+#include "game/tools/dev/QualityChanger.h"
+#include "engine/ui2d/Ui2dSprite.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
 
 namespace game {
 
 void RegisterDevTools(engine::Types& types) {
     types.Add<DebugPanel, FPSCalculator, FPSCalculatorUI, FPSCounter, Odometer, PingShow, SettingsContainer,
               SpecialDebugSettingsWrapper, SpecialMarketOfferDataTestMock>();
+    types.Add<ScreenShoot, HideGUI, QualityChanger, QualityName>();
 }
 
 } // namespace game

@@ -16,6 +16,12 @@ struct RobotSpeedTestsResult {
     engine::Template<RobotController> robot;
     double minSpeedAverage = NAN; ///< not a number until it is measured
     double maxSpeedAverage = NAN;
+    std::vector<double> minSpeedTests{}; ///< one for each repetition
+    std::vector<double> maxSpeedTests{};
+
+    void ResetAllTestsData() { *this = {robot}; }
+
+    BOOST_DESCRIBE_CLASS(RobotSpeedTestsResult, (), (robot), (), ())
 };
 
 class RobotsSpeedTableBase {

@@ -14,6 +14,8 @@
 #include "game/core/events/EventInfo.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/vehicles/robot/BaseComponentRobotVisualController.h"
+#include "game/tools/clipmaker/ClipMakerBotAI.h"
+#include "game/tools/clipmaker/ClipMakerData.h"
 
 namespace game {
 
@@ -34,8 +36,11 @@ Task<> RobotBotController::OnNetworkInstantiate(MessageInfo info) {
 }
 
 void RobotBotController::ReanimateBot() {
-    // LATER(ClipMakerBotAI): that one while ClipMakerData::TempData->ActiveClipMode is set.
-    tankBotAI = &game::BotAI::Create<TankBotAI>(*this, SpawnedBehaviour());
+    if (ClipMakerData::TempData->ActiveClipMode) {
+        tankBotAI = &game::BotAI::Create<ClipMakerBotAI>(*this, SpawnedBehaviour());
+    } else {
+        tankBotAI = &game::BotAI::Create<TankBotAI>(*this, SpawnedBehaviour());
+    }
     RobotController::ReanimateBot();
 }
 

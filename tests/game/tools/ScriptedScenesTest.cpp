@@ -1,0 +1,148 @@
+#include "app/playtest/ClipRun.h"
+#include "engine/render/Camera.h"
+#include "engine/render/VirtualCamera.h"
+#include "game/battle/bots/group/TaskNothingDefault.h"
+#include "game/battle/ui/BattleGUI.h"
+#include "game/tools/clipmaker/ClipMakerBotAI.h"
+#include "game/tools/clipmaker/ClipManager.h"
+#include "game/tools/clipmaker/PointActions.h"
+#include "game/tools/clipmaker/PointsManager.h"
+#include "game/tools/clipmaker/SceneClip.h"
+#include "game/tools/clipmaker/SpawnZGM.h"
+#include "game/tools/clipmaker/tasks/CommonCM.h"
+#include "game/tools/clipmaker/tasks/TaskAdapterKinds.h"
+#include "game/vehicles/VehicleController.h"
+#include "support/WholeGameFixture.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+class ScriptedScenesTest : public WholeGameFixture {
+protected:
+    SceneObject& Named(const char* name) { return *player.Game().Find(name); }
+    VehicleController& Robot(const char* spawner) { return *Named(spawner).Get<SpawnZGM>()->Unit(); }
+
+    /// The only path of a new clip, for the scout; the shipped clips go.
+    PointsManager& OwnPath() {
+        Destroy(Named("Approach"));
+        Destroy(Named("Duel"));
+        clip = &player.Game().Create("Clip").Add<SceneClip>();
+        auto& path = player.Game().Create("Path", &clip->Object()).Add<PointsManager>();
+        path.Target = &Named("ScoutSpawner");
+        clip->StartPlay();
+        return path;
+    }
+    template <class Adapter>
+    Adapter& AddTask(PointActions& point) {
+        return player.Game().Create("Task", &point.Object()).Add<Adapter>();
+    }
+    static float DegreesOff(const SceneObject& part, const Vector3& facing, const Vector3& place) {
+        return Angle(ProjectOnPlane(facing, UP), ProjectOnPlane(place - part.Position(), UP));
+    }
+
+    Player& player = playtest::StartInClipMode(stage);
+    App::Scope scope{player.Game()};
+    SceneClip* clip = nullptr;
+};
+
+TEST_F(ScriptedScenesTest, TheExamplePlaysItsTasksInOrder) {
+    std::vector<std::string> tasks;
+    for (const playtest::Cue& cue : playtest::PlayClips(stage, player)) tasks.push_back(cue.task);
+    EXPECT_THAT(tasks, testing::ElementsAre("Approach/Scout/Start/Appear", "Approach/Scout/Road/Walk",
+                                            "Approach/Guard/Post/Advance", "Approach/Scout/Crossing/Walk",
+                                            "Duel/Scout/Crossing/Listen", "Duel/Guard/Stand/Cue",
+                                            "Duel/Scout/Crossing/Turn", "Duel/Scout/Crossing/FireLeft",
+                                            "Duel/Scout/Crossing/FireRight", "Duel/Guard/Stand/Answer",
+                                            "Duel/Guard/Stand/Linger"));
+
+    const VehicleController& scout = Robot("ScoutSpawner");
+    const VehicleController& guard = Robot("GuardSpawner");
+    EXPECT_EQ(std::pair(guard.id, guard.OwnLayer()), std::pair(7, 13));
+    EXPECT_LT(scout.Armor(), scout.MaxArmor());
+    EXPECT_LT(guard.Armor(), guard.MaxArmor());
+    EXPECT_EQ(Named("Subject").Position(), scout.Turret()->Position());
+    EXPECT_FALSE(BattleGUI::Instance()->Object().IsActive());
+    EXPECT_THAT(Camera::All(), testing::ElementsAre(Named("Rig").Get<Camera>()));
+    EXPECT_LT(glm::distance(Named("Rig").Position(), Vector3(8, 14, -38)), 0.2f); // the end of the last timeline
+}
+
+TEST_F(ScriptedScenesTest, ARobotTeleportsAndTurnsTheChosenWayRound) {
+    const Vector3 place(0, 0, 20);
+    const Vector3 east(40, 0, 20);
+    const Vector3 south(0, 0, -40);
+    PointActions& point = OwnPath().AddPoint(place);
+    AddTask<TaskAdapterTeleport>(point).LookAt = {0, 0, 60};
+    AddTask<TaskAdapterChangeLayer>(point).layer = {15};
+    auto& body = AddTask<TaskAdapterRotateBody>(point);
+    body.LookAt = east;
+    AddTask<TaskAdapterRotateLeg>(point).LookAt = south;
+    AddTask<TaskAdapterWaitCamera>(point);
+    AddTask<TaskAdapterWaitCommand>(point);
+    const VehicleController& scout = Robot("ScoutSpawner");
+
+    stage.RunFor(0.7);
+    EXPECT_LT(glm::distance(scout.Object().Position(), place), 1);
+    EXPECT_FALSE(body.HasStarted());
+    ASSERT_TRUE(stage.RunUntil([&] { return scout.Turret()->Up().x < -0.9f; })); // to the east by way of the west
+    ASSERT_TRUE(stage.RunUntil([&] { return body.IsComplete(); }));
+    EXPECT_LT(DegreesOff(*scout.Turret(), scout.Turret()->Up(), east), 3);
+    ASSERT_TRUE(stage.RunUntil([&] { return clip->Complete(); }, 1.5)); // quick legs don't miss their stop
+    EXPECT_LT(DegreesOff(scout.Object(), scout.Object().Forward(), south), 10);
+    EXPECT_EQ(scout.OwnLayer(), 15);
+    EXPECT_EQ(ExcuseErrors("Установили слой: 15"), 1u);
+}
+
+TEST_F(ScriptedScenesTest, ALoopedPathGoesOnAfterItsClipIsComplete) {
+    PointsManager& path = OwnPath();
+    path.LoopPlay = true;
+    auto& wait = AddTask<TaskAdapterWait>(path.AddPoint(Vector3(0)));
+    wait.seconds = 0.5f;
+    stage.RunFor(0.3);
+    EXPECT_FALSE(clip->Complete());
+    stage.RunFor(0.5);
+    EXPECT_TRUE(clip->Complete());
+    EXPECT_FALSE(clip->Playing());
+    EXPECT_TRUE(wait.Task()->IsInWork());
+    EXPECT_THAT(path.PercentPlay(), testing::AllOf(testing::Gt(0), testing::Lt(100)));
+}
+
+TEST_F(ScriptedScenesTest, WhatIsAuthoredWronglyIsPassedOver) {
+    PointsManager& path = OwnPath();
+    path.Target = &Robot("ScoutSpawner").Object(); // a vehicle in place of its spawner
+    auto& wait = AddTask<TaskAdapterWait>(path.AddPoint(Vector3(0)));
+    wait.seconds = 100;
+    wait.endManagers = {&path.Object(), nullptr};
+    EXPECT_THAT(wait.EndManagers(), testing::IsEmpty());
+    stage.RunFor(0.1);
+    EXPECT_TRUE(clip->Complete());
+    EXPECT_EQ(wait.Task(), nullptr);
+    EXPECT_EQ(ExcuseErrors("не инициализированную задачу Ждать (сек)"), 1u);
+
+    auto& off = player.Game().Create("Off").Add<SceneClip>();
+    auto& last = player.Game().Create("Last").Add<SceneClip>();
+    off.SetUserAllowedPlay(false);
+    EXPECT_EQ(ClipManager::GetNextScene(clip), &last);
+    EXPECT_EQ(ClipManager::GetPrevScene(&last), clip);
+}
+
+TEST_F(ScriptedScenesTest, AGroupTaskTellsItsStartAndEndButNeverStartsWithoutSettings) {
+    using namespace BotGroupAI;
+    auto* unit = Robot("ScoutSpawner").Object().Get<ClipMakerBotAI>();
+    std::string heard;
+    const auto run = [&](TaskNothingDefault task, int steps) {
+        heard.clear();
+        task.Subscribe(TaskEvent::StartExecution, [&](ITaskAI&) { heard += "start "; });
+        task.Subscribe(TaskEvent::EndExecution, [&](ITaskAI&) { heard += "end "; });
+        for (int step = 0; step < steps; ++step) task.Execution(&CommonCM::Situation());
+        return heard + std::to_string(task.PercentComplete());
+    };
+    EXPECT_EQ(run({unit, &CommonCM::Settings, 0.08f}, 2), "start 50");
+    EXPECT_EQ(run({unit, &CommonCM::Settings, 0.08f}, 4), "start end 100");
+    EXPECT_EQ(run({unit, &CommonCM::Settings, 0}, 1), "start end 0");
+    EXPECT_EQ(run({unit, nullptr, 0}, 1), "0");
+    EXPECT_EQ(ExcuseErrors("Не заданы настройки ботов"), 1u);
+}
+
+} // namespace
