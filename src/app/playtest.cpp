@@ -1,10 +1,10 @@
 // Whole games played by scripts: playtest --help
 #include "app/playtest/BattleTrial.h"
+#include "app/playtest/ClipRun.h"
 #include "app/playtest/Kinds.h"
 #include "app/playtest/Pictures.h"
-#include "engine/device/CommandLine.h"
-#include "app/playtest/ClipRun.h"
 #include "app/playtest/SpeedTrial.h"
+#include "engine/device/CommandLine.h"
 
 namespace {
 

@@ -16,7 +16,8 @@ using namespace engine;
 Player& StartInClipMode(Stage& stage, PlayerOptions options) {
     Player& player = stage.Add(std::move(options));
     player.In([] { game::ClipMakerData::TempData->ActiveClipMode = true; });
-    stage.Await("the cast of the scripted scenes", [&] { return player.In(game::SpawnDispatcher::EndedSpawn); }, 60);
+    stage.Await(
+        "the cast of the scripted scenes", [&] { return player.In(game::SpawnDispatcher::EndedSpawn); }, 60);
     // The name of the scene begins like that of neither hangar nor battle, which the game remarks on.
     std::erase_if(stage.errors, [](const std::string& line) { return line.ends_with("scene name scn_clip_make"); });
     return player;

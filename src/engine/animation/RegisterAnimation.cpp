@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/content/Describe.h"
 #include "engine/animation/TimelinePlayer.h"
+#include "engine/content/Describe.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "engine/render/Gizmos.h"
 #include "engine/core/Layers.h"
+#include "engine/render/Gizmos.h"
 
 namespace engine {
 

@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/core/SceneObject.h"
+#include "engine/markers/MarkerView.h"
 #include "engine/render/Air.h"
 #include "engine/render/Atmosphere.h"
 #include "engine/render/Camera.h"
@@ -13,9 +14,8 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/PostEffect.h"
 #include "engine/render/Trail.h"
-#include "engine/scenery/RegisterScenery.h"
 #include "engine/render/VirtualCamera.h"
-#include "engine/markers/MarkerView.h"
+#include "engine/scenery/RegisterScenery.h"
 
 namespace engine {
 namespace {

@@ -5,11 +5,11 @@
 #include "engine/render/Renderer.h"
 #include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/tools/clipmaker/ClipMakerData.h"
+#include "game/tools/clipmaker/SpawnDispatcher.h"
 #include "game/vehicles/cosmetics/VehicleMarker.h"
 #include "game/weapons/aiming/AimingControllerForBot.h"
 #include "game/weapons/aiming/AimingControllerForMainPlayer.h"
-#include "game/tools/clipmaker/SpawnDispatcher.h"
-#include "game/tools/clipmaker/ClipMakerData.h"
 
 namespace game {
 
@@ -21,7 +21,8 @@ void VehicleController::SetMembership() {
         ownLayer = Layers::Player;
     } else if (IsBot()) {
         ownLayer = 0; // so that the layer which it had counts as free
-        ownLayer = ClipMakerData::TempData->ActiveClipMode ? *SpawnDispatcher::BotLayer : BotDispatcher::GetNewBotLayer();
+        ownLayer =
+            ClipMakerData::TempData->ActiveClipMode ? *SpawnDispatcher::BotLayer : BotDispatcher::GetNewBotLayer();
         if (ownLayer == 0) {
             if (auto* dispatcher = BotDispatcher::Instance()) dispatcher->RemoveBot(this, false);
             return;

@@ -35,7 +35,8 @@ TEST_F(EditorToolsTest, APatternIsConvertedBothWays) {
     auto& second = app.Create("Camo").Add<PatternInEditor>();
     first.LoadFromDictionary(record.AsTable());
     second.LoadFromDictionary(first.ToDictionary());
-    EXPECT_EQ(std::tuple(second.id, second.isVip, second.lifetime, second.armorGain), std::tuple(17, true, 86400, 0.25f));
+    EXPECT_EQ(std::tuple(second.id, second.isVip, second.lifetime, second.armorGain),
+              std::tuple(17, true, 86400, 0.25f));
     EXPECT_EQ(second.pricesToGroups, std::vector{Price::Gold(30)});
     EXPECT_EQ(first.ParsedId(), 17);
     EXPECT_THROW(second.ParsedId(), std::invalid_argument);

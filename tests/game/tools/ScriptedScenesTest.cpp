@@ -50,12 +50,11 @@ protected:
 TEST_F(ScriptedScenesTest, TheExamplePlaysItsTasksInOrder) {
     std::vector<std::string> tasks;
     for (const playtest::Cue& cue : playtest::PlayClips(stage, player)) tasks.push_back(cue.task);
-    EXPECT_THAT(tasks, testing::ElementsAre("Approach/Scout/Start/Appear", "Approach/Scout/Road/Walk",
-                                            "Approach/Guard/Post/Advance", "Approach/Scout/Crossing/Walk",
-                                            "Duel/Scout/Crossing/Listen", "Duel/Guard/Stand/Cue",
-                                            "Duel/Scout/Crossing/Turn", "Duel/Scout/Crossing/FireLeft",
-                                            "Duel/Scout/Crossing/FireRight", "Duel/Guard/Stand/Answer",
-                                            "Duel/Guard/Stand/Linger"));
+    EXPECT_THAT(tasks, testing::ElementsAre(
+                           "Approach/Scout/Start/Appear", "Approach/Scout/Road/Walk", "Approach/Guard/Post/Advance",
+                           "Approach/Scout/Crossing/Walk", "Duel/Scout/Crossing/Listen", "Duel/Guard/Stand/Cue",
+                           "Duel/Scout/Crossing/Turn", "Duel/Scout/Crossing/FireLeft", "Duel/Scout/Crossing/FireRight",
+                           "Duel/Guard/Stand/Answer", "Duel/Guard/Stand/Linger"));
 
     const VehicleController& scout = Robot("ScoutSpawner");
     const VehicleController& guard = Robot("GuardSpawner");

@@ -16,9 +16,9 @@
 #include "game/data/profile/UserVehicle.h"
 #include "game/net/server/BattleServer.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
+#include "game/tools/clipmaker/SpawnDispatcher.h"
 #include "game/tools/dev/SpecialDebugSettingsWrapper.h"
 #include "game/vehicles/VehicleController.h"
-#include "game/tools/clipmaker/SpawnDispatcher.h"
 
 namespace game {
 

@@ -6,7 +6,8 @@
 #include "engine/value/Enum.h"
 #include "game/tools/clipmaker/Playable.h"
 
-// For the tools that edit scripted scenes and write the assets of `ClipMakerData`; no class of the running game implements them.
+// For the tools that edit scripted scenes and write the assets of `ClipMakerData`; no class of the running game
+// implements them.
 namespace game {
 
 class IClipMakerTempData {

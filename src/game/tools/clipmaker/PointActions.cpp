@@ -50,14 +50,16 @@ std::int16_t PointActions::Play() {
 }
 
 std::int16_t PointActions::PercentPlay() const {
-    return AveragePercent(
-        Tasks(), [](const TaskAdapter& adapter) { return adapter.IsInitTask() ? adapter.Task()->PercentComplete() : 0; });
+    return AveragePercent(Tasks(), [](const TaskAdapter& adapter) {
+        return adapter.IsInitTask() ? adapter.Task()->PercentComplete() : 0;
+    });
 }
 
 bool PointActions::SetSettings(const PointsManager& manager) {
     if (!manager.Belongs(this)) {
         Log::Error(
-            "Попытка установить настройки для точки с действиями от группы точек к которым данная точка не принадлжеит");
+            "Попытка установить настройки для точки с действиями от группы точек к которым данная точка не "
+            "принадлжеит");
         return false;
     }
     settings.SizeGizmos = manager.SizeGizmos();

@@ -1,8 +1,9 @@
 #include "game/tools/clipmaker/RegisterClipMaker.h"
 
-#include "engine/audio/AudioClip.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
+#include "game/audio/robot/WeaponReloadSoundsLibrary.h"
 #include "game/tools/clipmaker/ClipMakerStarterZGM.h"
 #include "game/tools/clipmaker/FantomTarget.h"
 #include "game/tools/clipmaker/PointActions.h"
@@ -10,7 +11,6 @@
 #include "game/tools/clipmaker/SceneClip.h"
 #include "game/tools/clipmaker/SpawnZGM.h"
 #include "game/tools/clipmaker/tasks/TaskAdapterKinds.h"
-#include "game/audio/robot/WeaponReloadSoundsLibrary.h"
 
 namespace game {
 

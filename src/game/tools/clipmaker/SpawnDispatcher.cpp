@@ -33,7 +33,9 @@ void SpawnDispatcher::OnTankJoinedBattle(EventId, const EventInfo* info) {
     RequestBot();
 }
 
-SpawnZGM* SpawnDispatcher::Waiting() { return *indexSpawner < spawns->size() ? (*spawns)[*indexSpawner].Get() : nullptr; }
+SpawnZGM* SpawnDispatcher::Waiting() {
+    return *indexSpawner < spawns->size() ? (*spawns)[*indexSpawner].Get() : nullptr;
+}
 
 void SpawnDispatcher::RequestBot() {
     const SpawnZGM* spawn = Waiting();

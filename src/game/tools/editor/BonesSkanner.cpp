@@ -35,7 +35,8 @@ void BonesSkanner::CalculateBonesForNewRootByName() {
     Object().SetLocalRotation(NO_ROTATION);
     Object().SetLocalScale(Vector3(1));
     bones.clear();
-    for (const Ref<SceneObject>& bone : SMR->bones) bones.emplace_back(bone ? NewModel().FindBelow(bone->name) : nullptr);
+    for (const Ref<SceneObject>& bone : SMR->bones)
+        bones.emplace_back(bone ? NewModel().FindBelow(bone->name) : nullptr);
     ApplyBones();
     SyncMaterial();
 }

@@ -10,7 +10,7 @@ namespace game {
 /// Moves a skinned mesh onto another skeleton, by the names of its bones.
 class BonesSkanner : public engine::Component {
 public:
-    engine::Ref<engine::SceneObject> newRoot;      ///< none: the "Body" below its parent
+    engine::Ref<engine::SceneObject> newRoot;     ///< none: the "Body" below its parent
     engine::Ref<engine::SkinnedMeshRenderer> SMR; ///< none: the one beside it
     std::vector<engine::Ref<engine::SceneObject>> bones;
 

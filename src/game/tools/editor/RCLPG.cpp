@@ -46,7 +46,8 @@ void RCLPG::AddProbes(int layer, int column, int row, std::vector<Vector3>& prob
         if (std::abs(height - center.y) <= size.y / 2) probes.emplace_back(origin.x, height, origin.z);
     } else if (layer == 1) {
         for (const std::string& tag : tag_ground_accounting_object) {
-            if (tag == hit->collider->Object().tag) probes.emplace_back(origin.x, hit->point.y + ABOVE_GROUND, origin.z);
+            if (tag == hit->collider->Object().tag)
+                probes.emplace_back(origin.x, hit->point.y + ABOVE_GROUND, origin.z);
         }
     }
 }

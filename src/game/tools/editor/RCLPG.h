@@ -10,12 +10,12 @@ namespace game {
 /// none inside closed geometry.
 class RCLPG : public engine::Component, public engine::HasGizmos {
 public:
-    engine::Bounds ProbeVolume;       ///< its extents count as the whole size
-    engine::Vector3 Subdivisions{5};  ///< each axis has one point more
-    engine::Vector3 steps{5};         ///< by which each layer from the third on is wider
+    engine::Bounds ProbeVolume;                            ///< its extents count as the whole size
+    engine::Vector3 Subdivisions{5};                       ///< each axis has one point more
+    engine::Vector3 steps{5};                              ///< by which each layer from the third on is wider
     std::vector<std::string> tag_ground_accounting_object; ///< the tags of what counts as ground
-    bool Auto = false;                ///< places them in every frame
-    bool TopRaycastAlways = false;    ///< every ray starts at the top of the box, and no layer is shifted
+    bool Auto = false;                                     ///< places them in every frame
+    bool TopRaycastAlways = false; ///< every ray starts at the top of the box, and no layer is shifted
 
     void genprobe();
 

@@ -38,7 +38,8 @@ void BotPathMarkers::DrawGizmos(Gizmos& gizmos, bool /*isSelected*/) {
     gizmos.color = Colors::MAGENTA;
     for (const TankBotAI* bot : HomeApp().FindAll<TankBotAI>()) {
         std::vector<Vector3> corners = bot->Path.corners;
-        corners.erase(corners.begin(), corners.begin() + std::min<std::ptrdiff_t>(bot->CurrentWaypoint, std::ssize(corners)));
+        corners.erase(corners.begin(),
+                      corners.begin() + std::min<std::ptrdiff_t>(bot->CurrentWaypoint, std::ssize(corners)));
         corners.insert(corners.begin(), bot->Object().Position());
         gizmos.Path(corners);
     }
@@ -68,7 +69,9 @@ void DebugLineDrawer::DrawRandDown(const SceneObject& object, const Color& lineC
 }
 
 void LogSceneObjectStateChange::OnEnabled() { Log::Error("{} OnEnabled", MiscTools::GetFullTransformName(&Object())); }
-void LogSceneObjectStateChange::OnDisabled() { Log::Error("{} OnDisabled", MiscTools::GetFullTransformName(&Object())); }
+void LogSceneObjectStateChange::OnDisabled() {
+    Log::Error("{} OnDisabled", MiscTools::GetFullTransformName(&Object()));
+}
 
 void NetworkHandlerFinder::OnFrame() {
     if (!NetworkHandlerInstance) NetworkHandlerInstance = &HomeApp().Use<Rooms>();
@@ -81,7 +84,8 @@ void MinimapCornerHighlight::DrawGizmos(Gizmos& gizmos, bool isSelected) {
     gizmos.color = isSelected ? selectedColor : normalColor;
     drawSphereNotCube ? gizmos.Sphere(place, size) : gizmos.Box({place, Vector3(size)});
     if (!isSelected || !drawRaysOnSelected) return;
-    for (const auto& [axis, color] : {std::pair(RIGHT, xRayColor), std::pair(UP, yRayColor), std::pair(FORWARD, zRayColor)}) {
+    for (const auto& [axis, color] :
+         {std::pair(RIGHT, xRayColor), std::pair(UP, yRayColor), std::pair(FORWARD, zRayColor)}) {
         gizmos.color = color;
         gizmos.Line(place, place + axis * (revertRays ? -RAY_LENGTH : RAY_LENGTH));
     }

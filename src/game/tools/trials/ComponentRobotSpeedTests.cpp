@@ -5,10 +5,10 @@
 #include "engine/core/App.h"
 #include "engine/math/Numbers.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/tools/trials/BareRobot.h"
 #include "game/vehicles/robot/LegMoverForwardOnly.h"
 #include "game/vehicles/robot/RobotController.h"
 #include "game/vehicles/robot/StandartRobotVisualController.h"
-#include "game/tools/trials/BareRobot.h"
 
 namespace game {
 
@@ -68,9 +68,9 @@ bool ComponentRobotSpeedTests::FindDrivers() {
     driver = components ? components->Get<StandartRobotVisualController>() : nullptr;
     legs = components ? components->Get<LegMoverForwardOnly>() : nullptr;
     const char* fault = !components ? "Не удалось найти элемент управления роботом"
-                        : !driver   ? "Не удалось найти компонент управления роботом"
-                        : !legs     ? "Не удалось найти компонент управления ногами робота"
-                                    : nullptr;
+                        : !driver ? "Не удалось найти компонент управления роботом"
+                        : !legs ? "Не удалось найти компонент управления ногами робота"
+                                : nullptr;
     if (fault) Log::Write(LogLevel::Error, fault);
     return !fault;
 }

@@ -10,7 +10,8 @@ void LodTest::OnFrame() {
     size = Lod->size;
     Info.clear();
     for (const engine::LodGroup::Level& level : Lod->levels) {
-        const auto seen = std::ranges::count_if(level.renderers, [](const auto& one) { return one && one->IsVisible(); });
+        const auto seen =
+            std::ranges::count_if(level.renderers, [](const auto& one) { return one && one->IsVisible(); });
         Info.push_back({level.screenHeight, level.fadeWidth, static_cast<int>(seen)});
     }
 }

@@ -13,9 +13,9 @@
 #include "game/battle/net/InstantiationData.h"
 #include "game/core/events/EventInfo.h"
 #include "game/data/catalogue/ConsumableInfo.h"
-#include "game/vehicles/robot/BaseComponentRobotVisualController.h"
 #include "game/tools/clipmaker/ClipMakerBotAI.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
+#include "game/vehicles/robot/BaseComponentRobotVisualController.h"
 
 namespace game {
 

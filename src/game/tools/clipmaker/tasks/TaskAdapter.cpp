@@ -60,7 +60,7 @@ void TaskAdapter::Reset() {
 }
 
 void TaskAdapter::AddIcon() {
-    constexpr float ICON_PIXELS_PER_UNIT = 128; // an icon is half a unit wide
+    constexpr float ICON_PIXELS_PER_UNIT = 128;   // an icon is half a unit wide
     Object().GetOrAdd<Ui2dSprite>().scale.x = -1; // its point faces the camera, which so sees it from behind
     auto& icon = Object().GetOrAdd<Ui2dTextureSprite>();
     icon.pixelsPerUnit = ICON_PIXELS_PER_UNIT;

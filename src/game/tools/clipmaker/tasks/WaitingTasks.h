@@ -45,7 +45,7 @@ protected:
 private:
     engine::Ref<TaskAdapter> taskAdapter;
     std::shared_ptr<bool> complete = std::make_shared<bool>(); ///< shared with the watched task, which may live longer
-    bool subscribe = false; ///< it listens already
+    bool subscribe = false;                                    ///< it listens already
 };
 
 } // namespace game
