@@ -1,8 +1,11 @@
 #include "game/vehicles/flight/HelicopterController.h"
 
 #include "engine/render/Camera.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/Quality.h"
 #include "game/battle/camera/FlightCameraController.h"
 #include "game/vehicles/flight/FlightFixture.h"
+#include "game/weapons/guns/Weapon.h"
 #include "game/weapons/shells/IRCM.h"
 #include "game/weapons/shells/SACLOSMissile.h"
 
@@ -87,6 +90,46 @@ TEST_F(Helicopters, FireGunAndMissileAndTheirTargetIsWarnedAndMayDropFlares) {
     EXPECT_EQ(1000 - Own(prey).Armor(), 3 * 32 + 213);
     EXPECT_FALSE(Own(prey).IsTargetOfSACLOS());
     EXPECT_THAT(log.heard, testing::ElementsAre(EventId::MissileThreat, EventId::IRCMLaunched, EventId::MissileThreat));
+}
+
+TEST_F(Helicopters, MissilesEndAtTheirTargetForOnlookersAndFlyOnWhenItDies) {
+    Player& hunter = JoinAtDesk();
+    Player& prey = JoinAtDesk();
+    Player& onlooker = JoinAtDesk();
+    const auto launch = [&] {
+        hunter.In([&] { Own(hunter).UseSecondaryWeapon(GunShellInfo::ShellType::Missile_SACLOS); });
+        stage.RunFor(0.3);
+    };
+    Put(onlooker, {200, HEIGHT, -300});
+    LineUp(hunter, prey, 150);
+    launch();
+    EXPECT_EQ(Active<SACLOSMissile>(onlooker).size(), 1);
+    stage.RunFor(2);
+    EXPECT_TRUE(Active<SACLOSMissile>(onlooker).empty());
+
+    hunter.In([&] { Own(hunter).GetWeapon(GunShellInfo::ShellType::Missile_SACLOS)->InstantReload(); });
+    stage.Frame();
+    launch();
+    Hit(onlooker, prey, DEADLY);
+    stage.RunFor(2);
+    ASSERT_EQ(Active<SACLOSMissile>(hunter).size(), 1);
+    EXPECT_GT(Active<SACLOSMissile>(hunter).front()->Object().Position().z, -120);
+}
+
+TEST_F(Helicopters, StirUpWaterTheMoreTheLowerTheyFly) {
+    Player& pilot = AddInHangar({.isAtDesk = true});
+    pilot.In([] { Quality::SetLevel(2); });
+    pilot.ChooseBattle("scnb_zgm_port", false);
+    pilot.AwaitBattle();
+    stage.RunFor(1);
+    const SceneObject& rings = *Ref(Own(pilot).Object().FindBelow("Rings"));
+    EXPECT_FALSE(rings.IsActive());
+
+    constexpr float SEA_LEVEL = -1.8f;
+    Put(pilot, {300, SEA_LEVEL + 17.5f, 0});
+    stage.RunFor(0.2);
+    EXPECT_TRUE(rings.IsActive());
+    EXPECT_NEAR(rings.Get<ParticleSystem>()->startColor.a, 0.5f, 0.01f);
 }
 
 TEST_F(Helicopters, DropFlaresWithoutAThreatOnThreeQuickPresses) {
