@@ -34,7 +34,10 @@ Value::Table PlayerCard(const Call& call, const Account& player) {
     Value::Table card = PlayerSummary(call, player);
     card["experience"] = profile["Experience"].AsInt();
     const Value& location = call.content.options["location"];
-    if (!profile["HideMyFlag"].AsBool()) card["country"] = location["country_name"];
+    for (const std::string area : {"country", "region"}) {
+        const Value& name = location[area + "_name"];
+        if (!name.IsNone() && !profile["HideMyFlag"].AsBool()) card[area] = name;
+    }
     card["tanks"] = Value::List();
     for (const auto& [id, vehicle] : profile["Tanks"].AsTable()) card["tanks"].EditList().push_back(vehicle["tankId"]);
     // His game wrote them: whatever they hold, only numbers are passed on.

@@ -6,7 +6,7 @@ using engine::Value;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class ChatTest : public CommunityFixture {
+class ChatServerTest : public CommunityFixture {
 protected:
     Value Say(const Member& member, const std::string& text) {
         return As(member, "/chat/setMessage", {{"room", "country"}, {"message", text}});
@@ -25,13 +25,13 @@ protected:
     Member ann = Enter("Ann"), bob = Enter("Bob");
 };
 
-TEST_F(ChatTest, APollBringsWhatIsNewOfTheLastHundredLines) {
+TEST_F(ChatServerTest, APollBringsWhatIsNewOfTheLastHundredLines) {
     for (int i = 1; i <= 102; ++i) Say(ann, std::to_string(i));
     EXPECT_EQ(Heard(bob).size(), 100U);
     EXPECT_THAT(Heard(bob, "100"), ElementsAre("Ann: 101", "Ann: 102"));
 }
 
-TEST_F(ChatTest, APollWritesNothing) {
+TEST_F(ChatServerTest, APollWritesNothing) {
     Found(ann, "Wolves");
     Say(ann, "Hello");
     const engine::Folder data(folder);
@@ -42,7 +42,7 @@ TEST_F(ChatTest, APollWritesNothing) {
     EXPECT_TRUE(files() == before);
 }
 
-TEST_F(ChatTest, ALineIsOnlyText) {
+TEST_F(ChatServerTest, ALineIsOnlyText) {
     for (const std::string& refused :
          {std::string(), std::string(10'000, 'x'), std::string("a\nb"), std::string("\xC3("),
           std::string("\xE2\x80\xAE"
@@ -54,7 +54,7 @@ TEST_F(ChatTest, ALineIsOnlyText) {
     EXPECT_THAT(Heard(bob), ElementsAre("Ann: " + odd));
 }
 
-TEST_F(ChatTest, WritingAndComplainingNeedTheirLevels) {
+TEST_F(ChatServerTest, WritingAndComplainingNeedTheirLevels) {
     const Member beginner = Enter("Cid", {{"Experience", 0}});
     EXPECT_EQ(Say(beginner, "Hello")["status"].AsInt(), 0);
     EXPECT_EQ(Try(beginner, "/player/chatComplaint", ann), 0);
@@ -62,7 +62,7 @@ TEST_F(ChatTest, WritingAndComplainingNeedTheirLevels) {
     EXPECT_EQ(Try(bob, "/player/chatComplaint", bob), 0);
 }
 
-TEST_F(ChatTest, OnlyAHigherRankBansAndTheBanEnds) {
+TEST_F(ChatServerTest, OnlyAHigherRankBansAndTheBanEnds) {
     const Member moderator = Enter("Mod", {{"PlayerPrivilege", 1}}), colleague = Enter("Col", {{"PlayerPrivilege", 1}});
     EXPECT_EQ(Try(bob, "/player/chatBan", ann), 0);
     EXPECT_EQ(Try(moderator, "/player/chatBan", colleague), 0);
@@ -73,14 +73,14 @@ TEST_F(ChatTest, OnlyAHigherRankBansAndTheBanEnds) {
     EXPECT_THAT(Heard(bob), ElementsAre("Ann: Back"));
 }
 
-TEST_F(ChatTest, ABlacklistedPlayerIsUnheardOnlyByWhoListedHim) {
+TEST_F(ChatServerTest, ABlacklistedPlayerIsUnheardOnlyByWhoListedHim) {
     EXPECT_EQ(Try(bob, "/chat/blacklist/add", ann), 1);
     Say(ann, "Hello");
     EXPECT_THAT(Heard(bob), IsEmpty());
     EXPECT_THAT(Heard(ann), ElementsAre("Ann: Hello"));
 }
 
-TEST_F(ChatTest, ACardShowsFiguresAndNothingPrivate) {
+TEST_F(ChatServerTest, ACardShowsFiguresAndNothingPrivate) {
     const Member cid = Enter("Cid", {{"Email", "cid@example.org"},
                                      {"OverallBattleStatisticsJson", R"({"TotalFrags":7,"TotalHits":"<b>"})"}});
     const Value card = As(ann, "/player/info", {{"playerId", cid.id}})["player"];

@@ -1,5 +1,4 @@
 #include "ChatFixture.h"
-#include "engine/http/Web.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
@@ -7,7 +6,6 @@
 #include "game/community/ContextMenu.h"
 #include "game/community/PlayerInfo.h"
 #include "game/community/Statistics.h"
-#include "game/community/Verbatim.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 
@@ -139,6 +137,18 @@ TEST_F(ChatTest, TheMenuOffersWhatThePlayerMayDoAndClosesUp) {
         player.TapAt({60, 300});
         EXPECT_THAT(Entries(player), testing::IsEmpty());
     }
+}
+
+TEST_F(ChatTest, AnAppendedEntryStandsBelowTheVisibleOnes) {
+    Player& ann = AddInChat("Ann");
+    ContextMenu& menu = MenuOf(ann);
+    ann.In([&] {
+        menu.HideMenuItem("ChatBan");
+        menu.AddMenuItem("lblBack", "lblLast");
+    });
+    EXPECT_EQ(menu.menuItems.back()->textMesh->text, "Back");
+    EXPECT_EQ(menu.menuItems.back()->Object().LocalPosition().y, -250);
+    EXPECT_EQ(menu.sprBg->dimensions.y, 300);
 }
 
 TEST_F(ChatTest, TheMenuOfALowLineOpensUpwards) {
