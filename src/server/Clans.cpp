@@ -12,7 +12,7 @@ using engine::Value;
 
 namespace {
 
-constexpr int CLANS_FOUND = 50; ///< by one search
+constexpr int CLANS_FOUND = 50;    ///< by one search
 constexpr int REQUESTS_SHOWN = 50; ///< the others move up as these are answered
 
 /// `condition` is a text of our own.
@@ -71,8 +71,8 @@ int Clans::MaxMembers() const { return call.content.options["options"]["ClanSett
 
 std::vector<ClanRequest> Clans::RequestsTo(int clan) const {
     std::vector<ClanRequest> requests;
-    for (const Database::Row& row :
-         database.Run("SELECT id, account, time FROM clanRequests WHERE clan = ? ORDER BY id LIMIT ?", {clan, REQUESTS_SHOWN}))
+    for (const Database::Row& row : database.Run(
+             "SELECT id, account, time FROM clanRequests WHERE clan = ? ORDER BY id LIMIT ?", {clan, REQUESTS_SHOWN}))
         requests.push_back({row[0].AsInt(), clan, row[1].AsInt(), row[2].AsInt64()});
     return requests;
 }

@@ -68,8 +68,7 @@ void FillChat(Stage& stage, Player& player) {
 
 void OpenChatMenu(Stage& stage, Player& player) {
     FillChat(stage, player);
-    player.TapAt({static_cast<float>(player.options.screenWidth) * 0.2f,
-                  static_cast<float>(player.options.screenHeight) * 0.44f});
+    player.Tap("Sender");
 }
 
 void OpenPrizes(Stage& stage, Player& player) {

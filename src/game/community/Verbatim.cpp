@@ -2,12 +2,11 @@
 
 namespace game {
 
-std::string Verbatim(std::string_view text) {
-    constexpr std::string_view UNSEEN = "^CFFFFFFFF"; // the label's own colour
+std::string Verbatim(std::string_view text, std::string_view colorCode) {
     std::string parted;
     for (; !text.empty(); text.remove_prefix(1)) {
         parted += text.front();
-        if (text.starts_with("^C") || text.starts_with("%%")) parted += UNSEEN;
+        if (text.starts_with("^C") || text.starts_with("%%")) parted += colorCode;
     }
     return parted;
 }

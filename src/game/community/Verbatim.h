@@ -4,8 +4,9 @@
 
 namespace game {
 
-/// Another player's name as a parameter of a message's text: it is shown letter by letter, even if it looks like a
-/// colour code or like the place of a further parameter. For labels that read colour codes, as the message window's.
-std::string Verbatim(std::string_view text);
+/// A name that a player has chosen, for a label that reads colour codes, as the message window's. It is shown letter by
+/// letter, even where it looks like a code or like the place of a text's parameter: the code of the colour in which
+/// it stands parts such pairs.
+std::string Verbatim(std::string_view text, std::string_view colorCode = "^CFFFFFFFF");
 
 } // namespace game

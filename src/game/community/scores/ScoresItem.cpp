@@ -12,11 +12,6 @@ namespace game {
 
 using namespace engine;
 
-std::string PlainName(std::string name) {
-    for (std::size_t at = 0; (at = name.find("^C", at)) != std::string::npos;) name.replace(at, 1, "ˆ");
-    return name;
-}
-
 void ScoresItem::OnCreated() {
     if (Ui2dItem* item = UiItem()) item->OnClick.Add(On<&ScoresItem::ClickUIItemHandler>(this));
 }

@@ -87,7 +87,4 @@ private:
     std::optional<int> score;
 };
 
-/// A name that a player has chosen, for a label that takes colour codes: its own are shown, not followed.
-std::string PlainName(std::string name);
-
 } // namespace game

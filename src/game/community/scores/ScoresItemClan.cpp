@@ -3,6 +3,7 @@
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/community/ClansManager.h"
+#include "game/community/Verbatim.h"
 #include "game/community/scores/ScoresMenuBehaviourClan.h"
 #include "game/data/profile/ProfileInfo.h"
 
@@ -32,7 +33,7 @@ void ScoresItemClan::SetPlace(int newPlace) {
 }
 
 void ScoresItemClan::UpdateNameLabel(std::string name) {
-    nameLabel->SetText(fmt::format("{}. {}{}", ColoredPlace(), NameColor(), PlainName(name)));
+    nameLabel->SetText(fmt::format("{}. {}{}", ColoredPlace(), NameColor(), Verbatim(name, NameColor())));
 }
 
 void ScoresItemClan::ClickUIItemHandler() {

@@ -2,6 +2,7 @@
 
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/community/Verbatim.h"
 #include "game/community/scores/ScoresMenuBehaviourPlayer.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
@@ -67,7 +68,7 @@ void ScoresItemPlayer::SetPlace(int newPlace) {
 
 void ScoresItemPlayer::UpdateNameLabel(std::string name) {
     player.NickName = std::move(name);
-    nameLabel->SetText(fmt::format("{}{}. {}", ColoredPlace(), NameColor(), PlainName(player.NickName)));
+    nameLabel->SetText(fmt::format("{}{}. {}", ColoredPlace(), NameColor(), Verbatim(player.NickName, NameColor())));
 }
 
 void ScoresItemPlayer::ClickUIItemHandler() {

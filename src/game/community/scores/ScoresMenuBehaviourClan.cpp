@@ -2,6 +2,7 @@
 
 #include "game/community/ClansManager.h"
 #include "game/community/ContextMenu.h"
+#include "game/community/Verbatim.h"
 #include "game/community/scores/ScoresItem.h"
 #include "game/core/time/Clock.h"
 #include "game/data/options/GameData.h"
@@ -36,7 +37,7 @@ void ScoresMenuBehaviourClan::ShowClanInfo() {
 
 void ScoresMenuBehaviourClan::OnClanApplyToJoin() {
     contextMenu->HideContextMenu();
-    MessageBox::Show(MessageBox::Type::Question, Localizer::GetText("lblClanApplyToJoin", PlainName(scoresClan.Name)),
+    MessageBox::Show(MessageBox::Type::Question, Localizer::GetText("lblClanApplyToJoin", Verbatim(scoresClan.Name)),
                      With(this, [this](MessageBox::Answer answer) {
                          if (answer == MessageBox::Answer::Yes) ClanApplyToJoin();
                      }));
@@ -45,7 +46,7 @@ void ScoresMenuBehaviourClan::OnClanApplyToJoin() {
 void ScoresMenuBehaviourClan::ClanApplyToJoin() {
     const auto request = Http::Manager::CreateRequest("/player/addClanRequest");
     request->Form.Add("clanId", std::to_string(scoresClan.Id));
-    const auto onSuccess = [name = PlainName(scoresClan.Name)] {
+    const auto onSuccess = [name = Verbatim(scoresClan.Name)] {
         const std::string wait = Clock::GetTimerString(*GameData::chatModeratorAvailableBanTime, true);
         MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblClanAppliedToJoin", name, wait));
     };

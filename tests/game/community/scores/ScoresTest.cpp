@@ -171,7 +171,8 @@ TEST_F(Leaderboards, AFaultyBoardSpoilsNoOtherAndNamesAreOnlyText) {
     const ScoresPage& page = PageIn(Box(player).scrollableArea);
     EXPECT_THAT(Places(page), ElementsAre(1, 2));
     const auto& stranger = dynamic_cast<ScoresItemPlayer&>(*page.PageItems().entry_at(0).second);
-    EXPECT_THAT(stranger.nameLabel->text, testing::EndsWith(". ˆCFF0000FFRed{0}"));
+    EXPECT_THAT(stranger.nameLabel->text, testing::ContainsRegex(R"(\. \^\^C.{8}CFF0000FFRed\{0\}$)"))
+        << "no code of his";
     EXPECT_EQ(stranger.sprFlag->SpriteName(), "ru");
 }
 
