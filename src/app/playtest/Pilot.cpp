@@ -141,7 +141,7 @@ Vector3 Pilot::NextCorner(const Vector3& from, const Vector3& goal, float reach)
 // --- In the air
 
 Pilot::Keys Pilot::Fly(const Vehicle& aircraft, const Vehicle& enemy) const {
-    constexpr float LOWEST = 60; // metres, above the hills
+    constexpr float LOWEST = 80; // metres, above the hills
     const SceneObject& own = aircraft.Object();
     Vector3 goal = enemy.Object().Position();
     goal.y = std::max(goal.y, LOWEST);
