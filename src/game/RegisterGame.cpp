@@ -58,6 +58,9 @@
 #include "game/shop/vehicles/RegisterVehicleShop.h"
 #include "game/social/RegisterSocial.h"
 #include "game/social/avatars/RegisterAvatars.h"
+#include "game/social/networks/RegisterNetworks.h"
+#include "game/social/pages/RegisterSocialPages.h"
+#include "game/social/vk/RegisterVk.h"
 #include "game/tools/clipmaker/RegisterClipMaker.h"
 #include "game/tools/dev/RegisterDevTools.h"
 #include "game/tools/editor/RegisterEditorTools.h"
@@ -170,6 +173,9 @@ void RegisterGame(engine::Types& types) {
     RegisterTournament(types);
     RegisterTrials(types);
     RegisterEditorTools(types);
+    RegisterSocialPages(types);
+    RegisterVk(types);
+    RegisterNetworks(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

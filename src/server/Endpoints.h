@@ -27,6 +27,7 @@ std::vector<Endpoint> ClanRequestEndpoints();
 std::vector<Endpoint> ConsumableEndpoints();
 std::vector<Endpoint> NotificationEndpoints();
 std::vector<Endpoint> ProfileEndpoints();
+std::vector<Endpoint> SocialNetworkEndpoints();
 std::vector<Endpoint> VehicleShopEndpoints();
 
 } // namespace server

@@ -8,6 +8,7 @@
 #include "server/NumberedRequest.h"
 #include "server/Secrets.h"
 #include "server/boards/Leaderboards.h"
+#include "server/endpoints/SocialNetworks.h"
 #include "server/web/WebPages.h"
 
 namespace server {
@@ -29,7 +30,7 @@ std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
     for (const auto& table : {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), BoardEndpoints(),
                               ChatEndpoints(), ClanRequestEndpoints(), ConsumableEndpoints(), NotificationEndpoints(),
-                              ProfileEndpoints(), VehicleShopEndpoints()})
+                              ProfileEndpoints(), SocialNetworkEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }
@@ -202,6 +203,8 @@ HttpAnswer GameServer::AnswerGet(const HttpQuery& query) {
         const auto picture = content.folder.Read("pictures/" + After(path, 2));
         if (picture) return {.type = "image/png", .body = *picture};
     }
+    if (const auto address = AvatarAddress(content, path)) return {.type = PLAIN_PAGE, .body = *address};
+    if (const auto picture = Screenshot(database, path)) return {.type = "image/jpeg", .body = *picture};
     if (path == "/realtime/region") return {.body = WriteJson(Value::Table{{"region", options.realtimeRegion}})};
     std::optional<std::string> file;
     if (path.starts_with("/translations/")) {

@@ -123,6 +123,11 @@ inline constexpr const char* SCHEMA[] = {
         uid     TEXT NOT NULL
     ))",
     "CREATE INDEX socialLinksByUid ON socialLinks (network, uid)",
+    R"(CREATE TABLE screenshots (
+        account INTEGER PRIMARY KEY,
+        name    TEXT NOT NULL UNIQUE,
+        image   TEXT NOT NULL -- a JPEG as Base64
+    ))",
 };
 
 } // namespace server

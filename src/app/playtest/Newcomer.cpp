@@ -108,6 +108,7 @@ FirstSteps Newcomer::AwaitStep() {
     if (showsIncome()) {
         stage.RunFor(1);
         player.Tap("btnOk");
+        if (player.Page() == "LinkAccountPage") player.Tap("btnBack"); // offered after the third battle
         stage.Await("a step after the battle", hasCome);
     }
     return *Step();

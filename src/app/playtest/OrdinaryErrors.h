@@ -6,8 +6,9 @@
 namespace playtest {
 
 /// The error lines that the game writes in ordinary play, by their beginning, each with its reason.
-inline constexpr std::array<std::string_view, 4> ORDINARY_ERRORS{
+inline constexpr std::array<std::string_view, 5> ORDINARY_ERRORS{
     "HangarController.Instance = , ", // the device pauses the game outside the hangar, which leaves no reminders
+    "UpdateSocialActivity",           // VK's answer to the question whether its user has joined the game's group
     "IAPManager.BuyProductId ",       // each tap on a purchase, so that it stands in the logs of released games too
     // A new player is sent on to the training ground before the hangar has finished its start.
     "1.HangarController.Instance is null!!!",

@@ -5,11 +5,15 @@
 #include "app/playtest/Newcomer.h"
 #include "app/playtest/Pilot.h"
 #include "app/playtest/Rivals.h"
+#include "engine/http/Web.h"
+#include "engine/ports/VkJavaStandIn.h"
 #include "engine/render/Camera.h"
+#include "engine/value/Json.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/services/notifications/NotificationsManager.h"
+#include "game/social/SocialSettings.h"
 #include "game/vehicles/VehicleController.h"
 #include "server/ServerClock.h"
 
@@ -93,11 +97,32 @@ void Climb(Stage& stage, Player& player) {
     stage.RunFor(1);
 }
 
+/// With a made-up user and his friends.
+void InviteOnVk(Stage& stage, Player& player) {
+    player.In([] {
+        Ports::SetScript(VkJavaStandIn::PORT, "login", {.result = Value(Value::Table{{"userId", "1"}})});
+        for (const char* method : {"users.get", "friends.getAppUsers", "groups.getById"}) {
+            Web::Script().Answer(std::string("/method/") + method, ScriptedAnswer{R"({"response": [
+                {"id": 1, "first_name": "Ada", "last_name": "Byron", "gid": 2, "name": "Gathmor"}]})"});
+        }
+        Value::List friends;
+        for (const char* name : {"Anna", "Boris", "Vera", "Gleb", "Darya", "Egor"}) {
+            friends.emplace_back(Value::Table{{"id", friends.size() + 2}, {"first_name", name}});
+        }
+        const Value reply = Value::Table{{"response", Value::Table{{"items", friends}}}};
+        Web::Script().Answer("/method/apps.getFriendsList", ScriptedAnswer{WriteJson(reply)});
+        SocialSettings::AvailableSocialServices().front()->Login();
+    });
+    stage.RunFor(1);
+    player.In([] { SocialSettings::GetSocialService()->InviteFriend(); });
+}
+
 constexpr WayToPage WAYS_TO_PAGES[] = {
     {"MainMenu", MeetRivals},
     {"WeeklyAwardsInfo", OpenPrizes},
     {"WeeklyAwards", WinWeek},
     {"ScoresAnimation", Climb},
+    {"VkFriendInvitation", InviteOnVk},
     {"QuitGame", [](Stage&, Player& player) { player.Press(Key::Escape); }},
     {"AfterBattleScreen", PlayShortBattle},
     {"gold_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "gold_kit"); }},
@@ -240,6 +265,11 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
     for (const std::string tab : {"Silver", "Vip", "Kits"}) {
         photographer.Take("Bank-" + tab, true, [&](Stage& stage, Player& player) { OpenBankTab(stage, player, tab); });
     }
+    photographer.Take("LinkAccountPage-linked", true, [](Stage& stage, Player& player) {
+        InviteOnVk(stage, player);
+        player.In([] { GUIPager::SetActivePage("LinkAccountPage"); });
+        stage.RunFor(0.5);
+    });
     for (const auto& [name, taps] : VIEWS_OF_CONSUMABLES) {
         photographer.Take("ConsumablesPage-" + name, true, [&taps = taps](Stage& stage, Player& player) {
             player.ChooseMap(BATTLE_MAPS.front());

@@ -34,7 +34,7 @@ void SocialNetworkGroup::OnAnswer(MessageBox::Answer answer) {
 }
 
 void SocialNetworkGroup::StopListening() {
-    if (!std::exchange(isListening, false)) return;
+    if (!std::exchange(isListening, false) || serviceLife.IsOver()) return;
     service.GroupJoined.Remove(On<&SocialNetworkGroup::OnGroupJoined>(this));
     service.GroupJoinErrorOccured.Remove(On<&SocialNetworkGroup::OnJoinError>(this));
 }

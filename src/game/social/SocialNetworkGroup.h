@@ -22,7 +22,7 @@ struct SocialNetworkGroupInfo {
 class SocialNetworkGroup : public std::enable_shared_from_this<SocialNetworkGroup> {
 public:
     SocialNetworkGroup(SocialNetworkGroupInfo info, ISocialService& service, bool isMember)
-        : info(std::move(info)), service(service), isMember(isMember) {}
+        : info(std::move(info)), service(service), serviceLife(engine::detail::LifeOf(&service)), isMember(isMember) {}
     ~SocialNetworkGroup() { StopListening(); }
 
     const SocialNetworkGroupInfo& Info() const { return info; }
@@ -42,7 +42,8 @@ private:
     void StopListening();
 
     SocialNetworkGroupInfo info;
-    ISocialService& service; ///< which owns this group
+    ISocialService& service;  ///< which owns this group
+    engine::Life serviceLife; ///< at the end of the game an open question may outlast it
     bool isMember;
     bool isListening = false;
 };

@@ -1,11 +1,9 @@
 #include "game/social/SocialService.h"
 
-#include "game/hangar/pages/GUIPager.h"
+#include "game/social/pages/LinkAccountPage.h"
 
 namespace game {
 
-void SocialService::OpenLinkPage() {
-    GUIPager::SetActivePage("LinkAccountPage", false); // LATER(LinkAccountPage): OpenPageStatic in its place
-}
+void SocialService::OpenLinkPage() { LinkAccountPage::OpenPageStatic(); }
 
 } // namespace game

@@ -12,10 +12,24 @@
 #include "game/net/server/HttpManager.h"
 #include "game/social/CallbackProcessor.h"
 #include "game/social/SocialService.h"
+#include "game/social/networks/Facebook.h"
+#include "game/social/networks/OkMobile.h"
+#include "game/social/vk/VkMobile.h"
 
 namespace game {
 
 using namespace engine;
+
+namespace {
+
+std::vector<std::shared_ptr<ISocialService>> AddDeviceServices(SceneObject& owner) {
+    // The scene object owns them, and lives as long as the game.
+    const auto lend = [](ISocialService& network) { return std::shared_ptr<ISocialService>(&network, [](auto*) {}); };
+    return {lend(owner.Add<VkMobile>()), lend(owner.Add<SocialNetworks::Facebook>()),
+            lend(owner.Add<SocialNetworks::OkMobile>())};
+}
+
+} // namespace
 
 void SocialSettings::OnStarted() {
     if (!ClaimInstance()) return;
@@ -23,10 +37,7 @@ void SocialSettings::OnStarted() {
     service = std::make_shared<SocialService>();
     Scenes::Current().activeChanged.Add(On<&SocialSettings::OnSceneChanged>(this));
     Object().Add<CallbackProcessor>();
-    // LATER(VkMobile): the first of the three services
-    // LATER(Facebook): the second
-    // LATER(OkMobile): the third
-    if (*makeServices) services = allServices = (*makeServices)(Object());
+    services = allServices = *makeServices ? (*makeServices)(Object()) : AddDeviceServices(Object());
     for (const auto& network : services) {
         network->InitializationFinished.Add(On<&SocialSettings::OnServiceStarted>(this));
         network->LoginSucceed.Add(On<&SocialSettings::OnServiceLogin>(this));

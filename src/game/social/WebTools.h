@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Routine.h"
 #include "engine/device/Device.h"
+#include "engine/ports/WebPage.h"
 #include "engine/value/Value.h"
 #include "game/social/ISocialService.h"
 
@@ -20,7 +21,7 @@ struct WebTools {
     static void HideEngine() {}
     static void ShowEngine() {}
     static void OpenURL(const std::string& /*address*/) {}
-    static std::string GetUrlVars() { return {}; } ///< the page's address
+    static std::string GetUrlVars() { return *engine::WebPage::address; } ///< the page's address
     static void ReloadPage() {}
     static void LogToConsole(const std::string& text) {
         if (engine::Device::Facts().isDevelopmentBuild) engine::Log::Info("{}", text);

@@ -12,6 +12,7 @@
 #include "server/Support.h"
 #include "server/boards/Tournament.h"
 #include "server/endpoints/Notifications.h"
+#include "server/endpoints/SocialNetworks.h"
 
 namespace server {
 
@@ -135,7 +136,8 @@ void SaveProfile(Call& call) {
     }
     FuelTank::TakeOver(call, json.value);
     call.account.timestamp = call.Number("timestamp");
-    if (hasClanChanged) ReplyWithProfile(call);
+    const bool isNewlyLinked = RewardFirstLink(call);
+    if (hasClanChanged || isNewlyLinked) ReplyWithProfile(call);
 }
 
 void ChangeNickName(Call& call) {

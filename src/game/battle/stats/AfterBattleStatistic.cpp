@@ -138,7 +138,7 @@ void AfterBattleStatistic::ShowAward(const Price& award) {
 void AfterBattleStatistic::OnOkClick() {
     DTDShortSender::AfterBattleStatistic();
     if (playMoneySound) SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
-    // LATER(LinkAccountPage), LATER(SpecialMarketOffersPage): with both pages in the hangar, drop `IsInPageTable`
+    // LATER(SpecialMarketOffersPage): with that page in the hangar, drop `IsInPageTable`
     const char* next = PageAfterResults();
     GUIPager::SetActivePage(IsInPageTable(next) ? next : GUIPager::MAIN_MENU);
 }
@@ -152,8 +152,6 @@ void AfterBattleStatistic::OnWatchedRewardedVideo(EventId, const EventInfo* info
     if (state == RewardedVideoController::State::AfterBattle) btnGetDoubleRewardForAdsViewing->SetActive(false);
 }
 
-// LATER(LinkAccountPage): a button for it on the page, and one for StatTable::OnShareButtonPress on the final
-// scoreboard
 void AfterBattleStatistic::OnShareButtonPress() {
     DTDShortSender::AfterBattleStatistic();
     Start(BattleReports::ShareScreen("textBattleStatisticPost"));

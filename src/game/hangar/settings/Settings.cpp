@@ -22,6 +22,7 @@
 #include "game/net/server/ServerChooser.h"
 #include "game/services/analytics/DTDShortSender.h"
 #include "game/services/analytics/GAEvent.h"
+#include "game/social/pages/LinkAccountPage.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/prices/PriceRenderer.h"
 
@@ -221,8 +222,8 @@ void Settings::OnClick(Ui2dItem& item) {
         DTDShortSender::UserOpenPage(PageOrDirectoryName::SettingsHangarAdvancedInputSettings);
         GUIPager::SetActivePage(AdvancedSettingsUserInput::PAGE_NAME);
     }
-    // LATER(LinkAccountPage): "btnOpenLinkAccountPage" calls OpenPageStatic; put that button on the page
     if (item.Object().name == "btnAccountManagement") ClansManager::OpenAccountManagementWebPageStatic();
+    if (item.Object().name == "btnOpenLinkAccountPage") LinkAccountPage::OpenPageStatic();
 }
 
 void Settings::OnChooseServerClicked() {

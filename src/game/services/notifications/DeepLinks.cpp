@@ -32,7 +32,6 @@ void DeepLinks::OnCreated() { Scenes::Current().activeChanged.Add(On<&DeepLinks:
 void DeepLinks::OnDestroyed() { Scenes::Current().activeChanged.Remove(On<&DeepLinks::OnActiveSceneChanged>(this)); }
 
 void DeepLinks::OnActiveSceneChanged(const std::string& /*previous*/, const std::string& /*active*/) {
-    // LATER(Facebook): it starts the SDK; until then no link is asked for
     if (!FacebookSdk::IsInitialized() || !GameData::IsHangarScene() || linkProcessed) return;
     if (HangarController::IsReady()) return GetAppLink();
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&DeepLinks::HangarInitHandler>(this), 4);

@@ -62,7 +62,7 @@ TEST_F(AfterBattlePageTest, ABattleIsFoldedOnceHoweverOftenThePageIsShown) {
     EXPECT_EQ(player.In(BattleStatisticsManager::BattlesCount), battles + 1);
 }
 
-TEST_F(AfterBattlePageTest, OkAfterTheThirdBattleLeadsToTheMainMenu) {
+TEST_F(AfterBattlePageTest, OkAfterTheThirdBattleOffersToLinkAnAccount) {
     player.In([] {
         BattleStatisticsManager::OverallBattleStats["BattlesCount"] = 2;
         BattleStatisticsManager::BattleStats["ProperEndBattle"] = 1;
@@ -70,7 +70,7 @@ TEST_F(AfterBattlePageTest, OkAfterTheThirdBattleLeadsToTheMainMenu) {
     Show();
     ASSERT_EQ(player.In(BattleStatisticsManager::BattlesCount), 3);
     player.Tap("Window/btnOk");
-    EXPECT_EQ(player.Page(), "MainMenu"); // LATER(LinkAccountPage): that page
+    EXPECT_EQ(player.Page(), "LinkAccountPage");
 }
 
 TEST_F(AfterBattlePageTest, TheVipOfferShowsItsDaysAndTimeAndCanBeBought) {

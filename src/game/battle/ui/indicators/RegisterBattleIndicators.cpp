@@ -1,4 +1,5 @@
 #include "game/battle/ui/indicators/RegisterBattleIndicators.h"
+#include "game/social/avatars/Avatar.h"
 
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"

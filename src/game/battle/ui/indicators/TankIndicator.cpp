@@ -14,6 +14,7 @@
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/social/avatars/Avatar.h"
 #include "game/ui/indicators/ProgressBar.h"
 #include "game/ui/sprites/CountryFlag.h"
 #include "game/ui/state/ActivationScript.h"
@@ -110,9 +111,14 @@ void TankIndicator::RefreshElements() {
         }
     }
 
-    // LATER(Avatar): shown with showEverything and showOnlyAvatars, and downloaded at once for a player with a social
-    // account.
     const AvatarOption option = *ProfileInfo::avatarOption;
+    if (option == AvatarOption::showEverything || option == AvatarOption::showOnlyAvatars) {
+        const bool isSocial = data.socialPlatform != SocialPlatform::Undefined;
+        avatar->Init(isSocial ? Models::Player(data.socialPlatform, data.socialUID) : Models::Player());
+        avatar->DownloadAvatar();
+    } else {
+        avatar->Hide();
+    }
     const bool hasFlag =
         !data.hideMyFlag && (option == AvatarOption::showEverything || option == AvatarOption::showOnlyFlags);
     sprFlag->Object().SetActive(hasFlag);

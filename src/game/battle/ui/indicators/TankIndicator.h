@@ -17,6 +17,7 @@ class Ui2dTextMesh;
 namespace game {
 
 class ActivationScript;
+class Avatar;
 class EventInfo;
 class ProgressBar;
 class VehicleController;
@@ -29,6 +30,7 @@ public:
     engine::Ref<engine::Ui2dTextMesh> lblAward = engine::needed;
     engine::Ref<ProgressBar> progressBar = engine::needed;
     engine::Ref<engine::Ui2dSprite> sprFlag = engine::needed;
+    engine::Ref<Avatar> avatar = engine::needed;
     engine::Ref<engine::Ui2dSlicedSprite> sprKillerAim = engine::needed;
     engine::Ref<engine::SceneObject> wrapper = engine::needed;              ///< all that is seen
     engine::Ref<engine::SceneObject> wrapperTankIndicator = engine::needed; ///< floats over the vehicle
@@ -78,14 +80,14 @@ public:
     void OnDisabled() override { HideDamageLabels(); }
 
     BOOST_DESCRIBE_CLASS(TankIndicator, (engine::Component),
-                         (awardGroup, lblAward, progressBar, sprFlag, sprKillerAim, wrapper, wrapperTankIndicator,
-                          wrapperPopupDamage, chatMessageWrapper, chatMessage, usedConsumableWrapper,
-                          usedConsumableSprite, useConsumableSpritesWithFrame, friendProgressbarBgColor,
-                          friendProgressbarFillerColor, enemyProgressbarBgColor, enemyProgressbarFillerColor,
-                          conditionHelper, lblPopupDamage, playerName, clanName, clanNameWrapper, minScaleRatio,
-                          pixelsIndicatorUpToPer1000M, popupDamageAnimationTime, popupDamageAnimationDistance,
-                          popupDamageAnimationMaxScale, dissolutionMoment, popupDamageAnimationScalingExtremum,
-                          DamageLabelAfterDamageColor, PreDeathFadeCoeff),
+                         (awardGroup, lblAward, progressBar, sprFlag, avatar, sprKillerAim, wrapper,
+                          wrapperTankIndicator, wrapperPopupDamage, chatMessageWrapper, chatMessage,
+                          usedConsumableWrapper, usedConsumableSprite, useConsumableSpritesWithFrame,
+                          friendProgressbarBgColor, friendProgressbarFillerColor, enemyProgressbarBgColor,
+                          enemyProgressbarFillerColor, conditionHelper, lblPopupDamage, playerName, clanName,
+                          clanNameWrapper, minScaleRatio, pixelsIndicatorUpToPer1000M, popupDamageAnimationTime,
+                          popupDamageAnimationDistance, popupDamageAnimationMaxScale, dissolutionMoment,
+                          popupDamageAnimationScalingExtremum, DamageLabelAfterDamageColor, PreDeathFadeCoeff),
                          (), ())
 
 private:

@@ -1,0 +1,10 @@
+#include "game/social/networks/RegisterNetworks.h"
+
+#include "engine/content/Describe.h"
+#include "game/social/networks/OdnoklassnikiSettings.h"
+
+namespace game {
+
+void RegisterNetworks(engine::Types& types) { types.Add<SocialNetworks::OdnoklassnikiSettings>(); }
+
+} // namespace game

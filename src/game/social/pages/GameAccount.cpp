@@ -1,0 +1,98 @@
+#include "game/social/pages/GameAccount.h"
+
+#include "engine/text/Redact.h"
+#include "engine/text/Utf8.h"
+#include "engine/ui2d/Ui2dTextInput.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/localization/Localizer.h"
+#include "game/net/server/HttpManager.h"
+#include "game/social/SocialSettings.h"
+#include "game/ui/MessageBox.h"
+#include "game/ui/buttons/ActivatedUpDownButton.h"
+#include "game/ui/tweens/TweenBase.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+/// Points at the field when it is not.
+bool IsFilledIn(const Ui2dTextInput& field, const Ref<TweenBase>& tween) {
+    if (field.text.empty() && tween) tween->Play();
+    return !field.text.empty();
+}
+
+void ShowRefusal(const Http::Response& reply) {
+    MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(reply.ServerError()));
+}
+
+/// Runs also when the page is gone: the server has given this device to the account by now.
+void TakeAccount(bool success, const Http::Response& reply) {
+    if (!success) return ShowRefusal(reply);
+    if (ProfileInfo::LoadProfile(reply.Prefs().Value("profile"))) {
+        if (GUIPager::HasInstance()) GUIPager::ToMainMenu();
+        return;
+    }
+    const std::string text = Redact(reply.text());
+    Log::Error("Can't load profile! result: {}", text);
+    Http::Manager::ReportStats("Login", "loadFailed", {{"response", text}});
+}
+
+void ConfirmRegistration(bool success, const Http::Response& reply) {
+    if (!success) return ShowRefusal(reply);
+    MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("successfulRegistrationMessage"), [] {
+        if (GUIPager::HasInstance()) GUIPager::ToMainMenu();
+    });
+}
+
+} // namespace
+
+void GameAccount::OnCreated() {
+    SetTitle();
+    Dispatcher::Subscribe(EventId::PageChanged, On<&GameAccount::OnPageChanged>(this));
+    Dispatcher::Subscribe(EventId::OnLanguageChange, On<&GameAccount::SetTitle>(this));
+    for (const auto& button : {btnLogin, btnRegister, btnPassRecovery}) button->SetActivated(true);
+}
+
+void GameAccount::OnDestroyed() {
+    Dispatcher::Unsubscribe(EventId::PageChanged, On<&GameAccount::OnPageChanged>(this));
+    Dispatcher::Unsubscribe(EventId::OnLanguageChange, On<&GameAccount::SetTitle>(this));
+}
+
+void GameAccount::SetTitle() {
+    if (Localizer::Loaded()) lblGameAccountTitle->SetText(Localizer::GetText("lblGameAccountTitle"));
+}
+
+void GameAccount::OnPageChanged() {
+    if (GUIPager::ActivePageName() != PAGE_NAME || ProfileInfo::PlayerEmail->empty()) return;
+    email->SetText(*ProfileInfo::PlayerEmail);
+}
+
+void GameAccount::OnLoginClick() {
+    const bool hasEmail = IsFilledIn(*email, emailTween);
+    const bool hasPassword = IsFilledIn(*password, passTween);
+    if (!hasEmail || !hasPassword) return;
+    if (const auto service = SocialSettings::GetSocialService()) service->Logout();
+    Http::Manager::Login(email->text, password->text, TakeAccount);
+}
+
+void GameAccount::OnRegisterClick() {
+    if (IsFilledIn(*email, emailTween)) Http::Manager::Register(email->text, ConfirmRegistration);
+}
+
+void GameAccount::OnPassRecoveryClick() { Http::Manager::OpenURL(Http::Manager::ROUTE_RESETPASSWORD); }
+
+bool GameAccount::IsEmailValid() const {
+    const std::size_t at = email->text.find('@', 1);
+    return at != std::string::npos && at + 1 < email->text.size();
+}
+
+bool GameAccount::IsPassValid() const {
+    const std::size_t length = Length(password->text);
+    return length >= 4 && length <= 20 && password->text.find_first_not_of('\n') != std::string::npos;
+}
+
+} // namespace game

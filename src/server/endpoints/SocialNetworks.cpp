@@ -1,0 +1,80 @@
+// What the game's social networks need of this server, which is connected to none of them.
+#include "server/endpoints/SocialNetworks.h"
+
+#include "engine/text/Encoding.h"
+#include "server/Endpoints.h"
+#include "server/Secrets.h"
+
+namespace server {
+
+namespace {
+
+constexpr std::string_view SCREENSHOTS = "/public/screenshots/";
+
+const engine::Value& SocialOptions(const ServerContent& content) {
+    return content.options["options"]["SocialSettings"];
+}
+
+bool IsScreenshot(const std::string& image) {
+    constexpr std::size_t MOST_BYTES = 1 << 20;
+    const auto bytes = engine::FromBase64(image);
+    return bytes && bytes->size() <= MOST_BYTES && bytes->starts_with("\xff\xd8\xff");
+}
+
+/// A network fetches it from here for a post. Each player's last one is kept.
+void KeepScreenshot(Call& call) {
+    const std::string image = call.Field("image");
+    if (!IsScreenshot(image)) return call.Fail(ServerError::InvalidParameters);
+    const std::string name = NewSecret() + ".jpg";
+    call.database.Run("REPLACE INTO screenshots (account, name, image) VALUES (?, ?, ?)",
+                      {call.account.id, name, image});
+    call.reply["url"] = fmt::format("{}{}{}", SocialOptions(call.content)["publicAddress"].AsText(), SCREENSHOTS, name);
+}
+
+/// The picture would go on to the network's address that the request names; this server sends nothing anywhere.
+void RefuseWallPicture(Call& call) {
+    call.Fail(IsScreenshot(call.Field("image")) ? ServerError::InternalServerError : ServerError::InvalidParameters);
+}
+
+} // namespace
+
+bool RewardFirstLink(Call& call) {
+    constexpr std::string_view NETWORKS[] = {"facebook", "vkontakte", "odnoklassniki", "mailru"};
+    const bool isLinked =
+        std::ranges::any_of(NETWORKS, [&](std::string_view name) { return !call.Field(name).empty(); });
+    engine::Value::List done = call.Profile("SocialActivity").AsList();
+    if (!isLinked || std::ranges::count(done, engine::Value("activated")) > 0) return false;
+    done.emplace_back("activated");
+    call.account.profile["SocialActivity"] = done;
+    call.account.profile["IsSocialActivated"] = true;
+    call.Give(call.content.options["options"]["GameData"]["socialActivationReward"]);
+    return true;
+}
+
+std::optional<std::string> AvatarAddress(const ServerContent& content, std::string_view path) {
+    for (const auto& [network, pattern] : SocialOptions(content)["avatarAddresses"].AsTable()) {
+        const std::string prefix = "/billing/" + network + "/avatar/";
+        if (!path.starts_with(prefix)) continue;
+        std::string address = pattern.AsText();
+        const std::size_t place = address.find("UID");
+        if (place == address.npos) return address;
+        return address.replace(place, 3, engine::UrlEncode(engine::UrlDecode(path.substr(prefix.size()))));
+    }
+    return std::nullopt;
+}
+
+std::optional<std::string> Screenshot(Database& database, std::string_view path) {
+    if (!path.starts_with(SCREENSHOTS)) return std::nullopt;
+    const auto rows = database.Run("SELECT image FROM screenshots WHERE name = ?", {path.substr(SCREENSHOTS.size())});
+    return rows.empty() ? std::nullopt : engine::FromBase64(rows[0][0].AsText());
+}
+
+std::vector<Endpoint> SocialNetworkEndpoints() {
+    return {
+        {"/upload/screenshot", {"image"}, KeepScreenshot},
+        {"/upload/vk/wall", {"uploadUrl", "image"}, RefuseWallPicture},
+        {"/upload/ok/wall", {"uploadUrl", "image"}, RefuseWallPicture},
+    };
+}
+
+} // namespace server

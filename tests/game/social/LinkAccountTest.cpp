@@ -1,0 +1,167 @@
+#include "NetworkScripts.h"
+#include "engine/storage/Folder.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/shop/bank/IAPManager.h"
+#include "support/LayoutFixture.h"
+
+using namespace engine;
+using namespace game;
+using testing::HasSubstr;
+
+namespace {
+
+class LinkAccountTest : public LayoutFixture {
+protected:
+    LinkAccountTest() : LayoutFixture(R"({"SocialSettings": {"groups": {"vk": "5"}}})") {}
+
+    Player& AddLoggedIn(const NetworkScript& network) {
+        return AddInHangar({.prepare = [network] { network.LogInAt(network.start); }});
+    }
+    void OpenPage(Player& player) { player.TapEach({"btnSettings", "btnOpenLinkAccountPage"}); }
+    void Type(Player& player, const std::string& field, const std::string& text) {
+        player.Tap(field);
+        player.Play(Script().Type(text));
+        stage.RunFor(0.1);
+    }
+    /// Confirms the message that comes, and tells its text.
+    std::string Confirm(Player& player, const char* button = "btnOk") {
+        stage.Await("a message", [&] { return !player.Message().empty(); });
+        std::string text = player.Message();
+        player.Tap(button);
+        return text;
+    }
+    static bool WasGivenFuel(Player& player) { return !player.StoredProfile()["IsFuelForInviteAvailable"].AsBool(); }
+    static int StoredGold(Player& player) { return player.StoredProfile()["Gold"].AsInt(); }
+};
+
+TEST_F(LinkAccountTest, AnEmailAccountBringsTheRobotsToASecondDevice) {
+    Player& first = AddInHangar({.vehicle = 3});
+    OpenPage(first);
+    first.Tap("btnGameAccount");
+    Type(first, "inputEmail", "ada@example.com");
+    first.Tap("btnRegister");
+    EXPECT_THAT(Confirm(first), HasSubstr("You are registered"));
+    EXPECT_EQ(first.Page(), "MainMenu");
+    const int id = first.In([] { return *ProfileInfo::profileId; });
+    const std::string letter = Folder(stage.folder + "/server").Read(fmt::format("letters/{}.txt", id)).value();
+    const std::string password = letter.substr(letter.rfind(' ') + 1, 10);
+    first.Kill();
+
+    Player& second = AddInHangar();
+    ASSERT_NE(second.In(ProfileInfo::InstalledVehicle), 3);
+    OpenPage(second);
+    second.Tap("btnGameAccount");
+    Type(second, "inputEmail", "ada@example.com");
+    Type(second, "inputPassword", password.substr(0, 9));
+    second.Tap("btnLogin");
+    EXPECT_THAT(Confirm(second), HasSubstr("check what you entered"));
+    Type(second, "inputPassword", password.substr(9));
+    second.Tap("btnLogin");
+    stage.Await("the main menu", [&] { return second.Page() == "MainMenu"; });
+    stage.RunFor(1);
+    EXPECT_EQ(second.In(ProfileInfo::InstalledVehicle), 3);
+    EXPECT_EQ(second.In([] { return *ProfileInfo::profileId; }), id);
+    for (const auto& line : second.Game().log.lines) EXPECT_EQ(line.text.find(password), std::string::npos);
+
+    second.Restart();
+    second.AwaitHangar();
+    EXPECT_EQ(second.In(ProfileInfo::InstalledVehicle), 3);
+}
+
+TEST_F(LinkAccountTest, InAPlayersRunANetworksButtonLinksNothing) {
+    Player& player = AddInHangar();
+    const int gold = StoredGold(player);
+    OpenPage(player);
+    for (int i = 0; i < 2; ++i) {
+        player.Tap("btnNetwork");
+        stage.RunFor(0.5);
+    }
+    EXPECT_EQ(player.In([] { return CallsOf(FACEBOOK.port, "Login").size(); }), 2u);
+    EXPECT_FALSE(player.In(SocialSettings::IsLoggedIn));
+    EXPECT_EQ(StoredGold(player), gold);
+}
+
+TEST_F(LinkAccountTest, TheFirstLinkIsPaidOnceAndALogoutStartsAnew) {
+    Player& player = AddInHangar({.prepare = [] { FACEBOOK.LogInAt(FACEBOOK.login); }});
+    const int gold = StoredGold(player);
+    for (int i = 0; i < 2; ++i) {
+        OpenPage(player);
+        player.Tap("btnNetwork");
+        stage.RunFor(1);
+        EXPECT_EQ(player.In(ProfileInfo::Gold), gold + 7);
+        player.Tap("btnLogout");
+        Confirm(player, "btnYes");
+        stage.Await("the loading scene", [&] { return !player.IsInHangar(); });
+        player.AwaitHangar();
+        EXPECT_FALSE(player.In(SocialSettings::IsLoggedIn));
+    }
+}
+
+TEST_F(LinkAccountTest, AVkUserJoinsTheGroupAndInvitesAFriendForFuel) {
+    Player& player = AddLoggedIn(VK);
+    OpenPage(player);
+    CheckEverywhere(player, "LinkAccountPage of a linked player");
+    player.Tap("btnJoin");
+    EXPECT_THAT(Confirm(player, "btnYes"), HasSubstr("Walkers"));
+    stage.RunFor(1);
+    EXPECT_TRUE(player.Find("btnVisit"));
+    EXPECT_THAT(player.StoredProfile()["SocialActivity"].AsList(), testing::Contains(Value("joined")));
+
+    player.In([] {
+        NetworkScript::Answer(VK.port, "apps.sendRequest", R"({"errorCode": 15})");
+        VK.Service().InviteFriend();
+    });
+    stage.RunFor(0.2);
+    player.Tap("btnSendInvitation");
+    EXPECT_EQ(Confirm(player), "Этот друг не принимает приглашения.") << "VK's users are greeted in Russian";
+    EXPECT_FALSE(WasGivenFuel(player));
+    player.In([] { NetworkScript::Answer(VK.port, "apps.sendRequest", "{}"); });
+    player.Tap("btnSendInvitation");
+    stage.RunFor(1);
+    EXPECT_TRUE(WasGivenFuel(player));
+    CheckEverywhere(player, "VkFriendInvitation");
+
+    player.In([] { VK.Service().Post("Won", std::make_shared<Texture>(4, 4)); });
+    EXPECT_EQ(player.In([] { return CallsOf(VK.port, "ShowShareDialog").at(0)["attachmentText"].AsText(); }),
+              "Gathmor");
+    // VK's ordinary lines are errors.
+    for (const char* line : {" listener", "VKRequestListener"}) ExcuseErrors(line);
+}
+
+TEST_F(LinkAccountTest, AFacebookInvitationEarnsFuelOnlyWhenSomebodyWasInvited) {
+    Player& player = AddLoggedIn(FACEBOOK);
+    for (const auto& [answer, isPaid] : {std::pair(R"({"to": []})", false), std::pair(R"({"to": "8,9"})", true)}) {
+        player.In([json = answer] {
+            NetworkScript::Answer(FACEBOOK.port, "AppRequest", json);
+            FACEBOOK.Service().InviteFriend();
+        });
+        stage.RunFor(0.5);
+        EXPECT_EQ(WasGivenFuel(player), isPaid);
+    }
+}
+
+TEST_F(LinkAccountTest, OdnoklassnikiHearsOfAPurchaseOnce) {
+    Player& player = AddLoggedIn(ODNOKLASSNIKI);
+    player.In([] {
+        ODNOKLASSNIKI.LogInAt(ODNOKLASSNIKI.login);
+        ODNOKLASSNIKI.Service().Login();
+    });
+    stage.RunFor(1);
+    const Value::List reports = player.In([] {
+        const StoreProduct bought{.isoCurrencyCode = "EUR", .receipt = R"({"json": "{\"orderId\": \"A1\"}"})"};
+        IAPManager::Instance()->OnPurchasedEvent.Raise(IAPPayment(bought));
+        return CallsOf(ODNOKLASSNIKI.port, "sdk.reportPayment");
+    });
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0]["trx_id"].AsText(), "A1");
+}
+
+TEST_F(LinkAccountTest, ThePagesFit) {
+    Player& player = AddInHangar();
+    for (const char* page : {"LinkAccountPage", "GameAccount"}) {
+        player.In([&] { GUIPager::SetActivePage(page); });
+        CheckEverywhere(player, page);
+    }
+}
+
+} // namespace
