@@ -2,6 +2,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ParticleSystem.h"
+#include "game/battle/map/Map.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/vehicles/ground/CarController.h"
 #include "game/vehicles/ground/GroundFixture.h"
@@ -9,6 +10,7 @@
 #include "game/vehicles/ground/TankControllerZR.h"
 #include "game/weapons/aiming/IAimingController.h"
 #include "game/weapons/guns/Weapon.h"
+#include "game/weapons/super/ATGWMissile.h"
 
 using namespace engine;
 using namespace game;
@@ -79,7 +81,11 @@ TEST_P(GroundVehicles, DriveACourseWithTheirCopyCloseBehind) {
 TEST_P(GroundVehicles, ClimbARampButNoCliff) {
     Player& driver = Drive();
     const SceneObject& own = Vehicle(driver).Object();
+    SceneObject& foot = AddSlab(driver, {20, 1, 120}); // lifts its nose first
+    foot.SetPosition({0, HEIGHT, -49});
+    foot.SetAngles({-20, 0, 0});
     for (const auto& [degrees, isClimbed] : {std::pair{20.f, true}, {60.f, false}}) {
+        if (!isClimbed && Vehicle(driver).Object().GetBelow<WheelCollider>()) break; // real wheels take a run at it
         SceneObject& slope = AddSlab(driver, {20, 1, 120});
         slope.SetPosition({0, HEIGHT, -45});
         slope.SetAngles({-degrees, 0, 0});
@@ -281,6 +287,30 @@ TEST_F(TankZR, HasACopyWithoutWheelPhysicsThatWaitsOutOfSightAfterARespawn) {
     EXPECT_EQ(copy.Object().Position().x, 10000);
     stage.RunFor(0.3);
     EXPECT_LT(glm::distance(copy.Object().Position(), Vehicle(owner).Object().Position()), 1);
+}
+
+TEST_F(TankZR, LaunchesGuidedMissilesFromLeftAndRightInTurn) {
+    Player& player = Drive();
+    const App::Scope scope(player.Game());
+    const ATGWMissile missile;
+    for (const char* point : {"ShotPoint_ptur_L", "ShotPoint_ptur_R", "ShotPoint_ptur_L"}) {
+        EXPECT_EQ(Tank(player).GetShotPoint(missile)->name, point);
+    }
+}
+
+TEST_F(TankZR, LightsItsHeadLampsOnADarkMapUpToAnObstacle) {
+    Player& viewer = Drive(30, 0);
+    EXPECT_FALSE(Part(viewer, "BeamLeft").IsActive());
+    viewer.In([] { Map::Instance()->isDark = true; });
+    Player& owner = Drive();
+    const SceneObject& lamp = *Seen(viewer, Id(owner)).Object().FindBelow("BeamLeft");
+    ASSERT_TRUE(lamp.IsActive());
+    const ParticleSystem& beam = *lamp.Get<ParticleSystem>();
+    const float alpha = beam.startColor.a;
+    AddSlab(viewer, {1, 1, 1}).SetPosition(lamp.Position() + lamp.Forward() * 2.75f);
+    stage.RunFor(0.1);
+    EXPECT_NEAR(beam.colorOverLifetime.alphas.back().time, 0.5f, 0.01f);
+    EXPECT_NEAR(beam.startColor.a / alpha, 1.75f, 0.02f);
 }
 
 // ---- The car
