@@ -2,6 +2,7 @@
 #include "engine/storage/Folder.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/shop/bank/IAPManager.h"
+#include "game/social/pages/LinkAccountItems.h"
 #include "support/LayoutFixture.h"
 
 using namespace engine;
@@ -79,6 +80,25 @@ TEST_F(LinkAccountTest, InAPlayersRunANetworksButtonLinksNothing) {
     EXPECT_EQ(player.In([] { return CallsOf(FACEBOOK.port, "Login").size(); }), 2u);
     EXPECT_FALSE(player.In(SocialSettings::IsLoggedIn));
     EXPECT_EQ(StoredGold(player), gold);
+}
+
+TEST_F(LinkAccountTest, ALoginThatIsNeverAnsweredBlocksItsButtonOnlyForAWhile) {
+    Player& player = AddInHangar({.prepare = [] { Ports::SetScript(FACEBOOK.port, FACEBOOK.login, {.times = 0}); }});
+    const auto logins = [] { return CallsOf(FACEBOOK.port, FACEBOOK.login).size(); };
+    OpenPage(player);
+    player.TapEach({"btnNetwork", "btnNetwork"});
+    EXPECT_EQ(player.In(logins), 1u);
+    stage.RunFor(LinkAccountPageLoginItem::LONGEST_WAIT + 0.5);
+    player.Tap("btnNetwork");
+    EXPECT_EQ(player.In(logins), 2u);
+}
+
+TEST_F(LinkAccountTest, AKeptLoginThatComesAfterStartUpShowsOnThePage) {
+    Player& player = AddInHangar({.prepare = [] { VK.LogInAt(VK.start, {.delay = 12}); }});
+    OpenPage(player);
+    EXPECT_TRUE(player.Find("btnGameAccount"));
+    stage.Await("the user", [&] { return player.Find("btnLogout").has_value(); });
+    EXPECT_FALSE(player.Find("btnGameAccount"));
 }
 
 TEST_F(LinkAccountTest, TheFirstLinkIsPaidOnceAndALogoutStartsAnew) {

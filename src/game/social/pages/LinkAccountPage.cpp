@@ -27,6 +27,8 @@ void LinkAccountPage::OnStarted() {
     HangarPage::OnStarted();
     Initialize();
     Dispatcher::Subscribe(EventId::OnLanguageChange, On<&LinkAccountPage::Initialize>(this));
+    // A kept login may end after the hangar has opened, on a network that has no item in this language.
+    if (auto* settings = SocialSettings::Instance()) settings->LoginSucceed.Add(On<&LinkAccountPage::Initialize>(this));
 }
 
 void LinkAccountPage::Show() { UpdateRewardAndInstructions(false); }
