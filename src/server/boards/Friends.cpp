@@ -25,8 +25,8 @@ bool Friends::Has(int account) const { return std::ranges::count(Added(), accoun
 
 void Friends::NoteSocialLink() {
     constexpr std::size_t LONGEST_UID = 64;
-    for (const char* network : {"facebook", "vkontakte", "odnoklassniki", "mail"}) {
-        const std::string uid = call.Field(network);
+    for (const std::string network : {"facebook", "vkontakte", "odnoklassniki", "mail"}) {
+        const std::string uid = call.Field(network == "mail" ? "mailru" : network);
         if (uid.empty() || !IsPlainLine(uid, LONGEST_UID)) continue;
         call.database.Run(
             "INSERT INTO socialLinks (account, network, uid) VALUES (?1, ?2, ?3) "

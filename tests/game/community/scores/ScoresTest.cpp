@@ -11,6 +11,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/HttpManager.h"
 #include "game/rewards/tournament/WeeklyAwardsInfo.h"
+#include "game/social/NetworkScripts.h"
 #include "game/ui/panels/PanelSwitch.h"
 #include "server/GameServer.h"
 #include "support/LayoutFixture.h"
@@ -198,6 +199,26 @@ TEST_F(Leaderboards, RowMenusEndAFriendshipAndApplyToAClan) {
     player.TapEach({"ClanRow", "ClanJoin/Button", "btnYes"});
     stage.RunFor(0.3);
     EXPECT_THAT(player.Message(), HasSubstr("Scrap Kings has your request"));
+}
+
+TEST_F(Leaderboards, ANetworksFriendJoinsTheBoardThoughTheNetworkNamesHimLate) {
+    const int other = stage.Server().CreateAccount({}).id;
+    stage.Server().ActFor(other, [](server::Call& call) {
+        call.database.Run("INSERT INTO socialLinks VALUES (?, 'facebook', '8')", {call.account.id});
+    });
+    Player& player = AddAtBoards({.prepare = [] {
+        FACEBOOK.LogInAt(FACEBOOK.start);
+        Ports::SetScript(FACEBOOK.port, "/me/friends",
+                         {.delay = 5, .result = ReadJson(R"({"data": [{"id": "8"}]})").value});
+    }});
+    const auto isOnBoard = [&] { return Box(player).friendsScores->CheckIfAlreadyFriends(other); };
+    EXPECT_FALSE(isOnBoard());
+    ASSERT_TRUE(stage.RunUntil(isOnBoard, 7));
+    stage.RunFor(0.1);
+    Show(player, "friends");
+    TapRow(player, other);
+    EXPECT_TRUE(player.Find("PlayerInfo/Button"));
+    EXPECT_FALSE(player.Find("AddRemoveFriends/Button"));
 }
 
 TEST_F(Leaderboards, AskOnceAtATimeForTheEndOfTheNextTournament) {
