@@ -125,7 +125,7 @@ TEST_F(TextTest, ARealFontHasWidthsWithoutKerning) {
 TEST_F(TextTest, LettersAreDrawnFromOneTextureInTheirColours) {
     label.SetFont(nullptr);
     label.inlineStyling = true;
-    label.SetText("A ^C00FF0080机A");
+    label.SetText("A ^C00FF0080\U0010FFFDA"); // no font has the second letter
     DrawList list{camera.EngineCamera(), {}, {}, {}};
     label.Draw(list);
     const auto isInked = [&](const Quad& quad) {
