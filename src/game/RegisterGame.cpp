@@ -56,6 +56,10 @@
 #include "game/shop/inventory/RegisterInventory.h"
 #include "game/shop/modules/RegisterModuleShop.h"
 #include "game/shop/vehicles/RegisterVehicleShop.h"
+#include "game/rewards/RegisterRewards.h"
+#include "game/rewards/daily/RegisterDailyRewards.h"
+#include "game/rewards/offers/RegisterOffers.h"
+#include "game/rewards/promotion/RegisterPromotion.h"
 #include "game/social/RegisterSocial.h"
 #include "game/social/avatars/RegisterAvatars.h"
 #include "game/social/networks/RegisterNetworks.h"
@@ -176,6 +180,10 @@ void RegisterGame(engine::Types& types) {
     RegisterSocialPages(types);
     RegisterVk(types);
     RegisterNetworks(types);
+    RegisterRewards(types);
+    RegisterDailyRewards(types);
+    RegisterOffers(types);
+    RegisterPromotion(types);
     RegisterSocial(types);
     RegisterSounds(types);
     RegisterInterfaceSounds(types);

@@ -8,7 +8,7 @@ namespace server {
 
 /// What answers the posts to one path. A request without one of the fields is refused.
 struct Endpoint {
-    std::string_view path;
+    std::string_view path; ///< what follows a closing slash arrives as the field "id"
     std::vector<std::string_view> fields;
     void (*handle)(Call& call);
     bool onlyReads = false; ///< a repetition does no harm, so its reply is not kept: nothing is written to the disk
@@ -28,6 +28,7 @@ std::vector<Endpoint> ConsumableEndpoints();
 std::vector<Endpoint> NotificationEndpoints();
 std::vector<Endpoint> ProfileEndpoints();
 std::vector<Endpoint> SocialNetworkEndpoints();
+std::vector<Endpoint> RewardEndpoints();
 std::vector<Endpoint> VehicleShopEndpoints();
 
 } // namespace server

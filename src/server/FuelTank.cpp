@@ -1,5 +1,7 @@
 #include "server/FuelTank.h"
 
+#include "server/DailyTasks.h"
+
 namespace server {
 
 using engine::Value;
@@ -40,6 +42,7 @@ void FuelTank::BuyFull(Call& call) {
         return call.Fail(ServerError::NotEnoughMoney);
     }
     call.Change("Fuel", size);
+    AdvanceDailyTask(call, "BuyFuel");
     call.account.profile[WAS_REFILLED] = true;
 }
 

@@ -30,7 +30,7 @@ std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
     for (const auto& table : {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), BoardEndpoints(),
                               ChatEndpoints(), ClanRequestEndpoints(), ConsumableEndpoints(), NotificationEndpoints(),
-                              ProfileEndpoints(), SocialNetworkEndpoints(), VehicleShopEndpoints()})
+                              ProfileEndpoints(), RewardEndpoints(), SocialNetworkEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }
@@ -131,7 +131,9 @@ HttpAnswer GameServer::Answer(const HttpQuery& query) {
 }
 
 HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault) {
-    const auto endpoint = std::ranges::find(endpoints, std::string_view(query.path), &Endpoint::path);
+    const auto endpoint = std::ranges::find_if(endpoints, [&](const Endpoint& one) {
+        return one.path.ends_with('/') ? query.path.starts_with(one.path) : query.path == one.path;
+    });
     if (endpoint == endpoints.end()) return Refuse(404, "No such path");
     if (!AreSame(query.signature, engine::SignRequest(options.signatureKey, query.body)))
         return Refuse(403, "Wrong signature");
@@ -140,7 +142,9 @@ HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault) {
     if (fault == Kind::ErrorCode || fault == Kind::Banned) {
         reply = Refusal(fault == Kind::Banned ? static_cast<int>(ServerError::PlayerBanned) : misbehaviour.error);
     } else {
-        reply = Run(*endpoint, engine::Form::Read(query.body));
+        engine::Form form = engine::Form::Read(query.body);
+        if (endpoint->path.ends_with('/')) form.Add("id", query.path.substr(endpoint->path.size()));
+        reply = Run(*endpoint, form);
     }
     if (fault == Kind::ForcedUpdate && query.path == START) reply["version"].EditTable()["important"] = 1;
 

@@ -1,6 +1,7 @@
 #include "server/Purchases.h"
 
 #include "server/Garage.h"
+#include "server/SpecialOffers.h"
 
 namespace server {
 
@@ -71,6 +72,14 @@ void GiveKit(Call& call, const std::string& id) {
     WithdrawKit(call, id);
 }
 
+/// A camouflage or decal without a vehicle goes to the installed one.
+void GiveSpecialOffer(Call& call, const Value& offer) {
+    for (const char* currency : {"gold", "silver"}) call.Give(Value::Table{{"currency", currency}, {"value", offer[currency]}});
+    if (offer["vip"].AsInt() > 0) GiveVipTime(call, offer["vip"].AsInt() * DAY);
+    GiveVehicle(call, Value::Table{{"Vehicle", offer["tankId"].AsInt(call.Profile("CurrentTank").AsInt())}, {"Pattern", offer["camouflageId"]}, {"Decal", offer["decalId"]}});
+    if (call.Profile("LastSpecialOffer")["itemId"] == offer["itemId"]) WithdrawSpecialOffer(call);
+}
+
 void Credit(Call& call, const Value& product, std::int64_t boughtAt) {
     const Value offer = OfferOn(call, product, boughtAt);
     if (product["price"].IsTable()) call.Give(offer["price"].IsTable() ? offer["price"] : product["price"]);
@@ -78,6 +87,7 @@ void Credit(Call& call, const Value& product, std::int64_t boughtAt) {
         GiveVipTime(call, product["vipSeconds"].AsInt64() + offer["durationDiff"].AsInt64() * DAY);
     }
     if (product["content"].IsTable()) GiveVehicle(call, product["content"]);
+    if (const Value special = SpecialOfferOf(call, product["id"].AsText()); special.IsTable()) GiveSpecialOffer(call, special);
     if (call.Profile("Kits")["Newbie"][product["id"].AsText()].IsTable()) GiveKit(call, product["id"].AsText());
 }
 
@@ -92,6 +102,7 @@ bool RecordPurchase(Call& call, const std::string& transactionId, const std::str
     if (!product["isActive"].AsBool() || (isKit && !IsOffered(call, call.Profile("Kits")["Newbie"][productId]))) {
         return false;
     }
+    if (SpecialOfferOf(call, productId).IsTable() && !IsSpeciallyOffered(call, productId)) return false;
     const bool isSoldOnce = isKit || product["iapType"].AsText() == "NonConsumable";
     const char* earlier = "SELECT id FROM purchases WHERE account = ? AND product = ?";
     if (isSoldOnce && !call.database.Run(earlier, {call.account.id, productId}).empty()) return false;
@@ -135,10 +146,9 @@ void AddDailyKitGold(Call& call) {
     const Value kit = call.Profile("GoldKit");
     if (kit["days"].AsInt() < 1) return;
     const int waiting = call.Profile("GoldKitAwardIsObtained").AsBool() ? 0 : call.Profile("GoldKitAwardVal").AsInt();
-    Value::Table& profile = call.account.profile;
-    profile["GoldKit"].EditTable()["days"] = kit["days"].AsInt() - 1;
-    profile["GoldKitAwardVal"] = waiting + kit["dailyReward"].AsInt();
-    profile["GoldKitAwardIsObtained"] = false;
+    call.account.profile["GoldKit"].EditTable()["days"] = kit["days"].AsInt() - 1;
+    call.Change("GoldKitAwardVal", waiting + kit["dailyReward"].AsInt());
+    call.Change("GoldKitAwardIsObtained", false);
 }
 
 } // namespace server

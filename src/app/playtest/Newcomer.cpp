@@ -109,6 +109,8 @@ FirstSteps Newcomer::AwaitStep() {
         stage.RunFor(1);
         player.Tap("btnOk");
         if (player.Page() == "LinkAccountPage") player.Tap("btnBack"); // offered after the third battle
+        stage.RunFor(0.1);
+        while (player.IsInHangar() && player.Page() == "LevelUpAward") player.Tap("btnTakeAward");
         stage.Await("a step after the battle", hasCome);
     }
     return *Step();

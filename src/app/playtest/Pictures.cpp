@@ -16,6 +16,7 @@
 #include "game/social/SocialSettings.h"
 #include "game/vehicles/VehicleController.h"
 #include "server/ServerClock.h"
+#include "game/rewards/RateThisGame.h"
 
 namespace playtest {
 
@@ -123,6 +124,14 @@ constexpr WayToPage WAYS_TO_PAGES[] = {
     {"WeeklyAwards", WinWeek},
     {"ScoresAnimation", Climb},
     {"VkFriendInvitation", InviteOnVk},
+    {"LevelUpAward", [](Stage&, Player& player) {
+         player.In([] { --*ProfileInfo::lastLevelUpAward; });
+         player.In([] { GUIPager::EnqueuePage("LevelUpAward", false); });
+     }},
+    {"RateThisGame", [](Stage&, Player& player) { player.In([] {
+         App::Current().FindAll<RateThisGame>().at(0)->SetupCharacterTexture();
+         GUIPager::EnqueuePage(RateThisGame::PAGE_NAME, false);
+     }); }},
     {"QuitGame", [](Stage&, Player& player) { player.Press(Key::Escape); }},
     {"AfterBattleScreen", PlayShortBattle},
     {"gold_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "gold_kit"); }},
@@ -185,6 +194,21 @@ public:
         player.AwaitHangar();
         arrange(stage, player);
         Save(name, stage, player);
+    }
+
+    /// Of a veteran on his third day, who has missed one, and gets the offer of that place in the server's list.
+    void TakeWithOffers(const std::string& name, int offer, const std::vector<std::string>& taps) {
+        const PlayerOptions usual = device;
+        device.withOffers = true;
+        device.profile["LastSpecialOffer"] = Value::Table{{"count", offer}};
+        device.profile["DailyBattleBonus"] = Value::Table{{"day", 2}, {"dueAt", Stage::START_TIME - 24 * 60 * 60}};
+        Take(name, true, [&](Stage& stage, Player& player) {
+            for (const std::string& item : taps) {
+                player.Tap(item);
+                stage.RunFor(1.5);
+            }
+        });
+        device = usual;
     }
 
     /// One game gives a picture of each step of a new player.
@@ -260,8 +284,16 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
     device.profile["Kits"] = Value::Table(); // the newcomers' kits are still to be offered
     Photographer photographer(options, std::move(device), folder, only);
     for (const std::string& page : PageNames(options)) {
+        if (page == "DailyBonus" || page == "SpecialMarketOffersPage") continue;
         photographer.Take(page, true, [&](Stage& stage, Player& player) { OpenPage(stage, player, page); });
     }
+    photographer.TakeWithOffers("DailyBonus", 0, {"btnClose"});
+    photographer.TakeWithOffers("MainMenu-offers", 0, {"btnClose", "btnTakeBonus"});
+    for (int offer = 0; offer < 8; ++offer) photographer.TakeWithOffers(fmt::format("SpecialMarketOffersPage-{}", offer), offer, {});
+    photographer.Take("FortunePage-award", true, [](Stage& stage, Player& player) {
+        player.TapEach({"btnWheel", "Spinning/btnOk", "Spinning/btnOk"});
+        stage.Await("the award", [&] { return player.Find("btnTakeRoulettAward").has_value(); });
+    });
     for (const std::string tab : {"Silver", "Vip", "Kits"}) {
         photographer.Take("Bank-" + tab, true, [&](Stage& stage, Player& player) { OpenBankTab(stage, player, tab); });
     }

@@ -39,6 +39,9 @@ Value::Table VeteranProfile(int vehicle) {
         {"EULA", true},
         {"IsGameRated", true},
         {"Kits", Value::Table{{"Newbie", Value::Table()}}}, // the newcomers' offers are over
+        // No popup disturbs him, unless he is `withOffers`.
+        {"DailyBattleBonus", Value::Table{{"dueAt", INT32_MAX}}},
+        {"LastSpecialOffer", Value::Table{{"nextAt", INT32_MAX}}},
         {"OverallBattleStatisticsJson", R"({"BattlesCount": 50})"},
     };
     if (vehicle != 0) {
@@ -93,6 +96,7 @@ void Player::Start() {
 
 void Player::MakeVeteran() {
     Value::Table profile = VeteranProfile(options.vehicle);
+    if (options.withOffers) profile["DailyBattleBonus"] = profile["LastSpecialOffer"] = Value::Table();
     for (const auto& [key, value] : options.profile) profile[key] = value;
     const server::Account account = stage.Server().CreateAccount(profile);
     accountId = account.id;

@@ -25,6 +25,8 @@
 #include "game/ui/GUIController.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/panels/RightPanel.h"
+#include "game/rewards/daily/FortunePage.h"
+#include "game/rewards/daily/DailyBonusPage.h"
 
 namespace game {
 
@@ -110,11 +112,7 @@ void HangarController::ToVipShopButtonsClickListener() {
 
 void HangarController::NavigateToVipShop(bool showMessageBox, Callback<> negativeCallback,
                                          Callback<> positiveCallback) {
-    if (const RightPanel* panel = RightPanel::Instance()) {
-        const Ref<Ui2dScrollArea>& area = panel->rightPanel->scrollableArea;
-        if (area && area->IsSwiping()) return;
-    }
-    if (!VIPManager::IsInitialized()) return;
+    if (RightPanel::IsSwiping() || !VIPManager::IsInitialized()) return;
     if (!showMessageBox) {
         PassEnterToVipShop();
         return;
@@ -165,7 +163,8 @@ void HangarController::OnBackClick() {
         return;
     }
     if (page == Settings::PAGE_NAME && Settings::HasInstance()) Settings::Instance()->ResetSettings();
-    // LATER(FortunePage): on "FortunePage" nothing while its State is not Stop
+    if (page == FortunePage::PAGE_NAME && FortunePage::Instance()->State() != FortunePage::RoulettState::Stop) return;
+    if (page == DailyBonusPage::PAGE_NAME) return; // it reads the key itself
     if (page == Bank::PAGE_NAME && Bank::HasInstance() && Bank::Instance()->CurrentTab() == Bank::Tab::Vip) {
         if (const auto previous = Bank::Instance()->PreviousTab()) return Bank::GoToBank(*previous);
     }

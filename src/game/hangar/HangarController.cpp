@@ -32,6 +32,7 @@
 #include "game/social/SocialSettings.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/tutorial/hangar/Reward.h"
+#include "game/rewards/daily/DailyBonusPage.h"
 
 namespace game {
 
@@ -175,7 +176,7 @@ void HangarController::HangarTimerTick() {
 void HangarController::CheckForNewDay() {
     const bool isNewDay = GameData::CorrectedCurrentTimeStamp() >= *ProfileInfo::nextDayServerTime;
     if (!isNewDay && !*ProfileInfo::dailyBonusIsAvailable) return;
-    // LATER(DailyBonusPage): OpenOrUpdate, unless "DailyBonus" is the active page
+    if (GUIPager::ActivePageName() != DailyBonusPage::PAGE_NAME) DailyBonusPage::OpenOrUpdate();
     for (const auto& [id, upgrades] : *ProfileInfo::vehicleUpgrades) {
         if (VehicleShopItemCell* cell = VehicleShop::CellOf(id)) cell->UpdateDoubleExpMark();
     }

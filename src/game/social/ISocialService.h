@@ -52,7 +52,7 @@ public:
     virtual engine::OrderedMap<std::string, std::string> GetAuthParams() const = 0;
     virtual void PostNewLevelToWall() = 0;
     virtual void Post(const std::string& text, const std::shared_ptr<engine::Texture>& picture) = 0;
-    // LATER(AchievementsIds): `achievement` is its Id
+    /// `achievement` is an `AchievementsIds::Id`.
     virtual void PostAchievement(int achievement, const std::string& text) = 0;
     virtual std::vector<std::string> GetFriendsAppUsersIds() const = 0;
     /// Looks for activity that earns a reward, and reports it.

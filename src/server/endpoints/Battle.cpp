@@ -4,6 +4,7 @@
 #include "server/BattleRewards.h"
 #include "server/Endpoints.h"
 #include "server/Stock.h"
+#include "server/DailyTasks.h"
 
 namespace server {
 
@@ -57,6 +58,10 @@ void Kill(Call& call, const Value& event) {
     if (battle["kills"].AsInt() >= call.content.battle["rewards"]["mostKills"].AsInt()) return;
     Collect(call, "Experience", event["experience"].AsInt());
     Count(battle, "kills");
+    if (battle["lastKiller"].AsInt() != 0 && battle["lastKiller"] == event["victimId"]) {
+        battle.erase("lastKiller");
+        AdvanceDailyTask(call, "Revenge");
+    }
     battle["mostKillsInARow"] = std::max(battle["mostKillsInARow"].AsInt(), Count(battle, "killsInARow"));
 }
 
@@ -65,15 +70,24 @@ void Die(Call& call, const Value& event) {
     const int killer = event["killerId"].AsInt();
     if (killer != 0 && killer != call.account.id) call.account.battle["taken"].EditTable().erase("GoldRush");
     Count(call.account.battle, "deaths");
+    call.account.battle["lastKiller"] = killer;
     call.account.battle["killsInARow"] = 0;
 }
 
-void UseConsumable(Call& call, const Value& event) { SpendConsumable(call, event["consumableId"].AsInt()); }
+void UseConsumable(Call& call, const Value& event) {
+    SpendConsumable(call, event["consumableId"].AsInt());
+    AdvanceDailyTask(call, "UseConsumable");
+}
 
 /// What is bought within a battle is there at once, so it is charged as far as the money goes.
 void Buy(Call& call, const Value& event) {
     if (!call.Pay(event["price"]))
         engine::Log::Warning("Player {} can't pay {}", call.account.id, WriteJson(event["price"]));
+}
+
+void Prolong(Call& call, const Value& event) {
+    Buy(call, event);
+    AdvanceDailyTask(call, "Prolong");
 }
 
 /// The game also reports the respawns that are free: those of VIPs and of beginners.
@@ -88,6 +102,7 @@ void TakeItem(Call& call, const Value& event) { Collect(call, event["item"].AsTe
 
 void EndBattle(Call& call, const Value& event) {
     Value result = RewardBattle(call, event);
+    CountBattleForDailyTasks(call, event, result);
     call.account.battle["result"] = std::move(result);
     Value::Table tanks = call.Profile("Tanks").AsTable();
     const auto vehicle = tanks.find(std::to_string(call.account.battle["vehicle"].AsInt()));
@@ -98,7 +113,7 @@ void EndBattle(Call& call, const Value& event) {
 
 constexpr std::pair<std::string_view, void (*)(Call& call, const Value& event)> EVENTS[] = {
     {"/battle/begin", [](Call&, const Value&) {}}, {"/battle/kill", Kill},         {"/battle/death", Die},
-    {"/battle/useConsumable", UseConsumable},      {"/battle/buyBonus", Buy},      {"/battle/buyProlongation", Buy},
+    {"/battle/useConsumable", UseConsumable},      {"/battle/buyBonus", Buy},      {"/battle/buyProlongation", Prolong},
     {"/battle/buyHastenRespawn", HastenRespawn},   {"/battle/takeItem", TakeItem}, {"/battle/end", EndBattle},
 };
 
@@ -124,7 +139,7 @@ void TakeEvents(Call& call) {
         }
         if (path == "/battle/end") {
             for (const auto& [key, value] : battle["result"].AsTable()) call.reply[key] = value;
-            for (const char* key : {"Gold", "Silver", "Experience", "DoubleExpTanks"})
+            for (const char* key : {"Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks"})
                 call.Change(key, call.Profile(key));
         }
     }

@@ -13,6 +13,9 @@
 #include "server/boards/Tournament.h"
 #include "server/endpoints/Notifications.h"
 #include "server/endpoints/SocialNetworks.h"
+#include "server/DailyGifts.h"
+#include "server/DailyTasks.h"
+#include "server/SpecialOffers.h"
 
 namespace server {
 
@@ -62,22 +65,25 @@ void SetEndTimes(Value& value, std::int64_t endOfWeek) {
 
 /// What comes back once a day.
 void StartDay(Call& call) {
-    Value::Table& profile = call.account.profile;
     const std::int64_t day = call.Profile("NextDayServerTime").AsInt64();
     if (call.now < day) return;
-    profile["DaysInARow"] = call.now < day + DAY ? call.Profile("DaysInARow").AsInt() + 1 : 1;
-    profile["NextDayServerTime"] = NextDay(call.now);
-    profile["IsFuelForInviteAvailable"] = true;
+    call.Change("DaysInARow", call.now < day + DAY ? call.Profile("DaysInARow").AsInt() + 1 : 1);
+    call.Change("NextDayServerTime", NextDay(call.now));
+    call.Change("IsFuelForInviteAvailable", true);
     AddDailyKitGold(call);
     Value::List vehicles;
     for (const auto& [id, vehicle] : call.Profile("Tanks").AsTable()) vehicles.push_back(vehicle["tankId"]);
-    profile["DoubleExpTanks"] = vehicles;
+    call.Change("DoubleExpTanks", vehicles);
+    RenewDailyGifts(call);
+    DealDailyTasks(call);
+    MakeSpecialOffer(call);
 }
 
 void LoadOptions(Call& call) {
     StartDay(call);
     DeliverNotifications(call);
     OfferKits(call);
+    call.reply.erase("profileChanges"); // the first save brings the whole profile
     const Value& options = call.content.options;
     call.reply["version"] = options["version"];
     call.reply["time"] = call.now;
@@ -109,6 +115,8 @@ void ReplyWithProfile(Call& call) {
 void SaveProfile(Call& call) {
     constexpr std::size_t MOST_BYTES = 64 << 10; // of each value
     constexpr int MOST_LEVELS = 8;
+    StartDay(call);
+    CountDownSpecialOffer(call);
     CreditPurchases(call);
     WithdrawKitsOfOwnedVehicles(call);
     FuelTank::FitSize(call);

@@ -6,6 +6,7 @@
 #include "server/Catalogue.h"
 #include "server/Endpoints.h"
 #include "server/Garage.h"
+#include "server/DailyTasks.h"
 
 namespace server {
 
@@ -35,9 +36,10 @@ struct BodykitShop {
     Garage::Bodykits kind;
     const char* catalogue;
     const char* offers;
+    const char* dailyTask;
 };
-constexpr BodykitShop CAMOUFLAGE_SHOP{Garage::CAMOUFLAGES, "patterns", "PatternOffers"};
-constexpr BodykitShop DECAL_SHOP{Garage::DECALS, "decals", "DecalOffers"};
+constexpr BodykitShop CAMOUFLAGE_SHOP{Garage::CAMOUFLAGES, "patterns", "PatternOffers", "BuyCamouflage"};
+constexpr BodykitShop DECAL_SHOP{Garage::DECALS, "decals", "DecalOffers", "BuyDecal"};
 
 void TellOutcome(Call& call, const Garage& garage) {
     garage.Save();
@@ -93,6 +95,7 @@ void BuyModule(Call& call) {
     if (!call.Pay(Value::Table{{"currency", "silver"}, {"value", price}}))
         return call.Fail(ServerError::NotEnoughMoney);
     const double minutes = StepOf(ModuleRules(call)["inventionTime"], level).AsDouble();
+    AdvanceDailyTask(call, "BuyModule");
     (*vehicle)["awaitedModule"] = type;
     (*vehicle)["moduleReadyTime"] = GameClock(call.now) + engine::Ceil(minutes * 60);
     TellOutcome(call, garage);
@@ -139,6 +142,7 @@ void RentBodykit(Call& call) {
         const int group = CatalogueEntry(call, "tanks", call.Number("tankId"))["tankGroup"].AsInt();
         if (!entry.Buy(StepOf(entry["pricesToGroups"], group - 1))) return;
         garage.Rent(*vehicle, SHOP.kind, id, entry["lifetime"].AsDouble());
+        AdvanceDailyTask(call, SHOP.dailyTask);
     }
     (*vehicle)[SHOP.kind.installed] = id;
     TellOutcome(call, garage);

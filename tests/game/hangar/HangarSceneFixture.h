@@ -15,6 +15,7 @@ protected:
     }
     /// With the start-up behind it.
     void OpenScene() {
+        *game::ProfileInfo::lastLevelUpAward = game::ProfileInfo::Level(); // no popup waits
         engine::Scenes::Load("gathmor/scnh_zgm_standart_lvl5/scnh_zgm_standart_lvl5");
         app.RunFor(1);
         ASSERT_TRUE(game::HangarController::IsReady());

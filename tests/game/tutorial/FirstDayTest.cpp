@@ -56,7 +56,7 @@ TEST_P(FirstDayOnDevice, LeadsThroughEachStepToTheSecondRobotWithoutAKill) {
     newcomer.GoOnTo(fourthBattle);
     EXPECT_EQ(StoredTutorials(), "1111111");
     EXPECT_EQ(player.StoredProfile()["CurrentTank"].AsInt(), 2);
-    EXPECT_EQ(StoredMoney().second, money.second - 1) << "only the delivery costs gold";
+    EXPECT_EQ(StoredMoney().second, money.second - 1 + 2) << "only the delivery costs gold; level 2 brings some";
 }
 
 INSTANTIATE_TEST_SUITE_P(, FirstDayOnDevice, testing::Bool(),

@@ -67,8 +67,6 @@ void AfterBattleIncomeFrame::Highlight(bool applies) {
     MiscTools::SetObjectsActivity(ObjectsForActiveOnly, applies);
 }
 
-// LATER(SMOManager): for a "VipOffer" calls this on the page's `vipIncomeFrame` with its Buy, and UpdateTimer at each
-// tick
 void AfterBattleIncomeFrame::FillData(std::shared_ptr<ISpecialMarketOfferData> newOffer, Buyer newBuyer) {
     offer = std::move(newOffer);
     buyer = std::move(newBuyer);

@@ -46,11 +46,6 @@ const char* PageAfterResults() {
     return GUIPager::MAIN_MENU;
 }
 
-bool IsInPageTable(std::string_view name) {
-    const GUIPager* pager = GUIPager::Instance();
-    return pager && std::ranges::find(pager->pages, name, &GUIPager::Page::name) != pager->pages.end();
-}
-
 void AnnounceResults() {
     Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(VoiceEventKey::AfterBattleStatistic)));
 }
@@ -138,9 +133,7 @@ void AfterBattleStatistic::ShowAward(const Price& award) {
 void AfterBattleStatistic::OnOkClick() {
     DTDShortSender::AfterBattleStatistic();
     if (playMoneySound) SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
-    // LATER(SpecialMarketOffersPage): with that page in the hangar, drop `IsInPageTable`
-    const char* next = PageAfterResults();
-    GUIPager::SetActivePage(IsInPageTable(next) ? next : GUIPager::MAIN_MENU);
+    GUIPager::SetActivePage(PageAfterResults());
 }
 
 void AfterBattleStatistic::BtnGetDoubleRewardForAdsViewingOnClick() {

@@ -88,6 +88,8 @@ ENUM(EventId, int,
 //   ScoresHighlightedItemsReady,
 //   FriendsScoresHighlightedItemsReady                 no payload: the boards are built, the friends board is
 //   WeeklyAwardsChanged                                no payload: the next prize that was won is due
+//   DailyBonusTaken, FortuneWheelRolled                I: day of the ladder, `EntityTypes` of the sector won
+//   GameCenterDisabled                                 no payload: this device has no game services
 //   WentToBattle                                       no payload: the hangar is being left
 //   PageChanged                                        U: name of the previous page, of the new one
 //   VoiceRequired                                      I: `VoiceEventKey`, or -1 for none

@@ -10,6 +10,7 @@
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpManager.h"
 #include "game/social/SocialSettings.h"
+#include "engine/ports/GameServices.h"
 
 namespace game::Http {
 
@@ -35,7 +36,7 @@ void Request::AddCommonFields() {
     OrderedMap<std::string, std::string> fields{{"application", GameData::GetBundleId()},
                                                 {"version", GameData::GetBundleVersion()},
                                                 {"device", ProfileInfo::AppGuid()}};
-    // LATER(Achievments): "googlePlus", the user id in the game services, while signed in and not in an AmazonBuild
+    if (GameServices::IsSignedIn() && !GameData::IsGame(Game::AmazonBuild)) fields["googlePlus"] = GameServices::UserId();
     if (const auto service = SocialSettings::GetSocialService()) {
         for (const auto& [name, value] : service->GetAuthParams()) fields[name] = value;
     }

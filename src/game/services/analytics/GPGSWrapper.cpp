@@ -3,6 +3,7 @@
 #include "engine/ports/GameServices.h"
 #include "game/data/options/GameData.h"
 #include "game/services/analytics/ServiceSettings.h"
+#include "game/rewards/Achievments.h"
 
 namespace game {
 
@@ -23,8 +24,12 @@ void ReportBalance(int& previous, int total, ServiceSettingsKeys::Field getting,
 void GPGSWrapper::LogBalanceChange(int silverTotal, int goldTotal) {
     if (GameData::IsGame(Game::AmazonBuild) || GameData::IsGame(Game::XiaomiBuild)) return;
     if (GameServices::IsSignedIn()) return Report(silverTotal, goldTotal);
-    // LATER(Achievments): where it exists, AuthenticateIfNeeded, then Report with these totals, or on failure the error
-    // "Cant LogBalanceChange silver: {0}, gold: {1} because social authentication failed!"
+    Achievments* achievements = Achievments::Instance();
+    if (!achievements) return;
+    achievements->AuthenticateIfNeeded(With(achievements, [silverTotal, goldTotal](bool isSignedIn) {
+        if (isSignedIn) return Report(silverTotal, goldTotal);
+        Log::Error("Cant LogBalanceChange silver: {}, gold: {} because social authentication failed!", silverTotal, goldTotal);
+    }));
 }
 
 void GPGSWrapper::Report(int silverTotal, int goldTotal) {

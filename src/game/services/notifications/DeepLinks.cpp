@@ -7,6 +7,7 @@
 #include "game/data/options/GameData.h"
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
+#include "game/rewards/offers/SpecialOffersPage.h"
 
 namespace game {
 
@@ -50,10 +51,7 @@ void DeepLinks::OnAppLink(const std::string& address) {
     for (const auto& [known, page] : PAGES_BY_HOST) {
         if (host == known) GUIPager::SetActivePage(page);
     }
-    // LATER(SpecialOffersPage): the pager has no page of this name
-    if (host == "sales" && GameData::IsSaleGoing()) {
-        GUIPager::SetActivePage("SpecialOffersPage", true, static_cast<int>(VoiceEventKey::OffersEnter));
-    }
+    if (host == "sales") SpecialOffersPage::Open(static_cast<int>(VoiceEventKey::OffersEnter));
 }
 
 } // namespace game

@@ -9,6 +9,7 @@
 #include "game/shop/bodykits/DecalShop.h"
 #include "game/shop/bodykits/PatternShop.h"
 #include "game/shop/vehicles/VehicleShop.h"
+#include "game/rewards/offers/SpecialOffersPage.h"
 
 namespace game {
 
@@ -43,8 +44,7 @@ void CarryOut(const NotificationModels::Action& action) {
     if (action.type == NotificationModels::Type::URL && !action.value.empty()) Device::OpenUrl(action.value);
     if (action.shopTabAction) GoToShopAction(*action.shopTabAction);
     if (action.bankTabAction) GoToBankAction(*action.bankTabAction);
-    // LATER(SpecialOffersPage): the pager has no page of this name
-    if (action.location == NotificationModels::Page::Sale) GUIPager::SetActivePage("SpecialOffersPage");
+    if (action.location == NotificationModels::Page::Sale) SpecialOffersPage::Open();
 }
 
 } // namespace

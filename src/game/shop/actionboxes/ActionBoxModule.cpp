@@ -100,7 +100,7 @@ void ActionBoxModule::UpdateActionBox() {
         case Inaccessible:
             return TellBox(box, &IActionBoxInaccessible::SetLevel,
                            Localizer::GetText("lblInaccessible", curData->AvailabilityLevel()));
-        // LATER(HangarSpecialBuyingBox): for BuyForReal its SetPrice()
+        case BuyForReal: return buyingForRealBox->SetPrice(curData->Id());
         default: return;
     }
     box.SetActiveVipIcon(curData->IsForVip());

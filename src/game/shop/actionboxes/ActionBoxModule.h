@@ -5,6 +5,7 @@
 #include "game/core/scene/Singleton.h"
 #include "game/shop/actionboxes/ActionBoxClick.h"
 #include "game/shop/actionboxes/HangarRentBox.h"
+#include "game/rewards/offers/HangarSpecialBuyingBox.h"
 
 namespace engine {
 class Ui2dItem;
@@ -36,8 +37,7 @@ public:
     engine::Ref<ActionBoxBase> installedBox;
     engine::Ref<ActionBoxBase> inaccessibleBox;
     engine::Ref<ActionBoxBase> comingSoonBox;
-    engine::Ref<ActionBoxBase>
-        buyingForRealBox; // LATER(HangarSpecialBuyingBox): its class, here and in ActionBoxes.json
+    engine::Ref<HangarSpecialBuyingBox> buyingForRealBox;
 
     void OnCreated() override;
     void OnEnabled() override { UpdateActionBox(); }

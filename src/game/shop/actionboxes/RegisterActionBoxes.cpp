@@ -9,6 +9,7 @@
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 #include "game/ui/indicators/ProgressBar.h"
 #include "game/ui/prices/PriceRenderer.h"
+#include "game/ui/indicators/WaitingIndicatorBase.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 #include "game/services/ads/TapjoyHangar.h"
 #include "game/shop/BankOffer.h"
 #include "game/shop/bank/CurrencyItem.h"
+#include "game/data/profile/ProfileInfo.h"
 
 namespace game {
 
@@ -34,6 +35,7 @@ void CurrencyBankTab::CreateOrUpdateItems() {
         if (offer != GameData::bankOffers->end()) parameters.Add(CurrencyItem::PARAM_OFFER, Value::Box(*offer));
         factory->Create(Value::Box(product), parameters);
     }
+    if (freeVehicleItem && !ProfileInfo::IsOwnFreeVehicle()) factory->Create({}, {}, freeVehicleItem);
 }
 
 } // namespace game

@@ -8,11 +8,12 @@ namespace game {
 class CurrencyBankTab : public BankTab {
 public:
     engine::Template<engine::SceneObject> tapjoyItem; ///< stands first while the offer wall has something to show
+    engine::Template<engine::SceneObject> freeVehicleItem; ///< stands last until the player owns that vehicle
 
     void CreateOrUpdateItems() override;
     void OnCreated() override;
 
-    BOOST_DESCRIBE_CLASS(CurrencyBankTab, (BankTab), (tapjoyItem), (), ())
+    BOOST_DESCRIBE_CLASS(CurrencyBankTab, (BankTab), (tapjoyItem, freeVehicleItem), (), ())
 };
 
 } // namespace game

@@ -17,7 +17,6 @@ class OldPriceRenderer;
 class PriceRenderer;
 
 /// The card of a discounted kit among the special offers. It leads to the kit's details.
-// LATER(SpecialOffersPage): one card for each kit with a discount, from the template "consumables/KitOffer"
 class ConsumableKitOfferItem : public FactoryClickableItem, public IItem {
 public:
     /// The data is a boxed `ConsumableKitInfoPage::Kit`.

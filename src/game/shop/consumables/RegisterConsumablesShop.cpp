@@ -34,7 +34,7 @@ namespace game {
 void RegisterConsumablesShop(engine::Types& types) {
     types.Add<ConsumablesPage, HangarConsumableItem, HangarSuperWeaponItem, SuperWeaponInfo, InfoBarSuperWeapon,
               RemindersConsumables, ConsumableKitInfoPage, ConsumableKitItem, ConsumableKitOfferItem,
-              ConsumableKitInfoItem, BgChanger>();
+              ConsumableKitInfoItem>();
 }
 
 } // namespace game

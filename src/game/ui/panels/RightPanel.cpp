@@ -4,10 +4,16 @@
 #include "game/core/events/Dispatcher.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/state/ChangeElementStateRequestInfo.h"
+#include "engine/ui2d/Ui2dScrollArea.h"
 
 namespace game {
 
 using namespace engine;
+
+bool RightPanel::IsSwiping() {
+    const Ui2dScrollArea* area = HasInstance() ? Instance()->rightPanel->scrollableArea.Get() : nullptr;
+    return area && area->IsSwiping();
+}
 
 void RightPanel::OnCreated() {
     ClaimInstance();

@@ -10,6 +10,9 @@ namespace game {
 /// The hangar's column of buttons at the right. It hides under a message window and while anybody asks it to.
 class RightPanel : public engine::Component, public Singleton<RightPanel, SecondCopy::Replaces> {
 public:
+    /// A tap on one of its buttons is then no click.
+    static bool IsSwiping();
+
     engine::Ref<ScrollableVerticalPanel> rightPanel = engine::needed;
 
     void OnCreated() override;

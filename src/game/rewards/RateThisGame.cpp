@@ -1,0 +1,64 @@
+#include "game/rewards/RateThisGame.h"
+
+#include "engine/device/Device.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/audio/VoiceEventKey.h"
+#include "game/battle/stats/StatTable.h"
+#include "game/core/HelpTools.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/HangarController.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/localization/Localizer.h"
+#include "game/net/server/HttpManager.h"
+#include "game/social/SocialSettings.h"
+#include "game/ui/prices/PriceRenderer.h"
+#include "game/ui/sprites/SpriteFromRes.h"
+
+namespace game {
+
+using namespace engine;
+
+void RateThisGame::OnCreated() {
+    if (SocialSettings::IsWebPlatform()) return;
+    Dispatcher::Subscribe(EventId::AfterHangarInit, On<&RateThisGame::CheckForRateThisGamePopup>(this));
+}
+
+void RateThisGame::CheckForRateThisGamePopup() {
+    constexpr int LEAST_LAUNCHES = 5;
+    const bool hasJustWon = !HangarController::FirstEnter() && *StatTable::MyVehicleRank == 1;
+    const bool isOpen = !*ProfileInfo::ratedForBonus && (*GameData::isAwardForRateGameEnabled || !*ProfileInfo::isGameRated);
+    if (*ProfileInfo::launchesCount < LEAST_LAUNCHES || !hasJustWon || !isOpen) return;
+    GUIPager::EnqueuePage(PAGE_NAME, false, static_cast<int>(VoiceEventKey::RateGameRequired));
+    SetupCharacterTexture();
+}
+
+void RateThisGame::BeforeActivation() {
+    const bool isRewarded = *GameData::isAwardForRateGameEnabled;
+    const std::string plain = HelpTools::ToUi2dColorFormatString(lblRateThisGameColor, "^C");
+    lblRateThisGame->SetText(Localizer::GetText(isRewarded ? "lblRateThisGamePromptForBonus" : "lblRateThisGamePrompt", plain,
+        HelpTools::ToUi2dColorFormatString(lblRateThisGame_GameNameColor, "^C"), Device::Facts().productName, plain));
+    const std::optional<Price>& award = *GameData::awardForRateGame;
+    rateBonus->Object().SetActive(isRewarded && award);
+    if (isRewarded && award) rateBonus->SetPrice(*award);
+}
+
+void RateThisGame::RedirectToPlayMarket() {
+    Device::OpenUrl(*ProfileInfo::MarketURL);
+    Http::Manager::RateThisGame();
+    ClosePopUpWindow();
+}
+
+void RateThisGame::OnRateCancel() {
+    Http::Manager::RateThisGameCancel();
+    ClosePopUpWindow();
+}
+
+void RateThisGame::ClosePopUpWindow() { GUIPager::ToMainMenu(); }
+
+void RateThisGame::SetupCharacterTexture() {
+    if (mainCharacterTexture) mainCharacterTexture->SetupCharacterTexture(false);
+}
+
+} // namespace game

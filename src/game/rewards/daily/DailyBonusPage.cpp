@@ -1,0 +1,84 @@
+#include "game/rewards/daily/DailyBonusPage.h"
+
+#include "engine/device/Device.h"
+#include "engine/ui2d/Ui2dItem.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/core/HelpTools.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/core/events/EventInfo.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/input/Input.h"
+#include "game/localization/Localizer.h"
+#include "game/net/server/HttpManager.h"
+#include "game/net/server/HttpResponse.h"
+#include "game/ui/panels/Factory.h"
+#include "game/ui/state/ActivationScriptBase.h"
+
+namespace game {
+
+using namespace engine;
+
+void DailyBonusPage::OpenOrUpdate() {
+    if (!HasInstance() || GameData::dailyBonusInfos->empty()) return;
+    if (GUIPager::ActivePageName() == PAGE_NAME) {
+        Instance()->CreateOrUpdateItems();
+    } else if (!GUIPager::QueueContainsPage(PAGE_NAME)) {
+        GUIPager::EnqueuePage(PAGE_NAME, false);
+    }
+}
+
+void DailyBonusPage::Show() {
+    if (header) {
+        const auto markup = [](const Color& color) { return HelpTools::ToUi2dColorFormatString(color, "^C"); };
+        header->SetText(Localizer::GetText("lblBonusText", markup(header_firstStringColor), markup(header_playEverydayColor),
+            markup(header_gameNameColor), Device::Facts().productName, markup(header_toGetBonusColor)));
+    }
+    CreateOrUpdateItems();
+    // The day began while the game ran. The reply to a save brings it; without that the popup would come back for ever.
+    if (GameData::CorrectedCurrentTimeStamp() >= *ProfileInfo::nextDayServerTime) ProfileInfo::SaveToServer();
+}
+
+void DailyBonusPage::ProfileChanged() {
+    if (IsActive()) CreateOrUpdateItems();
+}
+
+void DailyBonusPage::CreateOrUpdateItems() {
+    Value::List days;
+    for (const auto& day : *GameData::dailyBonusInfos) days.push_back(Value::Box(day));
+    factory->CreateAll(days);
+    factory->ScrollToItem(*ProfileInfo::dailyBonusDay - 1);
+    if (toggleButtonsActivator) toggleButtonsActivator->SetActivated(*ProfileInfo::dailyBonusIsAvailable);
+}
+
+void DailyBonusPage::OnFrame() {
+    if (IsActive() && !*ProfileInfo::dailyBonusIsAvailable && Brimvale::Input::GetButtonDown("Back")) GUIPager::Back();
+}
+
+void DailyBonusPage::OnTakeBonusClick() {
+    if (std::exchange(btnDisabled, true)) return;
+    const auto answer = [this](bool isPaid) { return With(this, [this, isPaid](const Http::Response&) { OnAnswered(isPaid); }); };
+    try {
+        const auto request = Http::Manager::CreateRequest("/player/getDailyBattleBonus");
+        request->Form.Add("playerId", std::to_string(*ProfileInfo::profileId));
+        Http::Manager::StartAsyncRequest(request, answer(true), answer(false));
+    } catch (const std::exception& error) {
+        Http::Manager::ReportException("DailyBonus.TakeDailyBonusBtn", error);
+        OnAnswered(false);
+    }
+}
+
+void DailyBonusPage::OnAnswered(bool isPaid) {
+    btnDisabled = false;
+    GUIPager::ToMainMenu();
+    if (!isPaid) return Log::Warning("Failed to obtain daily bonus");
+    Dispatcher::Send(EventId::DailyBonusTaken, EventInfo_I(*ProfileInfo::dailyBonusDay));
+}
+
+void DailyBonusPage::OnClick(Ui2dItem& item) {
+    if (item.Object().name == "btnOpenDailyBonusPage") OpenOrUpdate();
+    if (item.Object().name == "btnOk") GUIPager::Back();
+}
+
+} // namespace game

@@ -1,0 +1,114 @@
+#include "server/DailyGifts.h"
+
+#include "server/Garage.h"
+#include "server/Secrets.h"
+#include "server/Stock.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+/// None when the list has no entry with that number.
+Value Numbered(const Value& list, std::string_view key, int number) {
+    const auto found = std::ranges::find(list.AsList(), number, [&](const Value& entry) { return entry[key].AsInt(); });
+    return found == list.AsList().end() ? Value() : *found;
+}
+
+/// A camouflage or decal goes to the installed vehicle, and is put on unless that wears one.
+void GiveBodykit(Call& call, Garage::Bodykits kind, const Value& bodykit) {
+    Garage garage(call);
+    Value::Table* vehicle = garage.Find(call.Profile("CurrentTank").AsInt());
+    if (!vehicle) return call.Fail(ServerError::InternalServerError);
+    garage.Rent(*vehicle, kind, bodykit["id"].AsInt(), bodykit["lifetime"].AsDouble() / 3600);
+    if ((*vehicle)[kind.installed].AsInt() == 0) (*vehicle)[kind.installed] = bodykit["id"];
+    garage.Save();
+}
+
+/// A day of the ladder or a sector of the wheel. What can't be given stays owed.
+void GiveEntity(Call& call, const Value& entity) {
+    const std::string& type = entity["type"].AsText();
+    if (type == "money") return call.Give(entity["money"]);
+    if (type == "consumable") return GiveConsumable(call, entity[type]["id"].AsInt(), entity[type]["amount"].AsInt());
+    if (type == "cam") return GiveBodykit(call, Garage::CAMOUFLAGES, entity["camouflage"]);
+    if (type == "decal") return GiveBodykit(call, Garage::DECALS, entity["decal"]);
+    call.Fail(ServerError::InternalServerError);
+}
+
+const Value& Ladder(const Call& call) { return call.content.options["options"]["DailyBattleBonus"]["days"]; }
+
+const Value& WheelRules(const Call& call) { return call.content.options["options"]["WheelOfFortune"]; }
+
+/// "dueAt" is the start of the day on which the next bonus is due. Each whole day since then cuts one step off the
+/// ladder's end; beyond the end it begins anew.
+void ClimbLadder(Call& call) {
+    const Value bonus = call.Profile("DailyBattleBonus");
+    const bool hasFought = call.Profile("CompletedTutorials")["goToBattle"].AsBool();
+    if (!hasFought || call.now < bonus["dueAt"].AsInt64() || Ladder(call).Size() == 0) return;
+    int day = bonus["day"].AsInt() + (bonus["isAvailable"].AsBool() ? 0 : 1);
+    std::int64_t missed = day > 1 ? bonus["missed"].AsInt() + (call.now - bonus["dueAt"].AsInt64()) / DAY : 0;
+    if (day + missed > std::ssize(Ladder(call).AsList())) {
+        day = 1;
+        missed = 0;
+    }
+    call.Change("DailyBattleBonus", Value::Table{{"day", day}, {"missed", missed}, {"isAvailable", true}, {"dueAt", NextDay(call.now) - DAY}});
+}
+
+/// By their "chance", a weight.
+int DrawSector(const Value::List& sectors) {
+    std::int64_t sum = 0;
+    for (const Value& sector : sectors) sum += sector["chance"].AsInt(1);
+    std::int64_t lot = std::stoll(NewSecret(6), nullptr, 16) % std::max<std::int64_t>(sum, 1);
+    for (const Value& sector : sectors) {
+        lot -= sector["chance"].AsInt(1);
+        if (lot < 0) return sector["sector"].AsInt();
+    }
+    return 0;
+}
+
+} // namespace
+
+void RenewDailyGifts(Call& call) {
+    ClimbLadder(call);
+    const Value wheel = call.Profile("WheelOfFortune");
+    call.Change("WheelOfFortune", Value::Table{{"attempts", WheelRules(call)["attempts"]}, {"sector", wheel["sector"].AsInt()}, {"timeout", 0}});
+}
+
+void TellHoldings(Call& call) {
+    for (const char* key : {"Gold", "Silver", "Consumables"}) call.Change(key, call.Profile(key));
+    Garage(call).Save();
+}
+
+void TakeDailyBonus(Call& call) {
+    Value::Table bonus = call.Profile("DailyBattleBonus").AsTable();
+    if (bonus["isAvailable"].AsBool()) {
+        GiveEntity(call, Numbered(Ladder(call), "day", bonus["day"].AsInt()));
+        bonus["dueAt"] = call.Profile("NextDayServerTime");
+    } else {
+        TellHoldings(call);
+    }
+    bonus["isAvailable"] = false;
+    call.Change("DailyBattleBonus", bonus);
+}
+
+void RollWheel(Call& call) {
+    Value::Table wheel = call.Profile("WheelOfFortune").AsTable();
+    if (wheel["sector"].AsInt() == 0) {
+        const bool isEarly = GameClock(call.now) + Garage::CLOCK_TOLERANCE < wheel["timeout"].AsInt64();
+        if (isEarly || wheel["attempts"].AsInt() < 1) return call.Fail(ServerError::InvalidParameters);
+        wheel = {{"attempts", wheel["attempts"].AsInt() - 1}, {"sector", DrawSector(WheelRules(call)["sectors"].AsList())},
+                 {"timeout", GameClock(call.now) + WheelRules(call)["pause"].AsInt()}};
+    }
+    call.Change("WheelOfFortune", wheel);
+}
+
+void TakeWheelAward(Call& call) {
+    Value::Table wheel = call.Profile("WheelOfFortune").AsTable();
+    const int sector = wheel["sector"].AsInt();
+    sector == 0 ? TellHoldings(call) : GiveEntity(call, Numbered(WheelRules(call)["sectors"], "sector", sector));
+    wheel["sector"] = 0;
+    call.Change("WheelOfFortune", wheel);
+}
+
+} // namespace server

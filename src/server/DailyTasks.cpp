@@ -1,0 +1,71 @@
+#include "server/DailyTasks.h"
+
+#include "engine/math/Numbers.h"
+
+namespace server {
+
+using engine::Value;
+
+void DealDailyTasks(Call& call) {
+    const Value& options = call.content.options["options"]["DailyTasks"];
+    const std::int64_t end = NextDay(call.now);
+    Value::List tasks;
+    for (const Value& group : options["groups"].AsList()) {
+        if (group.Size() == 0) continue;
+        const Value& task = group[static_cast<std::size_t>(call.now / DAY + call.account.id) % group.Size()];
+        Value vip = task["reward"];
+        vip.EditTable()["value"] = engine::Ceil(task["reward"]["value"].AsDouble() * options["vipRate"].AsDouble(1));
+        tasks.push_back(Value::Table{{"action", task["action"]}, {"amount", task["amount"]}, {"progress", 0}, {"expirationTime", end},
+                                     {"isRewardReceived", false}, {"reward", Value::Table{{"base", task["reward"]}, {"vip", vip}}}});
+    }
+    Value::Table dealt = options["Reward"].AsTable();
+    dealt["expirationTime"] = end;
+    dealt["isRewardReceived"] = false;
+    dealt["tasks"] = tasks;
+    call.Change("DailyTasks", dealt);
+}
+
+void AdvanceDailyTask(Call& call, std::string_view action, int amount) {
+    Value dealt = call.Profile("DailyTasks");
+    if (amount <= 0 || call.now >= dealt["expirationTime"].AsInt64()) return;
+    for (Value& task : dealt.EditTable()["tasks"].EditList()) {
+        if (task["action"].AsText() != action) continue;
+        const std::int64_t progress = std::min(task["progress"].AsInt64() + amount, task["amount"].AsInt64());
+        task.EditTable()["progress"] = static_cast<int>(progress);
+    }
+    if (dealt != call.Profile("DailyTasks")) call.Change("DailyTasks", dealt);
+}
+
+void CountBattleForDailyTasks(Call& call, const Value& end, const Value& outcome) {
+    const auto counter = [&](const char* name) { return engine::Truncate(outcome["stats"][name].AsDouble()); };
+    const bool isPlayed = outcome["result"]["isProperBattleEnd"].AsBool();
+    const bool isTeam = !end["myTeamScore"].IsNone(), isVip = outcome["stats"]["isBattleAsVip"].AsBool();
+    const bool hasWon = isTeam ? end["myTeamScore"].AsInt() > end["enemyTeamScore"].AsInt() : end["place"].AsInt() == 1;
+    // clang-format off
+    const std::pair<const char*, int> done[] = {
+        {"EarnFuel",               counter("fuel")},
+        {"EarnReloadSpeedBooster", counter("reloadBoosters")},
+        {"EarnSpeedBooster",       counter("speedBoosters")},
+        {"EarnAttackBooster",      counter("attackBoosters")},
+        {"EarnHeal",               counter("heals")},
+        {"EarnMine",               counter("mines")},
+        {"EarnSilver",             counter(isVip ? "silverVIP" : "silverBase")},
+        {"EarnExperience",         counter(isVip ? "experienceVIP" : "experienceBase")},
+        {"Move",                   counter("mileage")},
+        {"Shoot",                  counter("shoots")},
+        {"Hit",                    counter("hits")},
+        {"Die",                    counter("deaths")},
+        {"Kill",                   counter("frags")},
+        {"Play",                   isPlayed},
+        {"PlayTeam",               isPlayed && isTeam},
+        {"PlayDeathmatch",         isPlayed && !isTeam},
+        {"PlayShotless",           isPlayed && counter("shoots") == 0},
+        {"PlayMoveless",           isPlayed && counter("mileage") == 0},
+        {"PlayNeverDie",           isPlayed && counter("deaths") == 0},
+        {"Win",                    isPlayed && hasWon},
+    };
+    // clang-format on
+    for (const auto& [action, amount] : done) AdvanceDailyTask(call, action, amount);
+}
+
+} // namespace server

@@ -1,0 +1,64 @@
+#include "server/SpecialOffers.h"
+
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+constexpr int PAYING_SECONDS = 600; ///< a purchase that began in time may end later
+
+const Value& OfferRules(const Call& call) { return call.content.options["options"]["SpecialMarketOffers"]; }
+
+bool OwnsOfferedVehicle(const Call& call, const Value& offer) {
+    return call.Profile("Tanks")[std::to_string(offer["tankId"].AsInt())].IsTable();
+}
+
+} // namespace
+
+Value SpecialOfferOf(const Call& call, const std::string& productId) {
+    for (const Value& offer : OfferRules(call)["offers"].AsList()) {
+        if (offer["itemId"].AsText() == productId) return offer;
+    }
+    return {};
+}
+
+bool IsSpeciallyOffered(const Call& call, const std::string& productId) {
+    const Value& made = call.Profile("LastSpecialOffer");
+    return made["itemId"].AsText() == productId && call.now < made["endsAt"].AsInt64() + PAYING_SECONDS;
+}
+
+void MakeSpecialOffer(Call& call) {
+    const Value& rules = OfferRules(call);
+    const Value last = call.Profile("LastSpecialOffer");
+    if (!call.Profile("CompletedTutorials")["buyVehicle"].AsBool() || call.now < last["nextAt"].AsInt64()) return;
+    const int count = static_cast<int>(rules["offers"].Size());
+    for (int number = last["count"].AsInt(); number < last["count"].AsInt() + count; ++number) {
+        const Value& offer = rules["offers"][static_cast<std::size_t>(number % count)];
+        if (OwnsOfferedVehicle(call, offer)) continue;
+        const std::int64_t end = call.now + rules["duration"].AsInt64();
+        call.account.profile["LastSpecialOffer"] = Value::Table{{"count", number + 1}, {"itemId", offer["itemId"]}, {"endsAt", end}, {"nextAt", end + rules["pause"].AsInt64()}};
+        call.account.profile["Kits"].EditTable()["Base"] = offer;
+        return CountDownSpecialOffer(call);
+    }
+}
+
+void CountDownSpecialOffer(Call& call) {
+    const Value offer = call.Profile("Kits")["Base"];
+    if (!offer.IsTable()) return;
+    const std::int64_t left = call.Profile("LastSpecialOffer")["endsAt"].AsInt64() - call.now;
+    if (OwnsOfferedVehicle(call, offer)) return WithdrawSpecialOffer(call);
+    Value::Table& kits = call.account.profile["Kits"].EditTable();
+    kits["Base"].EditTable()["duration"] = left;
+    if (left < 1) kits.erase("Base"); // the game ends it by its own count
+}
+
+void WithdrawSpecialOffer(Call& call) {
+    call.account.profile["LastSpecialOffer"].EditTable().erase("itemId");
+    Value kits = call.Profile("Kits");
+    kits.EditTable().erase("Base");
+    call.Change("Kits", kits);
+}
+
+} // namespace server

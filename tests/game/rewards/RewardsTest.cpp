@@ -1,0 +1,283 @@
+#include "app/playtest/Pilot.h"
+#include "engine/device/Device.h"
+#include "engine/core/DeviceClock.h"
+#include "engine/math/Rotations.h"
+#include "engine/ports/AppLauncher.h"
+#include "engine/ports/GameServices.h"
+#include "game/battle/stats/StatTable.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
+#include "game/rewards/RateThisGame.h"
+#include "game/rewards/daily/FortunePage.h"
+#include "game/rewards/daily/QuestsPage.h"
+#include "game/shop/vehicles/VehicleShop.h"
+#include "server/GameServer.h"
+#include "support/LayoutFixture.h"
+
+using namespace engine;
+using namespace game;
+using server::DAY;
+using Fault = server::Misbehaviour::Kind;
+
+namespace {
+
+constexpr std::int64_t START = playtest::Stage::START_TIME;
+
+class RewardsTest : public LayoutFixture {
+protected:
+    RewardsTest() : LayoutFixture(R"({
+        "GameData": {"battleDuration": 8},
+        "WheelOfFortune": {"attempts": 30, "pause": 0},
+        "DailyTasks": {"groups": [
+            [{"action": "Play", "amount": 1, "reward": {"value": 3, "currency": "gold"}}],
+            [{"action": "Move", "amount": 2, "reward": {"value": 4, "currency": "gold"}}]]}})") {}
+
+    void AwaitPage(Player& player, const std::string& page) {
+        stage.Await(page, [&] { return player.Page() == page; });
+    }
+    void ComeBackAfter(Player& player, std::int64_t seconds) {
+        player.Kill();
+        stage.Skip(seconds);
+        player.Restart();
+        player.AwaitHangar();
+    }
+    void TakeBonus(Player& player) {
+        if (player.Page() == "SpecialMarketOffersPage") player.Tap("btnClose");
+        stage.RunFor(0.1);
+        while (player.Page() == "WeeklyAwards") player.Tap("btnOk"); // alone on the server, he wins the week
+        AwaitPage(player, "DailyBonus");
+        player.Tap("btnTakeBonus");
+        AwaitPage(player, "MainMenu");
+    }
+    void ExpectPeace(Player& player) {
+        EXPECT_FALSE(stage.RunUntil([&] { return player.Page() != "MainMenu"; }, 2.5)) << player.Page();
+    }
+    void Fight(Player& player) {
+        player.beforeFrame = playtest::Pilot();
+        player.ChooseBattle("scnb_zgm_factory");
+        stage.Await("the end", [&] { return player.Find("btnEnd").has_value(); }, 60);
+        player.beforeFrame = {};
+        player.Tap("btnEnd");
+        player.AwaitHangar();
+        AwaitPage(player, "AfterBattleScreen");
+        player.Tap("btnOk");
+    }
+    static int Gold(Player& player) { return player.In(ProfileInfo::Gold); }
+    static bool Owns(Player& player, int vehicle) { return player.StoredProfile()["Tanks"][std::to_string(vehicle)].IsTable(); }
+};
+
+TEST_F(RewardsTest, EightDaysOfAPlayerWhoComesBack) {
+    Player& player = AddInHangar({.profile = {{"GoldKit", Value::Table{{"dailyReward", 20}, {"days", 1}}}}, .withOffers = true});
+    const auto ladder = [&] { return player.In([] { return std::pair(*ProfileInfo::dailyBonusDay, *ProfileInfo::dailyBonusMissed); }); };
+
+    // The first day: the popups wait behind the offer, and then for each other.
+    stage.RunFor(1.5);
+    ASSERT_EQ(player.Page(), "SpecialMarketOffersPage");
+    player.Tap("btnClose");
+    AwaitPage(player, "LevelUpAward");
+    player.Tap("btnTakeAward");
+    TakeBonus(player);
+    EXPECT_EQ(Gold(player), 5020);
+    EXPECT_EQ(player.In(ProfileInfo::Silver), 1'001'000);
+    ExpectPeace(player);
+
+    EXPECT_EQ(player.In([] { return *QuestsPage::CachedBadgeNumber; }), 2);
+    Fight(player);
+    player.In(GUIPager::ToMainMenu);
+    int gold = Gold(player);
+    player.TapEach({"btnQuests", "btnTake", "btnTake", "btnTakeAll"});
+    EXPECT_EQ(Gold(player), gold + 3 + 4 + 10);
+    EXPECT_EQ(player.In([] { return *QuestsPage::CachedBadgeNumber; }), 0);
+
+    // A second session of the day leaves him alone; he buys the offer from its notice.
+    ComeBackAfter(player, 60);
+    ExpectPeace(player);
+    gold = Gold(player);
+    player.TapEach({"btnOffer", "btnBuyOffer"});
+    stage.Await("the goods", [&] { return Gold(player) == gold + 150; });
+    player.AwaitHangar();
+    stage.RunFor(2);
+    EXPECT_FALSE(player.Find("btnOffer"));
+
+    const struct {
+        int daysLater, day, missed;
+        bool hasOffer;
+    } visits[] = {{1, 2, 0, false}, {2, 3, 1, true}, {1, 4, 1, true}, {1, 5, 1, false}, {1, 6, 1, true}, {1, 1, 0, true}};
+    for (const auto& [daysLater, day, missed, hasOffer] : visits) {
+        ComeBackAfter(player, daysLater * DAY);
+        EXPECT_EQ(player.Page() == "SpecialMarketOffersPage", hasOffer) << day;
+        TakeBonus(player);
+        EXPECT_EQ(ladder(), std::pair(day, missed));
+        EXPECT_EQ(player.StoredProfile()["Tanks"]["1"]["camouflageId"].AsInt(), day == 6 ? 3 : 0);
+    }
+    EXPECT_EQ(Gold(player), player.StoredProfile()["Gold"].AsInt());
+    ExpectPeace(player);
+}
+
+TEST_F(RewardsTest, MidnightInTheHangarBringsOneBonusAndTheDevicesClockNone) {
+    stage.Skip(server::NextDay(START) - START - 15);
+    Player& player = AddInHangar({.withOffers = true});
+    TakeBonus(player);
+    player.In([] { DeviceClock::SetUtc(Date::FromUnix(START + 5 * DAY)); });
+    ExpectPeace(player);
+    AwaitPage(player, "DailyBonus");
+    stage.RunFor(0.5);
+    player.Press(Key::Escape);
+    ASSERT_EQ(player.Page(), "DailyBonus");
+    TakeBonus(player);
+    EXPECT_EQ(player.StoredProfile()["DailyBattleBonus"]["day"].AsInt(), 2);
+    ExpectPeace(player);
+}
+
+TEST_F(RewardsTest, AKillBetweenRequestAndReplyLosesNothingAndPaysNothingTwice) {
+    Player& player = AddInHangar({.withOffers = true});
+    player.Tap("btnClose");
+    AwaitPage(player, "DailyBonus");
+    player.losesReplies = true;
+    player.Tap("btnTakeBonus");
+    player.losesReplies = false;
+    ComeBackAfter(player, 10);
+    ExpectPeace(player);
+    EXPECT_EQ(player.In(ProfileInfo::Silver), 1'001'000);
+}
+
+TEST_F(RewardsTest, LevelsArePaidInARowAndAFailedGoldKitWaitsForTheNextHangar) {
+    Player& player = AddInHangar({.profile = {{"LastLevelUpAward", 17}, {"Fuel", 1}, {"GoldKitAwardIsObtained", false}, {"GoldKitAwardVal", 40}}});
+    AwaitPage(player, "LevelUpAward");
+    stage.Server().Misbehave({Fault::ErrorCode, "/player/getNewbieGoldKitReward", 1002});
+    for (int tap = 0; tap < 1 + 3 * 3; ++tap) player.Tap("btnTakeAward");
+    ExpectPeace(player);
+    EXPECT_EQ(Gold(player), 5000 + 18 + 19 + 20);
+    EXPECT_TRUE(player.In(ProfileInfo::IsFullTank));
+    ExcuseErrors("getNewbieGoldKitReward");
+
+    stage.Server().Misbehave({});
+    ComeBackAfter(player, 10);
+    AwaitPage(player, "LevelUpAward");
+    player.Tap("btnTakeAward");
+    EXPECT_EQ(Gold(player), 5057 + 40);
+}
+
+TEST_F(RewardsTest, TheWheelComesToRestOnTheServersSectorWithoutAJump) {
+    Player& player = AddInHangar();
+    player.Tap("btnWheel");
+    FortunePage& page = *player.In(FortunePage::Instance);
+    page.delayBeforeAward = 0.6f;
+    page.maxDeceleration = 720;
+    stage.Server().Misbehave({Fault::Late, "/gamble/wheel/roll", 0, 0.6});
+    for (const float speed : {100.0f, 500.0f, 1080.0f}) {
+        for (const double frame : {0.013, 0.05, 0.25}) {
+            page.minStartCircularVelocity = page.maxStartCircularVelocity = speed;
+            page.RotateRoulett(speed * 7 * static_cast<float>(frame), true);
+            player.TapEach({"Spinning/btnOk", "Spinning/btnOk"});
+            const float held = page.WheelAngle();
+            player.Press(Key::Escape);
+            EXPECT_EQ(page.WheelAngle(), held) << "before the reply";
+            float atRest = held;
+            for (int frames = 0; page.State() != FortunePage::RoulettState::Stop && frames < 2000; ++frames) {
+                atRest = page.WheelAngle();
+                stage.Frame(frame);
+            }
+            const float wanted = static_cast<float>(player.StoredProfile()["WheelOfFortune"]["sector"].AsInt() - 1) * 60;
+            EXPECT_NEAR(std::remainder(atRest - wanted, 360), 0, 0.1) << speed << ", " << frame;
+            player.Tap("btnTakeRoulettAward");
+        }
+    }
+}
+
+TEST_F(RewardsTest, AchievementsAreWithdrawnAddedAndReportedOnce) {
+    const Value::Table saved{{"Killer", true}, {"Gamer", true}, {"OfAnotherGame", true}, {"ReachedLevel21", false}};
+    Player& player = AddInHangar({.profile = {{"Achievements", saved}, {"OverallBattleStatisticsJson", R"({"BattlesCount": 100, "MaxKillsInARow": 2})"}},
+                                  .prepare = [] { Ports::SetScript(GameServices::PORT, "SignIn", {.result = true}); }});
+    stage.RunFor(1);
+    const Value stored = player.StoredProfile()["Achievements"];
+    for (const char* name : {"Annihilator", "Newbie", "Experienced", "Gamer", "ReachedLevel2", "ReachedLevel20"}) EXPECT_TRUE(stored[name].AsBool()) << name;
+    EXPECT_EQ(stored.Size(), 4 + 19);
+    const auto calls = player.In([] { return Ports::Calls(GameServices::PORT); });
+    EXPECT_EQ(std::ranges::count(calls, "ReportProgress", &Ports::Call::operation), 3 + 19);
+}
+
+TEST_F(RewardsTest, ASaleThatEndsClosesOnlyItsOwnPage) {
+    stage.Skip(server::EndOfWeek(START) - START - 12);
+    const Value::Table noNewDay{{"NextDayServerTime", START + 30 * DAY}};
+    Player& looking = AddInHangar({.profile = noNewDay});
+    Player& elsewhere = AddInHangar({.profile = noNewDay});
+    looking.Tap("btnSales");
+    elsewhere.TapEach({"btnSales", "SaleVehicle"});
+    ASSERT_EQ(looking.Page(), "SpecialOffersPage");
+    AwaitPage(looking, "MainMenu");
+    stage.RunFor(1.5);
+    EXPECT_FALSE(looking.Find("btnSales"));
+    EXPECT_EQ(elsewhere.Page(), "VehicleShopWindow");
+    EXPECT_EQ(elsewhere.In([] { return VehicleShop::Instance()->SelectedItemData()->Id(); }), 4);
+}
+
+TEST_F(RewardsTest, AnOfferThatRunsOutTakesItsPageAndNoticeAlong) {
+    Player& player = AddInHangar({.withOffers = true});
+    TakeBonus(player);
+    ComeBackAfter(player, 2 * DAY - 15);
+    ASSERT_EQ(player.Page(), "SpecialMarketOffersPage");
+    stage.Await("its end", [&] { return player.Page() != "SpecialMarketOffersPage"; });
+    TakeBonus(player);
+    EXPECT_FALSE(player.Find("btnOffer"));
+}
+
+TEST_F(RewardsTest, TheShopSellsTheSelectedRobotForRealMoneyOrLeadsToItsOffer) {
+    Player& player = AddInHangar({.profile = {{"LastSpecialOffer", Value::Table{{"count", 1}}}}});
+    player.Tap("btnClose");
+    const auto buy = [&](int vehicle) {
+        player.In([&] {
+            GUIPager::SetActivePage("VehicleShopWindow");
+            VehicleShop::Instance()->SelectItem(vehicle);
+        });
+        stage.RunFor(0.5);
+        player.Tap("BuyForReal/btnBuy");
+    };
+    buy(22);
+    stage.Await("the robot", [&] { return Owns(player, 22); });
+    stage.RunFor(1);
+    buy(21);
+    player.Tap("btnBuyOffer");
+    stage.Await("the offered robot", [&] { return Owns(player, 21); });
+    AwaitPage(player, "MainMenu");
+}
+
+TEST_F(RewardsTest, APromotedGameIsPaidWhenItAppearsAndStartedFromThen) {
+    Player& player = AddInHangar();
+    const Device& device = player.Game().Use<Device>();
+    player.TapEach({"btnMoreGames", "Polvrek", "btnBack", "GameOfferButton"});
+    EXPECT_THAT(device.openedUrls, testing::ElementsAre("market://details?id=com.example.polvrek", "https://example.com/polvrek"));
+    player.In([] { Device::Facts().installedPackages = {"com.example.polvrek", "com.android.vending"}; });
+    stage.Await("the reward", [&] { return Gold(player) == 5020; });
+    EXPECT_FALSE(player.Find("GameOfferButton"));
+    player.TapEach({"btnMoreGames", "Polvrek", "Lumisk"});
+    EXPECT_THAT(device.launchedPackages, testing::ElementsAre("com.example.polvrek", "com.android.vending"));
+    EXPECT_FALSE(player.Find("Gathmor"));
+}
+
+TEST_F(RewardsTest, AWinnerIsAskedToRateTheGameAndPaidForIt) {
+    Player& player = AddInHangar({.profile = {{"LaunchesCount", 9}}});
+    Fight(player);
+    player.In([&] {
+        if (std::exchange(*StatTable::MyVehicleRank, 1) != 1) player.Game().FindAll<RateThisGame>().at(0)->CheckForRateThisGamePopup();
+    });
+    AwaitPage(player, "RateThisGame");
+    const int silver = player.In(ProfileInfo::Silver);
+    player.Tap("btnRate");
+    EXPECT_EQ(player.In(ProfileInfo::Silver), silver + 5000);
+}
+
+TEST_F(RewardsTest, ThePagesFitInEveryLanguage) {
+    Player& player = AddInHangar({.profile = {{"LastSpecialOffer", Value::Table{{"count", 6}}}}, .withOffers = true});
+    TakeBonus(player);
+    player.In([] { --*ProfileInfo::lastLevelUpAward; });
+    for (const std::string page : {"MainMenu", "Quests", "DailyBonus", "FortunePage", "LevelUpAward", "RateThisGame", "SpecialMarketOffersPage", "SpecialOffersPage", "FreeVehicleDetails", "MoreGames"}) {
+        CheckEverywhere(player, page, [&] {
+            GUIPager::ToMainMenu();
+            GUIPager::Page& entry = *std::ranges::find(GUIPager::Instance()->pages, page, &GUIPager::Page::name);
+            entry.queueablePage ? GUIPager::SetActivePage(GUIPager::QueueablePage{&entry, {}}) : GUIPager::SetActivePage(page);
+        });
+    }
+}
+
+} // namespace

@@ -1,0 +1,116 @@
+#include "server/ServerFixture.h"
+#include "server/ServerClock.h"
+
+using engine::Value;
+using server::DAY;
+
+namespace {
+
+class RewardsTest : public ServerFixture {
+protected:
+    void BeginWith(Value::Table profile) {
+        profile["CompletedTutorials"] = Value::Table{{"goToBattle", true}, {"buyVehicle", true}};
+        device = server->CreateAccount(profile).device;
+        Begin(device);
+    }
+    void ComeBackAfter(int days) {
+        now += days * DAY;
+        Begin(device);
+    }
+    Value Stored(const char* key) { return Value(server->StoredAccount(1)->profile)[key]; }
+    Value Holdings() { return Value::List{Stored("Gold"), Stored("Silver"), Stored("Consumables"), Stored("Tanks")}; }
+    bool Accepts(const std::string& path, const engine::Form& form = {}) { return Ask(path, form)["status"].AsInt() == 1; }
+
+    /// Also with a crash of the server in between.
+    void ExpectPaidOnce(const std::string& path, const engine::Form& form = {}) {
+        const Value before = Holdings();
+        EXPECT_TRUE(Accepts(path, form)) << path;
+        const Value paid = Holdings();
+        EXPECT_NE(paid, before) << path;
+        Restart();
+        const Value again = Ask(path, form);
+        EXPECT_EQ(engine::WriteJson(Holdings()), engine::WriteJson(paid)) << path;
+        EXPECT_EQ(again["profileChanges"]["Gold"].AsInt(), Stored("Gold").AsInt()) << path;
+    }
+
+    std::string device;
+};
+
+TEST_F(RewardsTest, EachClaimIsPaidOnceAndItsRepetitionTellsTheOutcome) {
+    BeginWith({{"Experience", 600}, {"GoldKit", Value::Table{{"dailyReward", 20}, {"days", 2}}}});
+    ExpectPaidOnce("/player/getDailyBattleBonus");
+    ExpectPaidOnce("/player/getLevelUpAward");
+    ExpectPaidOnce("/player/getNewbieGoldKitReward");
+    ASSERT_TRUE(Accepts("/gamble/wheel/roll"));
+    ExpectPaidOnce("/gamble/wheel/reward");
+    EXPECT_FALSE(Accepts("/brimvale/offers/install/polvrek"));
+    EXPECT_FALSE(Accepts("/brimvale/offers/click/nothing"));
+    ASSERT_TRUE(Accepts("/brimvale/offers/click/polvrek"));
+    ExpectPaidOnce("/brimvale/offers/install/polvrek");
+    ASSERT_TRUE(Accepts("/brimvale/offers/click/polvrek"));
+    EXPECT_EQ(Stored("BrimvaleOffers")["polvrek"]["status"].AsText(), "installed");
+}
+
+TEST_F(RewardsTest, MissedDaysShortenTheLadderUntilItBeginsAnew) {
+    BeginWith({});
+    const struct {
+        int daysLater, day, missed;
+        bool takes;
+    } visits[] = {{0, 1, 0, true}, {1, 2, 0, false}, {1, 2, 1, true}, {3, 3, 3, true}, {1, 4, 3, true}, {1, 1, 0, true}, {30, 1, 0, true}};
+    for (const auto& [daysLater, day, missed, takes] : visits) {
+        ComeBackAfter(daysLater);
+        EXPECT_EQ(Stored("DailyBattleBonus")["day"].AsInt(), day);
+        EXPECT_EQ(Stored("DailyBattleBonus")["missed"].AsInt(), missed);
+        if (takes) Ask("/player/getDailyBattleBonus");
+    }
+}
+
+TEST_F(RewardsTest, TheWheelKeepsItsSectorItsPauseAndItsNumberOfSpins) {
+    BeginWith({});
+    for (int left = 2; left >= 0; --left) {
+        const Value rolled = Ask("/gamble/wheel/roll")["profileChanges"]["WheelOfFortune"];
+        EXPECT_EQ(rolled["attempts"].AsInt(), left);
+        EXPECT_EQ(Ask("/gamble/wheel/roll")["profileChanges"]["WheelOfFortune"], rolled);
+        Ask("/gamble/wheel/reward");
+        EXPECT_FALSE(Accepts("/gamble/wheel/roll"));
+        now += 600;
+    }
+    EXPECT_FALSE(Accepts("/gamble/wheel/roll"));
+    ComeBackAfter(1);
+    EXPECT_TRUE(Accepts("/gamble/wheel/roll"));
+}
+
+TEST_F(RewardsTest, ATaskIsPaidOnlyWhenItIsDoneAndOnItsDay) {
+    const auto task = [&](int progress) {
+        return Value::Table{{"amount", 2}, {"progress", progress}, {"expirationTime", now + 100},
+                            {"reward", Value::Table{{"base", Value::Table{{"value", 7}}}}}};
+    };
+    BeginWith({{"NextDayServerTime", now + 100},
+               {"DailyTasks", Value::Table{{"expirationTime", now + 100}, {"value", 5}, {"tasks", Value::List{task(2), task(1), task(2)}}}}});
+    const std::string path = "/dailyTasks/receive/reward";
+    ExpectPaidOnce(path, With({{"slot", "0"}}));
+    for (const char* slot : {"1", "3", "-1"}) EXPECT_FALSE(Accepts(path, With({{"slot", slot}}))) << slot;
+    EXPECT_FALSE(Accepts(path));
+    now += 100;
+    EXPECT_FALSE(Accepts(path, With({{"slot", "2"}})));
+}
+
+TEST_F(RewardsTest, AnOffersProductIsSoldOnlyWhileItIsOffered) {
+    allowsTestPurchases = true;
+    Restart();
+    BeginWith({});
+    const auto buy = [&](const char* id, const char* product) {
+        return Accepts("/store/testPurchase", With({{"transactionId", id}, {"productId", product}}));
+    };
+    EXPECT_FALSE(buy("a", "brimvale.great_offer"));
+    EXPECT_TRUE(buy("b", "brimvale.starter_pack"));
+    EXPECT_EQ(StoredProfile()["Gold"].AsInt(), 50 + 150);
+    EXPECT_FALSE(buy("c", "brimvale.starter_pack"));
+    ComeBackAfter(3);
+    now += 100;
+    EXPECT_EQ(StoredProfile()["Kits"]["Base"]["duration"].AsInt(), 2 * DAY - 100);
+    now += 3 * DAY;
+    EXPECT_FALSE(buy("d", "brimvale.21_robot_offer"));
+}
+
+} // namespace
