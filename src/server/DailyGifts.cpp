@@ -52,7 +52,9 @@ void ClimbLadder(Call& call) {
         day = 1;
         missed = 0;
     }
-    call.Change("DailyBattleBonus", Value::Table{{"day", day}, {"missed", missed}, {"isAvailable", true}, {"dueAt", NextDay(call.now) - DAY}});
+    call.Change(
+        "DailyBattleBonus",
+        Value::Table{{"day", day}, {"missed", missed}, {"isAvailable", true}, {"dueAt", NextDay(call.now) - DAY}});
 }
 
 /// By their "chance", a weight.
@@ -72,7 +74,9 @@ int DrawSector(const Value::List& sectors) {
 void RenewDailyGifts(Call& call) {
     ClimbLadder(call);
     const Value wheel = call.Profile("WheelOfFortune");
-    call.Change("WheelOfFortune", Value::Table{{"attempts", WheelRules(call)["attempts"]}, {"sector", wheel["sector"].AsInt()}, {"timeout", 0}});
+    call.Change(
+        "WheelOfFortune",
+        Value::Table{{"attempts", WheelRules(call)["attempts"]}, {"sector", wheel["sector"].AsInt()}, {"timeout", 0}});
 }
 
 void TellHoldings(Call& call) {
@@ -97,7 +101,8 @@ void RollWheel(Call& call) {
     if (wheel["sector"].AsInt() == 0) {
         const bool isEarly = GameClock(call.now) + Garage::CLOCK_TOLERANCE < wheel["timeout"].AsInt64();
         if (isEarly || wheel["attempts"].AsInt() < 1) return call.Fail(ServerError::InvalidParameters);
-        wheel = {{"attempts", wheel["attempts"].AsInt() - 1}, {"sector", DrawSector(WheelRules(call)["sectors"].AsList())},
+        wheel = {{"attempts", wheel["attempts"].AsInt() - 1},
+                 {"sector", DrawSector(WheelRules(call)["sectors"].AsList())},
                  {"timeout", GameClock(call.now) + WheelRules(call)["pause"].AsInt()}};
     }
     call.Change("WheelOfFortune", wheel);

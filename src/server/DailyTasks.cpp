@@ -15,8 +15,12 @@ void DealDailyTasks(Call& call) {
         const Value& task = group[static_cast<std::size_t>(call.now / DAY + call.account.id) % group.Size()];
         Value vip = task["reward"];
         vip.EditTable()["value"] = engine::Ceil(task["reward"]["value"].AsDouble() * options["vipRate"].AsDouble(1));
-        tasks.push_back(Value::Table{{"action", task["action"]}, {"amount", task["amount"]}, {"progress", 0}, {"expirationTime", end},
-                                     {"isRewardReceived", false}, {"reward", Value::Table{{"base", task["reward"]}, {"vip", vip}}}});
+        tasks.push_back(Value::Table{{"action", task["action"]},
+                                     {"amount", task["amount"]},
+                                     {"progress", 0},
+                                     {"expirationTime", end},
+                                     {"isRewardReceived", false},
+                                     {"reward", Value::Table{{"base", task["reward"]}, {"vip", vip}}}});
     }
     Value::Table dealt = options["Reward"].AsTable();
     dealt["expirationTime"] = end;

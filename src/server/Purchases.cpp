@@ -74,9 +74,12 @@ void GiveKit(Call& call, const std::string& id) {
 
 /// A camouflage or decal without a vehicle goes to the installed one.
 void GiveSpecialOffer(Call& call, const Value& offer) {
-    for (const char* currency : {"gold", "silver"}) call.Give(Value::Table{{"currency", currency}, {"value", offer[currency]}});
+    for (const char* currency : {"gold", "silver"})
+        call.Give(Value::Table{{"currency", currency}, {"value", offer[currency]}});
     if (offer["vip"].AsInt() > 0) GiveVipTime(call, offer["vip"].AsInt() * DAY);
-    GiveVehicle(call, Value::Table{{"Vehicle", offer["tankId"].AsInt(call.Profile("CurrentTank").AsInt())}, {"Pattern", offer["camouflageId"]}, {"Decal", offer["decalId"]}});
+    GiveVehicle(call, Value::Table{{"Vehicle", offer["tankId"].AsInt(call.Profile("CurrentTank").AsInt())},
+                                   {"Pattern", offer["camouflageId"]},
+                                   {"Decal", offer["decalId"]}});
     if (call.Profile("LastSpecialOffer")["itemId"] == offer["itemId"]) WithdrawSpecialOffer(call);
 }
 
@@ -87,7 +90,8 @@ void Credit(Call& call, const Value& product, std::int64_t boughtAt) {
         GiveVipTime(call, product["vipSeconds"].AsInt64() + offer["durationDiff"].AsInt64() * DAY);
     }
     if (product["content"].IsTable()) GiveVehicle(call, product["content"]);
-    if (const Value special = SpecialOfferOf(call, product["id"].AsText()); special.IsTable()) GiveSpecialOffer(call, special);
+    if (const Value special = SpecialOfferOf(call, product["id"].AsText()); special.IsTable())
+        GiveSpecialOffer(call, special);
     if (call.Profile("Kits")["Newbie"][product["id"].AsText()].IsTable()) GiveKit(call, product["id"].AsText());
 }
 

@@ -1,6 +1,5 @@
 #include "server/SpecialOffers.h"
 
-
 namespace server {
 
 using engine::Value;
@@ -38,7 +37,10 @@ void MakeSpecialOffer(Call& call) {
         const Value& offer = rules["offers"][static_cast<std::size_t>(number % count)];
         if (OwnsOfferedVehicle(call, offer)) continue;
         const std::int64_t end = call.now + rules["duration"].AsInt64();
-        call.account.profile["LastSpecialOffer"] = Value::Table{{"count", number + 1}, {"itemId", offer["itemId"]}, {"endsAt", end}, {"nextAt", end + rules["pause"].AsInt64()}};
+        call.account.profile["LastSpecialOffer"] = Value::Table{{"count", number + 1},
+                                                                {"itemId", offer["itemId"]},
+                                                                {"endsAt", end},
+                                                                {"nextAt", end + rules["pause"].AsInt64()}};
         call.account.profile["Kits"].EditTable()["Base"] = offer;
         return CountDownSpecialOffer(call);
     }

@@ -1,5 +1,5 @@
-#include "server/ServerFixture.h"
 #include "server/ServerClock.h"
+#include "server/ServerFixture.h"
 
 using engine::Value;
 using server::DAY;
@@ -19,7 +19,9 @@ protected:
     }
     Value Stored(const char* key) { return Value(server->StoredAccount(1)->profile)[key]; }
     Value Holdings() { return Value::List{Stored("Gold"), Stored("Silver"), Stored("Consumables"), Stored("Tanks")}; }
-    bool Accepts(const std::string& path, const engine::Form& form = {}) { return Ask(path, form)["status"].AsInt() == 1; }
+    bool Accepts(const std::string& path, const engine::Form& form = {}) {
+        return Ask(path, form)["status"].AsInt() == 1;
+    }
 
     /// Also with a crash of the server in between.
     void ExpectPaidOnce(const std::string& path, const engine::Form& form = {}) {
@@ -56,7 +58,8 @@ TEST_F(RewardsTest, MissedDaysShortenTheLadderUntilItBeginsAnew) {
     const struct {
         int daysLater, day, missed;
         bool takes;
-    } visits[] = {{0, 1, 0, true}, {1, 2, 0, false}, {1, 2, 1, true}, {3, 3, 3, true}, {1, 4, 3, true}, {1, 1, 0, true}, {30, 1, 0, true}};
+    } visits[] = {{0, 1, 0, true}, {1, 2, 0, false}, {1, 2, 1, true}, {3, 3, 3, true},
+                  {1, 4, 3, true}, {1, 1, 0, true},  {30, 1, 0, true}};
     for (const auto& [daysLater, day, missed, takes] : visits) {
         ComeBackAfter(daysLater);
         EXPECT_EQ(Stored("DailyBattleBonus")["day"].AsInt(), day);
@@ -82,11 +85,15 @@ TEST_F(RewardsTest, TheWheelKeepsItsSectorItsPauseAndItsNumberOfSpins) {
 
 TEST_F(RewardsTest, ATaskIsPaidOnlyWhenItIsDoneAndOnItsDay) {
     const auto task = [&](int progress) {
-        return Value::Table{{"amount", 2}, {"progress", progress}, {"expirationTime", now + 100},
+        return Value::Table{{"amount", 2},
+                            {"progress", progress},
+                            {"expirationTime", now + 100},
                             {"reward", Value::Table{{"base", Value::Table{{"value", 7}}}}}};
     };
     BeginWith({{"NextDayServerTime", now + 100},
-               {"DailyTasks", Value::Table{{"expirationTime", now + 100}, {"value", 5}, {"tasks", Value::List{task(2), task(1), task(2)}}}}});
+               {"DailyTasks",
+                Value::Table{
+                    {"expirationTime", now + 100}, {"value", 5}, {"tasks", Value::List{task(2), task(1), task(2)}}}}});
     const std::string path = "/dailyTasks/receive/reward";
     ExpectPaidOnce(path, With({{"slot", "0"}}));
     for (const char* slot : {"1", "3", "-1"}) EXPECT_FALSE(Accepts(path, With({{"slot", slot}}))) << slot;

@@ -51,8 +51,8 @@ inline void CheckLayer(const char* layer, const Camera& camera, const std::strin
 
     std::vector<Ui2dItem*> buttons = Shown<Ui2dItem>(layer, window);
     std::erase_if(buttons, [](const Ui2dItem* item) { // what takes no touch, or lies behind the buttons
-        return !item->Object().Get<BoxCollider>() || item->Object().Get<Ui2dScrollArea>() || item->Object().name == "Shade" ||
-               IsCutOff(item->Object(), AreaOf(*item));
+        return !item->Object().Get<BoxCollider>() || item->Object().Get<Ui2dScrollArea>() ||
+               item->Object().name == "Shade" || IsCutOff(item->Object(), AreaOf(*item));
     });
     for (const Ui2dItem* button : buttons) {
         plates.push_back(AreaOf(*button));

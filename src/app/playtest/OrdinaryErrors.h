@@ -9,7 +9,7 @@ namespace playtest {
 inline constexpr auto ORDINARY_ERRORS = std::to_array<std::string_view>({
     "HangarController.Instance = , ", // the device pauses the game outside the hangar, which leaves no reminders
     "UpdateSocialActivity",           // VK's answer to the question whether its user has joined the game's group
-    "Cant LogBalanceChange ", // a player who does not sign in to the game services
+    "Cant LogBalanceChange ",         // a player who does not sign in to the game services
     "IAPManager.BuyProductId ",       // each tap on a purchase, so that it stands in the logs of released games too
     // A new player is sent on to the training ground before the hangar has finished its start.
     "1.HangarController.Instance is null!!!",

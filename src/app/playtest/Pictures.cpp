@@ -12,11 +12,11 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
+#include "game/rewards/RateThisGame.h"
 #include "game/services/notifications/NotificationsManager.h"
 #include "game/social/SocialSettings.h"
 #include "game/vehicles/VehicleController.h"
 #include "server/ServerClock.h"
-#include "game/rewards/RateThisGame.h"
 
 namespace playtest {
 
@@ -124,14 +124,18 @@ constexpr WayToPage WAYS_TO_PAGES[] = {
     {"WeeklyAwards", WinWeek},
     {"ScoresAnimation", Climb},
     {"VkFriendInvitation", InviteOnVk},
-    {"LevelUpAward", [](Stage&, Player& player) {
+    {"LevelUpAward",
+     [](Stage&, Player& player) {
          player.In([] { --*ProfileInfo::lastLevelUpAward; });
          player.In([] { GUIPager::EnqueuePage("LevelUpAward", false); });
      }},
-    {"RateThisGame", [](Stage&, Player& player) { player.In([] {
-         App::Current().FindAll<RateThisGame>().at(0)->SetupCharacterTexture();
-         GUIPager::EnqueuePage(RateThisGame::PAGE_NAME, false);
-     }); }},
+    {"RateThisGame",
+     [](Stage&, Player& player) {
+         player.In([] {
+             App::Current().FindAll<RateThisGame>().at(0)->SetupCharacterTexture();
+             GUIPager::EnqueuePage(RateThisGame::PAGE_NAME, false);
+         });
+     }},
     {"QuitGame", [](Stage&, Player& player) { player.Press(Key::Escape); }},
     {"AfterBattleScreen", PlayShortBattle},
     {"gold_kit_details", [](Stage& stage, Player& player) { OpenKit(stage, player, "gold_kit"); }},
@@ -289,7 +293,8 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
     }
     photographer.TakeWithOffers("DailyBonus", 0, {"btnClose"});
     photographer.TakeWithOffers("MainMenu-offers", 0, {"btnClose", "btnTakeBonus"});
-    for (int offer = 0; offer < 8; ++offer) photographer.TakeWithOffers(fmt::format("SpecialMarketOffersPage-{}", offer), offer, {});
+    for (int offer = 0; offer < 8; ++offer)
+        photographer.TakeWithOffers(fmt::format("SpecialMarketOffersPage-{}", offer), offer, {});
     photographer.Take("FortunePage-award", true, [](Stage& stage, Player& player) {
         player.TapEach({"btnWheel", "Spinning/btnOk", "Spinning/btnOk"});
         stage.Await("the award", [&] { return player.Find("btnTakeRoulettAward").has_value(); });

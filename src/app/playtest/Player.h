@@ -16,7 +16,7 @@ struct PlayerOptions {
     bool isVeteran = true;
     int vehicle = 0;                ///< a veteran owns it and has it installed; 0: the first one
     engine::Value::Table profile{}; ///< further values of a veteran's account: {{"Gold", 0}}
-    bool withOffers = false; ///< a veteran gets the daily bonus and special offers, which open by themselves
+    bool withOffers = false;        ///< a veteran gets the daily bonus and special offers, which open by themselves
     bool isAtDesk = false;          ///< keys and mouse in place of a touch screen
     bool canTakePictures = false;   ///< it has a display, which draws only when a picture is asked for
     bool hasWindow = false;         ///< with sound, on the desktop, where a person can take over

@@ -13,9 +13,11 @@ std::optional<AppLauncher::Intent> AppLauncher::GetLaunchIntentForPackage(const 
 }
 
 void AppLauncher::StartActivity(const Intent& intent) {
-    const bool isTaken = intent.package.empty() ? App::Current().Use<AppLauncher>().opensLinks : Device::LaunchPackage(intent.package);
+    const bool isTaken =
+        intent.package.empty() ? App::Current().Use<AppLauncher>().opensLinks : Device::LaunchPackage(intent.package);
     if (!isTaken) throw std::runtime_error("No activity found to handle the intent");
-    Ports::Tell(PORT, "StartActivity", {{"package", intent.package}, {"component", intent.component}, {"data", intent.data}});
+    Ports::Tell(PORT, "StartActivity",
+                {{"package", intent.package}, {"component", intent.component}, {"data", intent.data}});
 }
 
 } // namespace engine

@@ -27,18 +27,21 @@ void GameServices::ReportScore(const std::string& leaderboardId, std::int64_t sc
 
 void GameServices::ReportProgress(const std::string& achievementId, double percent, const Callback<bool>& done) {
     GameServices* services = &App::Current().Use<GameServices>();
-    Ports::Ask(PORT, "ReportProgress", {{"id", achievementId}, {"percent", percent}}, true, [=](const PortAnswer& answer) {
-        if (answer.result.AsBool()) services->progress[achievementId] = percent;
-        done(answer.result.AsBool());
-    });
+    Ports::Ask(PORT, "ReportProgress", {{"id", achievementId}, {"percent", percent}}, true,
+               [=](const PortAnswer& answer) {
+                   if (answer.result.AsBool()) services->progress[achievementId] = percent;
+                   done(answer.result.AsBool());
+               });
 }
 
 void GameServices::LoadAchievements(const Callback<const std::vector<Achievement>&>& done) {
-    Ports::Ask(PORT, "LoadAchievements", {}, App::Current().Use<GameServices>().progress, [done](const PortAnswer& answer) {
-        std::vector<Achievement> all;
-        for (const auto& [id, percent] : answer.result.AsTable()) all.push_back({id, percent.AsDouble(), percent.AsDouble() >= 100});
-        done(all);
-    });
+    Ports::Ask(PORT, "LoadAchievements", {}, App::Current().Use<GameServices>().progress,
+               [done](const PortAnswer& answer) {
+                   std::vector<Achievement> all;
+                   for (const auto& [id, percent] : answer.result.AsTable())
+                       all.push_back({id, percent.AsDouble(), percent.AsDouble() >= 100});
+                   done(all);
+               });
 }
 
 void GameServices::ShowAchievements() { Ports::Tell(PORT, "ShowAchievements"); }

@@ -14,6 +14,8 @@
 #include "game/input/Input.h"
 #include "game/localization/Localizer.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
+#include "game/rewards/daily/DailyBonusPage.h"
+#include "game/rewards/daily/FortunePage.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
 #include "game/services/analytics/DTDShortSender.h"
 #include "game/services/notifications/PushNotifications.h"
@@ -25,8 +27,6 @@
 #include "game/ui/GUIController.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/panels/RightPanel.h"
-#include "game/rewards/daily/FortunePage.h"
-#include "game/rewards/daily/DailyBonusPage.h"
 
 namespace game {
 

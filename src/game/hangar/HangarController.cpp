@@ -22,6 +22,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/account/EnterNickName.h"
 #include "game/hangar/pages/GUIPager.h"
+#include "game/rewards/daily/DailyBonusPage.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
 #include "game/services/analytics/GoogleAnalyticsWrapper.h"
 #include "game/shop/VIPManager.h"
@@ -32,7 +33,6 @@
 #include "game/social/SocialSettings.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/tutorial/hangar/Reward.h"
-#include "game/rewards/daily/DailyBonusPage.h"
 
 namespace game {
 

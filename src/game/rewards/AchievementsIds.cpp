@@ -29,7 +29,8 @@ constexpr Registration REGISTRATIONS[] = {
 
 const Registration* CurrentRegistration() {
     for (const Registration& one : REGISTRATIONS) {
-        if (one.product == GameData::CurInterface() && one.service == AchievementsIds::CurrentPlayService()) return &one;
+        if (one.product == GameData::CurInterface() && one.service == AchievementsIds::CurrentPlayService())
+            return &one;
     }
     return nullptr;
 }
@@ -44,7 +45,8 @@ bool LookUp(const OrderedMap<std::string, AchievementsIds::Id>& ids, const std::
 
 AchievementsIds::PlayServiceType AchievementsIds::CurrentPlayService() {
     if (SocialSettings::IsWebPlatform()) return PlayServiceType::SocialNetworks;
-    const bool hasServices = Device::Facts().platform == "Android" && !GameData::IsGame(Game::AmazonBuild | Game::XiaomiBuild);
+    const bool hasServices =
+        Device::Facts().platform == "Android" && !GameData::IsGame(Game::AmazonBuild | Game::XiaomiBuild);
     return hasServices ? PlayServiceType::GooglePlay : PlayServiceType::Disabled;
 }
 

@@ -7,9 +7,9 @@
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
+#include "game/net/server/HttpManager.h"
 #include "game/rewards/AchievementsIds.h"
 #include "game/social/SocialSettings.h"
-#include "game/net/server/HttpManager.h"
 
 namespace game {
 
@@ -92,15 +92,19 @@ void Achievments::CheckForCompletedAchievements() {
         AddAchievment(AchievementId::Survivor);
     }
     for (const auto& [id, statistic, least] : THRESHOLDS) {
-        if ((statistic ? BattleStatisticsManager::OverallStat(statistic) : *ProfileInfo::daysInARow) >= least) AddAchievment(id);
+        if ((statistic ? BattleStatisticsManager::OverallStat(statistic) : *ProfileInfo::daysInARow) >= least)
+            AddAchievment(id);
     }
     if (ProfileInfo::Level() > LAST_ACHIEVED_LEVEL) return;
     for (int level = 2; level <= ProfileInfo::Level(); ++level) AddAchievment(static_cast<AchievementId>(level));
 }
 
 void Achievments::AuthenticateIfNeeded(const Callback<bool>& callback) {
-    if (Device::Facts().isDevelopmentBuild) return Log::Error("Signing in to the game services is disabled in development builds");
-    if (GameData::IsGame(Game::AmazonBuild | Game::XiaomiBuild) || !ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) return;
+    if (Device::Facts().isDevelopmentBuild)
+        return Log::Error("Signing in to the game services is disabled in development builds");
+    if (GameData::IsGame(Game::AmazonBuild | Game::XiaomiBuild) ||
+        !ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial))
+        return;
     if (!GameServices::HasLocalUser()) {
         Log::Error("The game services have no local user: achievements are disabled");
         return callback(false);
@@ -123,8 +127,9 @@ void Achievments::AuthenticateIfNeeded(const Callback<bool>& callback) {
 void Achievments::OnSuccessfullAuthentication() {
     const std::string board = AchievementsIds::GetLeaderboardId();
     GameServices::ReportScore(board, ProfileInfo::Experience(), With(this, [board](bool isDone) {
-        Log::Info("Reporting Scores to leaderboard {}. Result: {}", board, isDone ? "True" : "False");
-    }));
+                                  Log::Info("Reporting Scores to leaderboard {}. Result: {}", board,
+                                            isDone ? "True" : "False");
+                              }));
     GameServices::LoadAchievements(On<&Achievments::ProcessLoadedAchievements>(this));
 }
 
@@ -156,29 +161,35 @@ void Achievments::ReportAchievement(const std::string& name) {
         std::erase(*achievementsToReport, name);
         return;
     }
-    GameServices::ReportProgress(AchievementsIds::GetAchievementIdFromDataDic(id), 100, With(Instance(), [name](bool isDone) {
-        if (isDone) (*ProfileInfo::savedAchievements)[name] = true;
-        std::erase(*achievementsToReport, name);
-    }));
+    GameServices::ReportProgress(AchievementsIds::GetAchievementIdFromDataDic(id), 100,
+                                 With(Instance(), [name](bool isDone) {
+                                     if (isDone) (*ProfileInfo::savedAchievements)[name] = true;
+                                     std::erase(*achievementsToReport, name);
+                                 }));
 }
 
 void Achievments::ShowScreen(void (*show)(), const char* refusal) {
     if (!HasInstance()) return;
-    if (!GameServices::HasLocalUser()) return Log::Error("The game services have no local user: their screen can't be shown");
+    if (!GameServices::HasLocalUser())
+        return Log::Error("The game services have no local user: their screen can't be shown");
     if (GameServices::IsSignedIn()) return show();
-    Instance()->AuthenticateIfNeeded(With(Instance(), [show, refusal](bool isSignedIn) {
-        isSignedIn ? show() : Log::Error("{}", refusal);
-    }));
+    Instance()->AuthenticateIfNeeded(
+        With(Instance(), [show, refusal](bool isSignedIn) { isSignedIn ? show() : Log::Error("{}", refusal); }));
 }
 
-void Achievments::ShowMyLeaderboard() { ShowScreen(GameServices::ShowLeaderboards, "Can't ShowMyLeaderboard! Auth failed!"); }
+void Achievments::ShowMyLeaderboard() {
+    ShowScreen(GameServices::ShowLeaderboards, "Can't ShowMyLeaderboard! Auth failed!");
+}
 
-void Achievments::ShowMyAchievments() { ShowScreen(GameServices::ShowAchievements, "Can't ShowMyAchievments! Auth failed!"); }
+void Achievments::ShowMyAchievments() {
+    ShowScreen(GameServices::ShowAchievements, "Can't ShowMyAchievments! Auth failed!");
+}
 
 void Achievments::ReportAchievementWeb(const std::string& name) {
     const auto id = ParseEnum<AchievementId>(name);
     if (!id || static_cast<int>(*id) <= LAST_ACHIEVED_LEVEL) return;
-    SocialSettings::GetSocialService()->PostAchievement(static_cast<int>(*id), Localizer::GetText("text" + name + "Post", Device::Facts().productName));
+    SocialSettings::GetSocialService()->PostAchievement(
+        static_cast<int>(*id), Localizer::GetText("text" + name + "Post", Device::Facts().productName));
 }
 
 } // namespace game

@@ -35,14 +35,20 @@ void ReportLevelUp() {
                                              {Subject::GoldAmount, ProfileInfo::Gold()},
                                              {Subject::SilverAmount, ProfileInfo::Silver()}};
     for (const auto& [subject, value] : facts) {
-        GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder().SetParameter(Category::LevelUp).SetParameter<Action>()
-            .SetSubject(Subject::PlayerLevel, ProfileInfo::Level()).SetParameter<Label>().SetSubject(subject, value));
+        GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder()
+                                             .SetParameter(Category::LevelUp)
+                                             .SetParameter<Action>()
+                                             .SetSubject(Subject::PlayerLevel, ProfileInfo::Level())
+                                             .SetParameter<Label>()
+                                             .SetSubject(subject, value));
     }
 }
 
 } // namespace
 
-void LevelUpAward::OnCreated() { Dispatcher::Subscribe(EventId::AfterHangarInit, On<&LevelUpAward::CheckForLevelUpPopup>(this)); }
+void LevelUpAward::OnCreated() {
+    Dispatcher::Subscribe(EventId::AfterHangarInit, On<&LevelUpAward::CheckForLevelUpPopup>(this));
+}
 
 bool LevelUpAward::IsGoldKitWaiting() const { return !*ProfileInfo::goldKitAwardIsObtained && !isGoldKitPutOff; }
 
@@ -73,9 +79,11 @@ void LevelUpAward::Setup(Award award) {
     if (award == Award::Fuel) {
         levelUpAwardValue->SetText(Localizer::GetText("lblFullTank"));
     } else {
-        const Price money = award == Award::Silver ? Price::Silver(silverAward)
-                                                   : Price::Gold(award == Award::Gold ? goldAward : *ProfileInfo::goldKitAwardVal);
-        sprCurrency->SetSprite(GameData::IsGame(Game::Polvrek) ? "bonus_" + money.SpriteName() : money.SpriteName() + "_2");
+        const Price money = award == Award::Silver
+                                ? Price::Silver(silverAward)
+                                : Price::Gold(award == Award::Gold ? goldAward : *ProfileInfo::goldKitAwardVal);
+        sprCurrency->SetSprite(GameData::IsGame(Game::Polvrek) ? "bonus_" + money.SpriteName()
+                                                               : money.SpriteName() + "_2");
         levelUpAwardValue->SetText(MiscTools::GetCultureSpecificFormatOfNumber(money.value));
     }
     lblHeader->key = award == Award::GoldKit ? "lblGoldKitAwardHeader" : "lblLevelUp";

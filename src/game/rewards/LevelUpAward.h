@@ -30,7 +30,9 @@ public:
     void Setup(Award award);
     void OnButtonClick();
     void RequestAwardFromServer(const FinishCallback& finished) { Claim("/player/getLevelUpAward", finished); }
-    void RequestAwardForGoldKitFromServer(const FinishCallback& finished) { Claim("/player/getNewbieGoldKitReward", finished); }
+    void RequestAwardForGoldKitFromServer(const FinishCallback& finished) {
+        Claim("/player/getNewbieGoldKitReward", finished);
+    }
 
     engine::Ref<engine::Ui2dSprite> sprCurrency = engine::needed;
     engine::Ref<engine::Ui2dSprite> sprFuel = engine::needed;
@@ -39,7 +41,8 @@ public:
 
     void OnCreated() override;
 
-    BOOST_DESCRIBE_CLASS(LevelUpAward, (engine::Component), (sprCurrency, sprFuel, levelUpAwardValue, lblHeader, OnButtonClick), (), ())
+    BOOST_DESCRIBE_CLASS(LevelUpAward, (engine::Component),
+                         (sprCurrency, sprFuel, levelUpAwardValue, lblHeader, OnButtonClick), (), ())
 
 private:
     bool IsGoldKitWaiting() const;

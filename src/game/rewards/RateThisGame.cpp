@@ -28,7 +28,8 @@ void RateThisGame::OnCreated() {
 void RateThisGame::CheckForRateThisGamePopup() {
     constexpr int LEAST_LAUNCHES = 5;
     const bool hasJustWon = !HangarController::FirstEnter() && *StatTable::MyVehicleRank == 1;
-    const bool isOpen = !*ProfileInfo::ratedForBonus && (*GameData::isAwardForRateGameEnabled || !*ProfileInfo::isGameRated);
+    const bool isOpen =
+        !*ProfileInfo::ratedForBonus && (*GameData::isAwardForRateGameEnabled || !*ProfileInfo::isGameRated);
     if (*ProfileInfo::launchesCount < LEAST_LAUNCHES || !hasJustWon || !isOpen) return;
     GUIPager::EnqueuePage(PAGE_NAME, false, static_cast<int>(VoiceEventKey::RateGameRequired));
     SetupCharacterTexture();
@@ -37,7 +38,8 @@ void RateThisGame::CheckForRateThisGamePopup() {
 void RateThisGame::BeforeActivation() {
     const bool isRewarded = *GameData::isAwardForRateGameEnabled;
     const std::string plain = HelpTools::ToUi2dColorFormatString(lblRateThisGameColor, "^C");
-    lblRateThisGame->SetText(Localizer::GetText(isRewarded ? "lblRateThisGamePromptForBonus" : "lblRateThisGamePrompt", plain,
+    lblRateThisGame->SetText(Localizer::GetText(
+        isRewarded ? "lblRateThisGamePromptForBonus" : "lblRateThisGamePrompt", plain,
         HelpTools::ToUi2dColorFormatString(lblRateThisGame_GameNameColor, "^C"), Device::Facts().productName, plain));
     const std::optional<Price>& award = *GameData::awardForRateGame;
     rateBonus->Object().SetActive(isRewarded && award);

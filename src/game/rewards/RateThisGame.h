@@ -33,7 +33,10 @@ public:
 
     void OnCreated() override;
 
-    BOOST_DESCRIBE_CLASS(RateThisGame, (engine::Component), (lblRateThisGame, rateBonus, lblRateThisGameColor, lblRateThisGame_GameNameColor, mainCharacterTexture, RedirectToPlayMarket, OnRateCancel), (), ())
+    BOOST_DESCRIBE_CLASS(RateThisGame, (engine::Component),
+                         (lblRateThisGame, rateBonus, lblRateThisGameColor, lblRateThisGame_GameNameColor,
+                          mainCharacterTexture, RedirectToPlayMarket, OnRateCancel),
+                         (), ())
 };
 
 } // namespace game

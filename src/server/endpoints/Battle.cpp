@@ -2,9 +2,9 @@
 #include "engine/core/Log.h"
 #include "engine/value/Json.h"
 #include "server/BattleRewards.h"
+#include "server/DailyTasks.h"
 #include "server/Endpoints.h"
 #include "server/Stock.h"
-#include "server/DailyTasks.h"
 
 namespace server {
 

@@ -4,18 +4,18 @@
 #include "engine/text/Utf8.h"
 #include "engine/value/Json.h"
 #include "server/Clans.h"
+#include "server/DailyGifts.h"
+#include "server/DailyTasks.h"
 #include "server/Endpoints.h"
 #include "server/FuelTank.h"
 #include "server/Garage.h"
 #include "server/PlayerText.h"
 #include "server/Purchases.h"
+#include "server/SpecialOffers.h"
 #include "server/Support.h"
 #include "server/boards/Tournament.h"
 #include "server/endpoints/Notifications.h"
 #include "server/endpoints/SocialNetworks.h"
-#include "server/DailyGifts.h"
-#include "server/DailyTasks.h"
-#include "server/SpecialOffers.h"
 
 namespace server {
 

@@ -26,8 +26,10 @@ void ReceiveTaskReward(Call& call) {
     if (isPaid(claim)) {
         TellHoldings(call);
     } else {
-        const bool isEarned = isOfOneTask ? claim["progress"].AsInt() >= claim["amount"].AsInt() : std::ranges::all_of(tasks, isPaid);
-        if (!isEarned || call.now >= claim["expirationTime"].AsInt64()) return call.Fail(ServerError::InvalidParameters);
+        const bool isEarned =
+            isOfOneTask ? claim["progress"].AsInt() >= claim["amount"].AsInt() : std::ranges::all_of(tasks, isPaid);
+        if (!isEarned || call.now >= claim["expirationTime"].AsInt64())
+            return call.Fail(ServerError::InvalidParameters);
         call.Give(isOfOneTask ? claim["reward"][call.IsVip() ? "vip" : "base"] : claim);
         claim.EditTable()["isRewardReceived"] = true;
     }
@@ -43,7 +45,9 @@ void PayLevelUpAward(Call& call) {
         return call.Change("LastLevelUpAward", paid);
     }
     call.Give(Value::Table{{"currency", "silver"}, {"value", level * rules["levelUpAwardCoeffSilver"].AsInt(500)}});
-    call.Give(Value::Table{{"currency", "gold"}, {"value", engine::Ceil(static_cast<float>(level) * rules["levelUpAwardCoeffGold"].AsFloat(1))}});
+    call.Give(
+        Value::Table{{"currency", "gold"},
+                     {"value", engine::Ceil(static_cast<float>(level) * rules["levelUpAwardCoeffGold"].AsFloat(1))}});
     call.Change("Fuel", call.Profile("MaxFuel").AsDouble());
     call.Change("LastLevelUpAward", level);
 }

@@ -4,9 +4,9 @@
 // game up to date.
 #include "engine/math/Numbers.h"
 #include "server/Catalogue.h"
+#include "server/DailyTasks.h"
 #include "server/Endpoints.h"
 #include "server/Garage.h"
-#include "server/DailyTasks.h"
 
 namespace server {
 

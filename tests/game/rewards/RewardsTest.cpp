@@ -1,6 +1,6 @@
 #include "app/playtest/Pilot.h"
-#include "engine/device/Device.h"
 #include "engine/core/DeviceClock.h"
+#include "engine/device/Device.h"
 #include "engine/math/Rotations.h"
 #include "engine/ports/AppLauncher.h"
 #include "engine/ports/GameServices.h"
@@ -25,7 +25,8 @@ constexpr std::int64_t START = playtest::Stage::START_TIME;
 
 class RewardsTest : public LayoutFixture {
 protected:
-    RewardsTest() : LayoutFixture(R"({
+    RewardsTest()
+        : LayoutFixture(R"({
         "GameData": {"battleDuration": 8},
         "WheelOfFortune": {"attempts": 30, "pause": 0},
         "DailyTasks": {"groups": [
@@ -55,7 +56,8 @@ protected:
     void Fight(Player& player) {
         player.beforeFrame = playtest::Pilot();
         player.ChooseBattle("scnb_zgm_factory");
-        stage.Await("the end", [&] { return player.Find("btnEnd").has_value(); }, 60);
+        stage.Await(
+            "the end", [&] { return player.Find("btnEnd").has_value(); }, 60);
         player.beforeFrame = {};
         player.Tap("btnEnd");
         player.AwaitHangar();
@@ -63,12 +65,17 @@ protected:
         player.Tap("btnOk");
     }
     static int Gold(Player& player) { return player.In(ProfileInfo::Gold); }
-    static bool Owns(Player& player, int vehicle) { return player.StoredProfile()["Tanks"][std::to_string(vehicle)].IsTable(); }
+    static bool Owns(Player& player, int vehicle) {
+        return player.StoredProfile()["Tanks"][std::to_string(vehicle)].IsTable();
+    }
 };
 
 TEST_F(RewardsTest, EightDaysOfAPlayerWhoComesBack) {
-    Player& player = AddInHangar({.profile = {{"GoldKit", Value::Table{{"dailyReward", 20}, {"days", 1}}}}, .withOffers = true});
-    const auto ladder = [&] { return player.In([] { return std::pair(*ProfileInfo::dailyBonusDay, *ProfileInfo::dailyBonusMissed); }); };
+    Player& player =
+        AddInHangar({.profile = {{"GoldKit", Value::Table{{"dailyReward", 20}, {"days", 1}}}}, .withOffers = true});
+    const auto ladder = [&] {
+        return player.In([] { return std::pair(*ProfileInfo::dailyBonusDay, *ProfileInfo::dailyBonusMissed); });
+    };
 
     // The first day: the popups wait behind the offer, and then for each other.
     stage.RunFor(1.5);
@@ -102,7 +109,8 @@ TEST_F(RewardsTest, EightDaysOfAPlayerWhoComesBack) {
     const struct {
         int daysLater, day, missed;
         bool hasOffer;
-    } visits[] = {{1, 2, 0, false}, {2, 3, 1, true}, {1, 4, 1, true}, {1, 5, 1, false}, {1, 6, 1, true}, {1, 1, 0, true}};
+    } visits[] = {{1, 2, 0, false}, {2, 3, 1, true}, {1, 4, 1, true},
+                  {1, 5, 1, false}, {1, 6, 1, true}, {1, 1, 0, true}};
     for (const auto& [daysLater, day, missed, hasOffer] : visits) {
         ComeBackAfter(player, daysLater * DAY);
         EXPECT_EQ(player.Page() == "SpecialMarketOffersPage", hasOffer) << day;
@@ -142,7 +150,9 @@ TEST_F(RewardsTest, AKillBetweenRequestAndReplyLosesNothingAndPaysNothingTwice) 
 }
 
 TEST_F(RewardsTest, LevelsArePaidInARowAndAFailedGoldKitWaitsForTheNextHangar) {
-    Player& player = AddInHangar({.profile = {{"LastLevelUpAward", 17}, {"Fuel", 1}, {"GoldKitAwardIsObtained", false}, {"GoldKitAwardVal", 40}}});
+    Player& player = AddInHangar(
+        {.profile = {
+             {"LastLevelUpAward", 17}, {"Fuel", 1}, {"GoldKitAwardIsObtained", false}, {"GoldKitAwardVal", 40}}});
     AwaitPage(player, "LevelUpAward");
     stage.Server().Misbehave({Fault::ErrorCode, "/player/getNewbieGoldKitReward", 1002});
     for (int tap = 0; tap < 1 + 3 * 3; ++tap) player.Tap("btnTakeAward");
@@ -178,7 +188,8 @@ TEST_F(RewardsTest, TheWheelComesToRestOnTheServersSectorWithoutAJump) {
                 atRest = page.WheelAngle();
                 stage.Frame(frame);
             }
-            const float wanted = static_cast<float>(player.StoredProfile()["WheelOfFortune"]["sector"].AsInt() - 1) * 60;
+            const float wanted =
+                static_cast<float>(player.StoredProfile()["WheelOfFortune"]["sector"].AsInt() - 1) * 60;
             EXPECT_NEAR(std::remainder(atRest - wanted, 360), 0, 0.1) << speed << ", " << frame;
             player.Tap("btnTakeRoulettAward");
         }
@@ -187,11 +198,14 @@ TEST_F(RewardsTest, TheWheelComesToRestOnTheServersSectorWithoutAJump) {
 
 TEST_F(RewardsTest, AchievementsAreWithdrawnAddedAndReportedOnce) {
     const Value::Table saved{{"Killer", true}, {"Gamer", true}, {"OfAnotherGame", true}, {"ReachedLevel21", false}};
-    Player& player = AddInHangar({.profile = {{"Achievements", saved}, {"OverallBattleStatisticsJson", R"({"BattlesCount": 100, "MaxKillsInARow": 2})"}},
-                                  .prepare = [] { Ports::SetScript(GameServices::PORT, "SignIn", {.result = true}); }});
+    Player& player =
+        AddInHangar({.profile = {{"Achievements", saved},
+                                 {"OverallBattleStatisticsJson", R"({"BattlesCount": 100, "MaxKillsInARow": 2})"}},
+                     .prepare = [] { Ports::SetScript(GameServices::PORT, "SignIn", {.result = true}); }});
     stage.RunFor(1);
     const Value stored = player.StoredProfile()["Achievements"];
-    for (const char* name : {"Annihilator", "Newbie", "Experienced", "Gamer", "ReachedLevel2", "ReachedLevel20"}) EXPECT_TRUE(stored[name].AsBool()) << name;
+    for (const char* name : {"Annihilator", "Newbie", "Experienced", "Gamer", "ReachedLevel2", "ReachedLevel20"})
+        EXPECT_TRUE(stored[name].AsBool()) << name;
     EXPECT_EQ(stored.Size(), 4 + 19);
     const auto calls = player.In([] { return Ports::Calls(GameServices::PORT); });
     EXPECT_EQ(std::ranges::count(calls, "ReportProgress", &Ports::Call::operation), 3 + 19);
@@ -246,7 +260,8 @@ TEST_F(RewardsTest, APromotedGameIsPaidWhenItAppearsAndStartedFromThen) {
     Player& player = AddInHangar();
     const Device& device = player.Game().Use<Device>();
     player.TapEach({"btnMoreGames", "Polvrek", "btnBack", "GameOfferButton"});
-    EXPECT_THAT(device.openedUrls, testing::ElementsAre("market://details?id=com.example.polvrek", "https://example.com/polvrek"));
+    EXPECT_THAT(device.openedUrls,
+                testing::ElementsAre("market://details?id=com.example.polvrek", "https://example.com/polvrek"));
     player.In([] { Device::Facts().installedPackages = {"com.example.polvrek", "com.android.vending"}; });
     stage.Await("the reward", [&] { return Gold(player) == 5020; });
     EXPECT_FALSE(player.Find("GameOfferButton"));
@@ -259,7 +274,8 @@ TEST_F(RewardsTest, AWinnerIsAskedToRateTheGameAndPaidForIt) {
     Player& player = AddInHangar({.profile = {{"LaunchesCount", 9}}});
     Fight(player);
     player.In([&] {
-        if (std::exchange(*StatTable::MyVehicleRank, 1) != 1) player.Game().FindAll<RateThisGame>().at(0)->CheckForRateThisGamePopup();
+        if (std::exchange(*StatTable::MyVehicleRank, 1) != 1)
+            player.Game().FindAll<RateThisGame>().at(0)->CheckForRateThisGamePopup();
     });
     AwaitPage(player, "RateThisGame");
     const int silver = player.In(ProfileInfo::Silver);
@@ -271,11 +287,13 @@ TEST_F(RewardsTest, ThePagesFitInEveryLanguage) {
     Player& player = AddInHangar({.profile = {{"LastSpecialOffer", Value::Table{{"count", 6}}}}, .withOffers = true});
     TakeBonus(player);
     player.In([] { --*ProfileInfo::lastLevelUpAward; });
-    for (const std::string page : {"MainMenu", "Quests", "DailyBonus", "FortunePage", "LevelUpAward", "RateThisGame", "SpecialMarketOffersPage", "SpecialOffersPage", "FreeVehicleDetails", "MoreGames"}) {
+    for (const std::string page : {"MainMenu", "Quests", "DailyBonus", "FortunePage", "LevelUpAward", "RateThisGame",
+                                   "SpecialMarketOffersPage", "SpecialOffersPage", "FreeVehicleDetails", "MoreGames"}) {
         CheckEverywhere(player, page, [&] {
             GUIPager::ToMainMenu();
             GUIPager::Page& entry = *std::ranges::find(GUIPager::Instance()->pages, page, &GUIPager::Page::name);
-            entry.queueablePage ? GUIPager::SetActivePage(GUIPager::QueueablePage{&entry, {}}) : GUIPager::SetActivePage(page);
+            entry.queueablePage ? GUIPager::SetActivePage(GUIPager::QueueablePage{&entry, {}})
+                                : GUIPager::SetActivePage(page);
         });
     }
 }

@@ -4,13 +4,13 @@
 #include "engine/core/Time.h"
 #include "engine/http/Signature.h"
 #include "engine/http/Web.h"
+#include "engine/ports/GameServices.h"
 #include "engine/text/Redact.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpManager.h"
 #include "game/social/SocialSettings.h"
-#include "engine/ports/GameServices.h"
 
 namespace game::Http {
 
@@ -36,7 +36,8 @@ void Request::AddCommonFields() {
     OrderedMap<std::string, std::string> fields{{"application", GameData::GetBundleId()},
                                                 {"version", GameData::GetBundleVersion()},
                                                 {"device", ProfileInfo::AppGuid()}};
-    if (GameServices::IsSignedIn() && !GameData::IsGame(Game::AmazonBuild)) fields["googlePlus"] = GameServices::UserId();
+    if (GameServices::IsSignedIn() && !GameData::IsGame(Game::AmazonBuild))
+        fields["googlePlus"] = GameServices::UserId();
     if (const auto service = SocialSettings::GetSocialService()) {
         for (const auto& [name, value] : service->GetAuthParams()) fields[name] = value;
     }

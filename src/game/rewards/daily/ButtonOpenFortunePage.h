@@ -26,7 +26,8 @@ public:
     void OnEnabled() override { UpdateElements(); }
     void OnDestroyed() override { ReleaseInstance(); }
 
-    BOOST_DESCRIBE_CLASS(ButtonOpenFortunePage, (engine::Component), (indicator, lblTime, tweenAlphaScript, OnClick), (), ())
+    BOOST_DESCRIBE_CLASS(ButtonOpenFortunePage, (engine::Component), (indicator, lblTime, tweenAlphaScript, OnClick),
+                         (), ())
 };
 
 } // namespace game

@@ -35,7 +35,8 @@ void DailyBonusItem::UpdateElements() {
     const bool isMoney = entity.type == Brimvale::EntityTypes::money;
     currencySprite->Object().SetActive(isMoney);
     if (isMoney) currencySprite->SetSprite(entity.price.SpriteName());
-    ShowEntityPicture(*sprite, entity, useConsumableSpriteWithFrame, Vector2(sprite->dimensions), useManualDimensionsSprite);
+    ShowEntityPicture(*sprite, entity, useConsumableSpriteWithFrame, Vector2(sprite->dimensions),
+                      useManualDimensionsSprite);
     ShowState();
 }
 

@@ -39,14 +39,21 @@ public:
     engine::Ref<engine::Ui2dSprite> currencySprite = engine::needed;
     engine::Ref<BgChanger> bgChanger;
     // That of the day's state is activated.
-    engine::Ref<ActivatedUpDownButton> objectsToChangeAlphaWhenDayPassed, objectsToActivateForCurrentDay, objectsToActivateInFutureDays, objectsToActivateInMissedDays;
+    engine::Ref<ActivatedUpDownButton> objectsToChangeAlphaWhenDayPassed, objectsToActivateForCurrentDay,
+        objectsToActivateInFutureDays, objectsToActivateInMissedDays;
     engine::Ref<ActivatedUpDownButton> specialActivator; ///< activated in the states chosen below
     bool specialActivator_passedDay = false;
     bool specialActivator_curDay = false;
     bool specialActivator_futureDay = false;
     bool specialActivator_missedDay = false;
 
-    BOOST_DESCRIBE_CLASS(DailyBonusItem, (engine::Component), (sizeBg, sprite, useConsumableSpriteWithFrame, useManualDimensionsSprite, dayNumLabels, lblCount, currencySprite, bgChanger, objectsToChangeAlphaWhenDayPassed, objectsToActivateForCurrentDay, objectsToActivateInFutureDays, objectsToActivateInMissedDays, specialActivator, specialActivator_passedDay, specialActivator_curDay, specialActivator_futureDay, specialActivator_missedDay), (), ())
+    BOOST_DESCRIBE_CLASS(DailyBonusItem, (engine::Component),
+                         (sizeBg, sprite, useConsumableSpriteWithFrame, useManualDimensionsSprite, dayNumLabels,
+                          lblCount, currencySprite, bgChanger, objectsToChangeAlphaWhenDayPassed,
+                          objectsToActivateForCurrentDay, objectsToActivateInFutureDays, objectsToActivateInMissedDays,
+                          specialActivator, specialActivator_passedDay, specialActivator_curDay,
+                          specialActivator_futureDay, specialActivator_missedDay),
+                         (), ())
 
 private:
     void ShowState();

@@ -32,8 +32,9 @@ void DailyBonusPage::OpenOrUpdate() {
 void DailyBonusPage::Show() {
     if (header) {
         const auto markup = [](const Color& color) { return HelpTools::ToUi2dColorFormatString(color, "^C"); };
-        header->SetText(Localizer::GetText("lblBonusText", markup(header_firstStringColor), markup(header_playEverydayColor),
-            markup(header_gameNameColor), Device::Facts().productName, markup(header_toGetBonusColor)));
+        header->SetText(Localizer::GetText("lblBonusText", markup(header_firstStringColor),
+                                           markup(header_playEverydayColor), markup(header_gameNameColor),
+                                           Device::Facts().productName, markup(header_toGetBonusColor)));
     }
     CreateOrUpdateItems();
     // The day began while the game ran. The reply to a save brings it; without that the popup would come back for ever.
@@ -58,7 +59,9 @@ void DailyBonusPage::OnFrame() {
 
 void DailyBonusPage::OnTakeBonusClick() {
     if (std::exchange(btnDisabled, true)) return;
-    const auto answer = [this](bool isPaid) { return With(this, [this, isPaid](const Http::Response&) { OnAnswered(isPaid); }); };
+    const auto answer = [this](bool isPaid) {
+        return With(this, [this, isPaid](const Http::Response&) { OnAnswered(isPaid); });
+    };
     try {
         const auto request = Http::Manager::CreateRequest("/player/getDailyBattleBonus");
         request->Form.Add("playerId", std::to_string(*ProfileInfo::profileId));

@@ -15,7 +15,9 @@ class ActivationScriptBase;
 class Factory;
 
 /// The popup with the ladder of days, on which today's bonus is taken. The server says where the player stands.
-class DailyBonusPage : public HangarPage, public IQueueablePage, public Singleton<DailyBonusPage, SecondCopy::Replaces> {
+class DailyBonusPage : public HangarPage,
+                       public IQueueablePage,
+                       public Singleton<DailyBonusPage, SecondCopy::Replaces> {
 public:
     static constexpr const char* PAGE_NAME = "DailyBonus";
 
@@ -41,7 +43,10 @@ public:
     void Activated() override {}
     void OnFrame() override;
 
-    BOOST_DESCRIBE_CLASS(DailyBonusPage, (HangarPage), (factory, header, header_firstStringColor, header_playEverydayColor, header_gameNameColor, header_toGetBonusColor, toggleButtonsActivator, OnTakeBonusClick, OnClick), (), ())
+    BOOST_DESCRIBE_CLASS(DailyBonusPage, (HangarPage),
+                         (factory, header, header_firstStringColor, header_playEverydayColor, header_gameNameColor,
+                          header_toGetBonusColor, toggleButtonsActivator, OnTakeBonusClick, OnClick),
+                         (), ())
 
 private:
     void CreateOrUpdateItems();

@@ -3,10 +3,10 @@
 #include "engine/core/Time.h"
 #include "engine/device/Screen.h"
 #include "engine/math/Rotations.h"
+#include "engine/math/Scalars.h"
 #include "engine/random/Random.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "game/rewards/daily/RoulettItem.h"
-#include "engine/math/Scalars.h"
 
 namespace game {
 
@@ -56,7 +56,8 @@ void FortunePage::StartAcceleration() {
         Log::Error("Wrong parameter maxDeceleration! The Value must be > 0. Set value to default!");
         maxDeceleration = 100;
     }
-    const float speedSquares = std::abs(stopCircularVelocity * stopCircularVelocity - accelerationSpeed * accelerationSpeed);
+    const float speedSquares =
+        std::abs(stopCircularVelocity * stopCircularVelocity - accelerationSpeed * accelerationSpeed);
     const float shortest = speedSquares / (2 * maxDeceleration);
     if (distanceLeft < shortest) distanceLeft += std::ceil((shortest - distanceLeft) / 360) * 360;
     acceleration = speedSquares / (2 * distanceLeft);

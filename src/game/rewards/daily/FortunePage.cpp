@@ -29,7 +29,9 @@ using namespace engine;
 
 namespace {
 
-int WheelParameter(const char* name) { return CollectionExtensions::GetValueOrDefault(*ProfileInfo::roulettParams, name); }
+int WheelParameter(const char* name) {
+    return CollectionExtensions::GetValueOrDefault(*ProfileInfo::roulettParams, name);
+}
 
 } // namespace
 

@@ -94,7 +94,13 @@ public:
     void Show() override;
     void OnFrame() override;
 
-    BOOST_DESCRIBE_CLASS(FortunePage, (HangarPage), (roulettFactory, tabs, pages, awardWindowSprite, awardWindowText, awardWindowDesc, roulettLock, btnTakeAward, roulettLockText, roulettLockTime, lblUseNumber, swipeUIItem, roulettSprite, multiButtons, multiButtonRootObject, minSwipeDistance, minStartCircularVelocity, maxStartCircularVelocity, stopCircularVelocity, minRotationTime, maxDeceleration, delayBeforeAward, OnClick, OnTabChanged), (), ())
+    BOOST_DESCRIBE_CLASS(FortunePage, (HangarPage),
+                         (roulettFactory, tabs, pages, awardWindowSprite, awardWindowText, awardWindowDesc, roulettLock,
+                          btnTakeAward, roulettLockText, roulettLockTime, lblUseNumber, swipeUIItem, roulettSprite,
+                          multiButtons, multiButtonRootObject, minSwipeDistance, minStartCircularVelocity,
+                          maxStartCircularVelocity, stopCircularVelocity, minRotationTime, maxDeceleration,
+                          delayBeforeAward, OnClick, OnTabChanged),
+                         (), ())
 
 private:
     engine::Ref<RoulettItem> TargetItem() const; ///< the cell of `Sector`

@@ -28,7 +28,8 @@ Vector2 QuestsItemQuest::GetSize() const { return Vector2(layout->upperRight - l
 
 void QuestsItemQuest::UpdateElements() {
     if (!quest) return;
-    info->SetText(Localizer::GetText("qst" + NameOf(quest->Action), FormatText("{0}/{1}", quest->Progress, quest->Amount)));
+    info->SetText(
+        Localizer::GetText("qst" + NameOf(quest->Action), FormatText("{0}/{1}", quest->Progress, quest->Amount)));
     if (quest->Reward) {
         const std::optional<Price>& price = ProfileInfo::IsPlayerVIP() ? quest->Reward->VIP : quest->Reward->Base;
         if (price) reward->SetPrice(*price);

@@ -45,7 +45,11 @@ public:
     engine::Color activeQuestColor{1, 0.5137f, 0.1764f, 1};
     engine::Color inactiveQuestColor{1, 1, 1, 0.4f}; ///< over, or paid
 
-    BOOST_DESCRIBE_CLASS(QuestsItemQuest, (engine::Component), (info, bg, btnReceiveReward, btnWasReceivedReward, progressBar, progressBarBorder, progressBarFiller, reward, sprCoins, amount, layout, fillerRecivedColor, activeQuestColor, inactiveQuestColor, OnClick), (), ())
+    BOOST_DESCRIBE_CLASS(QuestsItemQuest, (engine::Component),
+                         (info, bg, btnReceiveReward, btnWasReceivedReward, progressBar, progressBarBorder,
+                          progressBarFiller, reward, sprCoins, amount, layout, fillerRecivedColor, activeQuestColor,
+                          inactiveQuestColor, OnClick),
+                         (), ())
 
 private:
     std::optional<BQ::Models::Quest> quest;

@@ -20,10 +20,12 @@ std::optional<Price> PriceOrNone(const Value& price) {
 } // namespace
 
 Quest::Quest(const Value::Table& dictionary, int slotId)
-    : SlotId(slotId), Action(ExtractOrDefault<QuestAction>(dictionary, "action")),
+    : SlotId(slotId),
+      Action(ExtractOrDefault<QuestAction>(dictionary, "action")),
       ExpirationTime(ExtractOrDefault<std::int64_t>(dictionary, "expirationTime")),
       IsRewardReceived(ExtractOrDefault<bool>(dictionary, "isRewardReceived")),
-      Amount(ExtractOrDefault<int>(dictionary, "amount")), Progress(ExtractOrDefault<float>(dictionary, "progress")) {
+      Amount(ExtractOrDefault<int>(dictionary, "amount")),
+      Progress(ExtractOrDefault<float>(dictionary, "progress")) {
     const Value reward = Value(dictionary)["reward"];
     if (reward.IsTable()) Reward = {PriceOrNone(reward["base"]), PriceOrNone(reward["vip"])};
 }
@@ -32,7 +34,8 @@ bool Quest::IsExpired() const { return GameData::CorrectedCurrentTimeStamp() >= 
 
 QuestsModel::QuestsModel(const Value::Table& dictionary)
     : ExpirationTime(ExtractOrDefault<std::int64_t>(dictionary, "expirationTime")),
-      Reward{ExtractOrDefault<int>(dictionary, "value"), ExtractOrDefault(dictionary, "currency", PriceCurrency::Silver)},
+      Reward{ExtractOrDefault<int>(dictionary, "value"),
+             ExtractOrDefault(dictionary, "currency", PriceCurrency::Silver)},
       IsRewardReceived(ExtractOrDefault<bool>(dictionary, "isRewardReceived")) {
     const Value tasks = Value(dictionary)["tasks"];
     if (!tasks.IsList()) return;
@@ -40,7 +43,8 @@ QuestsModel::QuestsModel(const Value::Table& dictionary)
     for (const Value& task : tasks.AsList()) Quests->emplace_back(task.AsTable(), static_cast<int>(Quests->size()));
 }
 
-QuestsOptionsModel::QuestsOptionsModel(const Value::Table& dictionary) : Reward(PriceOrNone(Value(dictionary)["Reward"])) {}
+QuestsOptionsModel::QuestsOptionsModel(const Value::Table& dictionary)
+    : Reward(PriceOrNone(Value(dictionary)["Reward"])) {}
 
 } // namespace BQ::Models
 

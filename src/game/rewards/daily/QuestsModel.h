@@ -14,7 +14,11 @@ namespace BQ::Models {
 /// One daily task. The server counts its progress.
 struct Quest {
     // The text of a task has the key "qst" and this name.
-    ENUM_IN_CLASS(QuestAction, int, EarnFuel = 0, EarnReloadSpeedBooster = 1, EarnSpeedBooster = 2, EarnAttackBooster = 3, EarnHeal = 4, EarnMine = 5, Move = 6, Play = 7, PlayDeathmatch = 8, PlayTeam = 9, PlayShotless = 10, PlayMoveless = 11, Win = 12, PlayNeverDie = 13, Shoot = 14, Hit = 15, Die = 16, Kill = 17, Revenge = 18, EarnSilver = 19, EarnExperience = 20, Prolong = 21, BuyFuel = 22, BuyModule = 23, BuyCamouflage = 24, BuyDecal = 25, UseConsumable = 26)
+    ENUM_IN_CLASS(QuestAction, int, EarnFuel = 0, EarnReloadSpeedBooster = 1, EarnSpeedBooster = 2,
+                  EarnAttackBooster = 3, EarnHeal = 4, EarnMine = 5, Move = 6, Play = 7, PlayDeathmatch = 8,
+                  PlayTeam = 9, PlayShotless = 10, PlayMoveless = 11, Win = 12, PlayNeverDie = 13, Shoot = 14, Hit = 15,
+                  Die = 16, Kill = 17, Revenge = 18, EarnSilver = 19, EarnExperience = 20, Prolong = 21, BuyFuel = 22,
+                  BuyModule = 23, BuyCamouflage = 24, BuyDecal = 25, UseConsumable = 26)
 
     struct QuestReward {
         std::optional<Price> Base;

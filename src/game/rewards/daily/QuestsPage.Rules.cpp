@@ -41,7 +41,8 @@ int QuestsPage::CalculateBadgeNumber() const {
 
 std::string QuestsPage::GetQuestHash(const Quest& quest) {
     std::uint32_t hash = 2'166'136'261; // FNV-1a
-    for (const char letter : fmt::format("{} {} {}", static_cast<int>(quest.Action), quest.ExpirationTime, quest.Amount)) {
+    for (const char letter :
+         fmt::format("{} {} {}", static_cast<int>(quest.Action), quest.ExpirationTime, quest.Amount)) {
         hash = (hash ^ static_cast<unsigned char>(letter)) * 16'777'619;
     }
     return std::to_string(hash);
@@ -70,12 +71,14 @@ void QuestsPage::SaveQuestHashesForIndicator() {
     savedQuestHashes.clear();
     for (const Quest& quest : Quests()) savedQuestHashes.push_back(GetQuestHash(quest));
     const std::string text = WriteJson(Value::List(savedQuestHashes.begin(), savedQuestHashes.end()));
-    if (Prefs::SetText(SavedQuestHashesKey, text) != PrefsStatus::Ok) Log::Error("The seen tasks can't be stored: the store is full");
+    if (Prefs::SetText(SavedQuestHashesKey, text) != PrefsStatus::Ok)
+        Log::Error("The seen tasks can't be stored: the store is full");
     Prefs::Flush();
 }
 
 void QuestsPage::LoggingNewOrChangedQuests() const {
-    for (const Quest& quest : FindNewOrChangedQuests()) DTDShortSender::UserSawNewQuest(NameOf(quest.Action), quest.Amount);
+    for (const Quest& quest : FindNewOrChangedQuests())
+        DTDShortSender::UserSawNewQuest(NameOf(quest.Action), quest.Amount);
 }
 
 void QuestsPage::ReceiveReward(std::optional<int> slotId, ActivatedUpDownButton& button) {
@@ -83,14 +86,17 @@ void QuestsPage::ReceiveReward(std::optional<int> slotId, ActivatedUpDownButton&
     const auto request = Http::Manager::CreateRequest("/dailyTasks/receive/reward");
     if (slotId) request->Form.Add("slot", std::to_string(*slotId));
     Http::Request::WWWResultCallback success;
-    if (QuestsPage* page = Instance()) success = With(page, [page, slotId](const Http::Response&) { page->ReportReward(slotId); });
-    Http::Manager::StartAsyncRequest(request, success, With(&button, [&button](const Http::Response&) { button.SetActivated(true); }));
+    if (QuestsPage* page = Instance())
+        success = With(page, [page, slotId](const Http::Response&) { page->ReportReward(slotId); });
+    Http::Manager::StartAsyncRequest(request, success,
+                                     With(&button, [&button](const Http::Response&) { button.SetActivated(true); }));
 }
 
 void QuestsPage::ReportReward(std::optional<int> slotId) const {
     for (const Quest& quest : Quests()) {
         if (quest.SlotId != slotId) continue;
-        return DTDShortSender::RewardForQuestReceived(NameOf(quest.Action), CalculateRewardNotReceivedQuests(), quest.Amount);
+        return DTDShortSender::RewardForQuestReceived(NameOf(quest.Action), CalculateRewardNotReceivedQuests(),
+                                                      quest.Amount);
     }
     DTDShortSender::RewardForQuestStreakReceived();
 }

@@ -65,7 +65,10 @@ public:
     void Hide() override;
     void OnEnabled() override { SetupCharacterTexture(); }
 
-    BOOST_DESCRIBE_CLASS(QuestsPage, (HangarPage), (factory, allQuestsReward, btnReceiveAllQuestsReward, btnBack, questsVipItems, timer, mainCharacterTexture), (), ())
+    BOOST_DESCRIBE_CLASS(QuestsPage, (HangarPage),
+                         (factory, allQuestsReward, btnReceiveAllQuestsReward, btnBack, questsVipItems, timer,
+                          mainCharacterTexture),
+                         (), ())
 
 private:
     std::span<const Quest> Quests() const; ///< empty without a model or a list

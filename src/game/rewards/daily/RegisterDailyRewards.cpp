@@ -1,6 +1,12 @@
 #include "game/rewards/daily/RegisterDailyRewards.h"
 
 #include "engine/content/Describe.h"
+#include "engine/ui2d/Ui2dItem.h"
+#include "engine/ui2d/Ui2dLayout.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "engine/ui2d/Ui2dToggleGroup.h"
+#include "game/rewards/BgChanger.h"
 #include "game/rewards/daily/ButtonOpenFortunePage.h"
 #include "game/rewards/daily/DailyBonusItem.h"
 #include "game/rewards/daily/DailyBonusPage.h"
@@ -10,12 +16,6 @@
 #include "game/rewards/daily/QuestsItemQuest.h"
 #include "game/rewards/daily/QuestsPage.h"
 #include "game/rewards/daily/RoulettItem.h"
-#include "engine/ui2d/Ui2dItem.h"
-#include "engine/ui2d/Ui2dSizedSprites.h"
-#include "engine/ui2d/Ui2dTextMesh.h"
-#include "engine/ui2d/Ui2dLayout.h"
-#include "engine/ui2d/Ui2dToggleGroup.h"
-#include "game/rewards/BgChanger.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 #include "game/ui/indicators/Indicator.h"
 #include "game/ui/indicators/ProgressBar.h"
@@ -27,7 +27,8 @@
 namespace game {
 
 void RegisterDailyRewards(engine::Types& types) {
-    types.Add<ButtonOpenFortunePage, DailyBonusItem, DailyBonusPage, FortunePage, FortunePageMultiFuncButton, QuestsButton, QuestsItemQuest, QuestsPage, RoulettItem>();
+    types.Add<ButtonOpenFortunePage, DailyBonusItem, DailyBonusPage, FortunePage, FortunePageMultiFuncButton,
+              QuestsButton, QuestsItemQuest, QuestsPage, RoulettItem>();
 }
 
 } // namespace game

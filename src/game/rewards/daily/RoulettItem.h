@@ -40,7 +40,10 @@ public:
 
     void OnLateFrame() override;
 
-    BOOST_DESCRIBE_CLASS(RoulettItem, (engine::Component), (sizeBg, sprite, useConsumableSpriteWithFrame, lblCount, objectsToRotateWhenRoulettRotates, bgChanger), (), ())
+    BOOST_DESCRIBE_CLASS(RoulettItem, (engine::Component),
+                         (sizeBg, sprite, useConsumableSpriteWithFrame, lblCount, objectsToRotateWhenRoulettRotates,
+                          bgChanger),
+                         (), ())
 
 private:
     std::shared_ptr<RoulettItemInfo> data;

@@ -62,7 +62,9 @@ void DecalOfferItem::Initialize(const Value& data, const ParamDict&) {
 void PatternOfferItem::Initialize(const Value& data, const ParamDict&) {
     const auto pattern = data.TryGet<std::shared_ptr<PatternData>>().value();
     const bool isUnique = BodykitController::IsItUniqueCamo(pattern->Id());
-    Present(pattern, isUnique ? fmt::format("{}_{:02}", pattern->Id(), ProfileInfo::InstalledVehicle()) : pattern->IdString(), PatternShop::Instance());
+    Present(pattern,
+            isUnique ? fmt::format("{}_{:02}", pattern->Id(), ProfileInfo::InstalledVehicle()) : pattern->IdString(),
+            PatternShop::Instance());
 }
 
 void VehicleOfferItem::Initialize(const Value& data, const ParamDict&) {

@@ -37,7 +37,8 @@ public:
 
     void OnCreated() override;
 
-    BOOST_DESCRIBE_CLASS(CatalogueOfferItem, (FactoryClickableItem), (info, picture, btnBuy, priceRenderer, oldPriceRenderer, sizeBg), (), ())
+    BOOST_DESCRIBE_CLASS(CatalogueOfferItem, (FactoryClickableItem),
+                         (info, picture, btnBuy, priceRenderer, oldPriceRenderer, sizeBg), (), ())
 
 protected:
     void Present(std::shared_ptr<EntityData> discounted, const std::string& spriteName, Shop* seller);

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-
 namespace game {
 
 class ISpecialMarketOfferData;

@@ -25,8 +25,8 @@ void HangarSpecialBuyingBox::OnCreated() {
 }
 
 bool HangarSpecialBuyingBox::HaveSpecialOfferRobot() const {
-    return vehicleId == OFFERED_VEHICLE_ID && data && data->Duration() > 0 && OfferLooks::IsRobotOffer(data->KeyName()) &&
-           ProfileInfo::IsTutorialCompleted(Tutorials::buyCamouflage);
+    return vehicleId == OFFERED_VEHICLE_ID && data && data->Duration() > 0 &&
+           OfferLooks::IsRobotOffer(data->KeyName()) && ProfileInfo::IsTutorialCompleted(Tutorials::buyCamouflage);
 }
 
 WaitingIndicatorBase* HangarSpecialBuyingBox::WaitingIndicator() const { return waitingIndicator.Get(); }
@@ -55,7 +55,8 @@ void HangarSpecialBuyingBox::SwitchSpecialOffer(bool haveOffer) {
 }
 
 void HangarSpecialBuyingBox::OnBuyForRealClick() {
-    HaveSpecialOfferRobot() ? GUIPager::SetActivePage(SpecialMarketOffersPage::PAGE_NAME) : IAPManager::BuyProductId(this);
+    HaveSpecialOfferRobot() ? GUIPager::SetActivePage(SpecialMarketOffersPage::PAGE_NAME)
+                            : IAPManager::BuyProductId(this);
 }
 
 } // namespace game

@@ -29,12 +29,15 @@ public:
     engine::Ref<WaitingIndicatorBase> waitingIndicator;
     engine::Ref<engine::SceneObject> default_ = engine::needed; ///< shown without an offer
     engine::Ref<engine::SceneObject> special = engine::needed;
-    engine::Ref<engine::Ui2dTextMesh> lblPriceD = engine::needed, lblPriceS = engine::needed, lblOldPriceS = engine::needed;
+    engine::Ref<engine::Ui2dTextMesh> lblPriceD = engine::needed, lblPriceS = engine::needed,
+                                      lblOldPriceS = engine::needed;
     engine::Ref<engine::Ui2dSprite> oldPriceline = engine::needed; ///< two units long
 
     void OnCreated() override;
 
-    BOOST_DESCRIBE_CLASS(HangarSpecialBuyingBox, (ActionBoxBase), (waitingIndicator, default_, special, lblPriceD, lblPriceS, lblOldPriceS, oldPriceline), (), ())
+    BOOST_DESCRIBE_CLASS(HangarSpecialBuyingBox, (ActionBoxBase),
+                         (waitingIndicator, default_, special, lblPriceD, lblPriceS, lblOldPriceS, oldPriceline), (),
+                         ())
 
 private:
     static constexpr int OFFERED_VEHICLE_ID = 21;

@@ -32,7 +32,8 @@ void NotifSpecialMarket::UpdateElements() {
 
 void NotifSpecialMarket::SetupSpriteOfType() {
     const std::string picture = OfferLooks::Picture(data->KeyName());
-    if (!picture.empty()) background->SetSprite(AtlasesManager::GetAtlasDataById(AtlasId::SpecialMarketOffers), picture);
+    if (!picture.empty())
+        background->SetSprite(AtlasesManager::GetAtlasDataById(AtlasId::SpecialMarketOffers), picture);
 }
 
 void NotifSpecialMarket::UpdateTimer() {

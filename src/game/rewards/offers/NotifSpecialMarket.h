@@ -23,9 +23,11 @@ public:
     void NotifEndHandler();
 
     engine::Ref<engine::Ui2dSprite> background = engine::needed; ///< shows the offer's picture
-    engine::Ref<engine::Ui2dTextMesh> lblHeader = engine::needed, lblOffsetTime = engine::needed, lblBenifit = engine::needed, lblBenefitText = engine::needed;
+    engine::Ref<engine::Ui2dTextMesh> lblHeader = engine::needed, lblOffsetTime = engine::needed,
+                                      lblBenifit = engine::needed, lblBenefitText = engine::needed;
 
-    BOOST_DESCRIBE_CLASS(NotifSpecialMarket, (engine::Component), (background, lblHeader, lblOffsetTime, lblBenifit, lblBenefitText, OnClick), (), ())
+    BOOST_DESCRIBE_CLASS(NotifSpecialMarket, (engine::Component),
+                         (background, lblHeader, lblOffsetTime, lblBenifit, lblBenefitText, OnClick), (), ())
 
 private:
     void SetupSpriteOfType();

@@ -2,14 +2,15 @@
 
 #include <string>
 
-
 namespace game {
 
 /// What the key name of a special market offer chooses.
 struct OfferLooks {
     static std::string Header(const std::string& keyName);
     static std::string Picture(const std::string& keyName); ///< empty for an unknown one
-    static bool IsRobotOffer(const std::string& keyName) { return keyName == "Robot21" || keyName == "Robot21GreatOffer"; }
+    static bool IsRobotOffer(const std::string& keyName) {
+        return keyName == "Robot21" || keyName == "Robot21GreatOffer";
+    }
 };
 
 } // namespace game

@@ -1,6 +1,11 @@
 #include "game/rewards/offers/RegisterOffers.h"
 
 #include "engine/content/Describe.h"
+#include "engine/ui2d/Ui2dItem.h"
+#include "engine/ui2d/Ui2dSizedSprites.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/battle/stats/AfterBattleIncomeFrame.h"
+#include "game/rewards/offers/CatalogueOfferItem.h"
 #include "game/rewards/offers/HangarSpecialBuyingBox.h"
 #include "game/rewards/offers/NotifSpecialMarket.h"
 #include "game/rewards/offers/SMOKit.h"
@@ -9,20 +14,17 @@
 #include "game/rewards/offers/SpecialMarketOffersPage.h"
 #include "game/rewards/offers/SpecialOffer.h"
 #include "game/rewards/offers/SpecialOffersPage.h"
-#include "game/rewards/offers/CatalogueOfferItem.h"
-#include "engine/ui2d/Ui2dItem.h"
-#include "engine/ui2d/Ui2dSizedSprites.h"
-#include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/battle/stats/AfterBattleIncomeFrame.h"
 #include "game/ui/indicators/WaitingIndicatorBase.h"
 #include "game/ui/layout/HorizontalLayout.h"
-#include "game/ui/prices/PriceRenderer.h"
 #include "game/ui/prices/OldPriceRenderer.h"
+#include "game/ui/prices/PriceRenderer.h"
 
 namespace game {
 
 void RegisterOffers(engine::Types& types) {
-    types.Add<HangarSpecialBuyingBox, NotifSpecialMarket, SMOKit, SMOManager, SalesButton, SpecialMarketOffersPage, SpecialOffer, SpecialOffersPage, SMOItemBunkOfferManager, SMOItemDecalManager, SMOItemPatternManager, SMOItemVehicleManager, SMOItemVipManager, DecalOfferItem, PatternOfferItem, VehicleOfferItem>();
+    types.Add<HangarSpecialBuyingBox, NotifSpecialMarket, SMOKit, SMOManager, SalesButton, SpecialMarketOffersPage,
+              SpecialOffer, SpecialOffersPage, SMOItemBunkOfferManager, SMOItemDecalManager, SMOItemPatternManager,
+              SMOItemVehicleManager, SMOItemVipManager, DecalOfferItem, PatternOfferItem, VehicleOfferItem>();
 }
 
 } // namespace game

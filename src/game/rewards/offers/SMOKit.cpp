@@ -34,11 +34,13 @@ void SMOItemDecalManager::ChangeInfo(const ISpecialMarketOfferData::Item& itemDa
 
 void SMOItemPatternManager::ChangeInfo(const ISpecialMarketOfferData::Item& itemData) {
     lblType->SetText(Localizer::GetText("lblPattern"));
-    if (const auto pattern = GetValueOrDefault(*GameData::patternInfos, itemData.parameter)) lblValue->SetText(pattern->GetBonusesText());
+    if (const auto pattern = GetValueOrDefault(*GameData::patternInfos, itemData.parameter))
+        lblValue->SetText(pattern->GetBonusesText());
 }
 
 void SMOItemVehicleManager::ChangeInfo(const ISpecialMarketOfferData::Item& itemData) {
-    if (const auto vehicle = GetValueOrDefault(*GameData::vehicleInfos, itemData.parameter)) lblType->SetText(vehicle->vehicleName);
+    if (const auto vehicle = GetValueOrDefault(*GameData::vehicleInfos, itemData.parameter))
+        lblType->SetText(vehicle->vehicleName);
 }
 
 void SMOItemVipManager::ChangeInfo(const ISpecialMarketOfferData::Item& itemData) {

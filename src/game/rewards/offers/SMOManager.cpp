@@ -1,5 +1,6 @@
 #include "game/rewards/offers/SMOManager.h"
 
+#include "engine/core/App.h"
 #include "game/battle/stats/AfterBattleIncomeFrame.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -14,13 +15,14 @@
 #include "game/shop/bank/IAPManager.h"
 #include "game/shop/bank/IPurchasableItem.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
-#include "engine/core/App.h"
 
 namespace game {
 
 using namespace engine;
 
-void SMOManager::OnCreated() { Dispatcher::Subscribe(EventId::AfterHangarInit, On<&SMOManager::ProcessPackElements>(this)); }
+void SMOManager::OnCreated() {
+    Dispatcher::Subscribe(EventId::AfterHangarInit, On<&SMOManager::ProcessPackElements>(this));
+}
 
 std::string SMOManager::CurrentProductId() {
     return ProfileInfo::HaveActualSpecialMarketOffer() ? ProfileInfo::SpecialMarketOfferData->ProductID() : "";
@@ -35,7 +37,8 @@ void SMOManager::Buy(IPurchasableItem& purchasableItem) {
 }
 
 void SMOManager::ProcessPackElements() {
-    if (!ProfileInfo::IsTutorialCompleted(Tutorials::buyCamouflage) || !ProfileInfo::HaveActualSpecialMarketOffer()) return;
+    if (!ProfileInfo::IsTutorialCompleted(Tutorials::buyCamouflage) || !ProfileInfo::HaveActualSpecialMarketOffer())
+        return;
     data = *ProfileInfo::SpecialMarketOfferData;
     const ExistingOfferHandler existingOfferHandler(data);
     if (!IsSpecialMarketOffersCorrect()) {

@@ -26,11 +26,12 @@ public:
     engine::Ref<NotifSpecialMarket> notification = engine::needed;
     engine::Ref<NotifSpecialMarket> notificationActionBox;
     engine::Ref<AfterBattleIncomeFrame> afterBattleIncomeFrame = engine::needed; ///< sells the VIP offer
-    std::vector<engine::Template<SMOKit>> smoKits;                       ///< an offer without one is dropped
+    std::vector<engine::Template<SMOKit>> smoKits;                               ///< an offer without one is dropped
 
     void OnCreated() override;
 
-    BOOST_DESCRIBE_CLASS(SMOManager, (engine::Component), (page, notification, notificationActionBox, afterBattleIncomeFrame, smoKits), (), ())
+    BOOST_DESCRIBE_CLASS(SMOManager, (engine::Component),
+                         (page, notification, notificationActionBox, afterBattleIncomeFrame, smoKits), (), ())
 
 private:
     void ProcessPackElements();

@@ -25,7 +25,8 @@ public:
     void OnCreated() override;
     void OnDestroyed() override;
 
-    BOOST_DESCRIBE_CLASS(SalesButton, (engine::Component), (sprBlackFriday, lblRemains, remainsLayout, lblRemainsAligner), (), ())
+    BOOST_DESCRIBE_CLASS(SalesButton, (engine::Component),
+                         (sprBlackFriday, lblRemains, remainsLayout, lblRemainsAligner), (), ())
 
 private:
     void OnTimerTick();

@@ -27,7 +27,8 @@ WaitingIndicatorBase* SpecialMarketOffersPage::WaitingIndicator() const { return
 
 std::string SpecialMarketOffersPage::BrimvaleProductID() const { return data ? data->ProductID() : ""; }
 
-void SpecialMarketOffersPage::FillData(std::shared_ptr<ISpecialMarketOfferData> offer, SMOKit& kitTemplate, SMOManager& owner) {
+void SpecialMarketOffersPage::FillData(std::shared_ptr<ISpecialMarketOfferData> offer, SMOKit& kitTemplate,
+                                       SMOManager& owner) {
     data = std::move(offer);
     manager = &owner;
     kit = &Content::Instantiate(kitTemplate, parent.Get());
@@ -54,7 +55,9 @@ void SpecialMarketOffersPage::UpdateElements() {
     WritePrices();
 }
 
-void SpecialMarketOffersPage::WritePrices() { MiscTools::LocalizionTextPrice(data->ProductID(), *data, *lblPrice, *lblOldPrice); }
+void SpecialMarketOffersPage::WritePrices() {
+    MiscTools::LocalizionTextPrice(data->ProductID(), *data, *lblPrice, *lblOldPrice);
+}
 
 void SpecialMarketOffersPage::UpdateTimer() {
     if (!data) return;

@@ -34,15 +34,21 @@ public:
     engine::Ref<WaitingIndicatorBase> waitingIndicator;
     engine::Ref<engine::SceneObject> backgroundDefault = engine::needed;
     engine::Ref<engine::SceneObject> backgroundRobot = engine::needed;
-    engine::Ref<engine::Ui2dTextMesh> lblHeader = engine::needed, lblOffsetTime = engine::needed, lblOfferEndsIn = engine::needed;
+    engine::Ref<engine::Ui2dTextMesh> lblHeader = engine::needed, lblOffsetTime = engine::needed,
+                                      lblOfferEndsIn = engine::needed;
     engine::Ref<engine::Ui2dTextMesh> lblBenefitText = engine::needed, lblBenifit = engine::needed;
-    engine::Ref<engine::Ui2dTextMesh> lblPrice = engine::needed, lblOldPrice = engine::needed; ///< empty until the store is ready
-    engine::Ref<engine::SceneObject> parent = engine::needed;                          ///< of the kit
+    engine::Ref<engine::Ui2dTextMesh> lblPrice = engine::needed,
+                                      lblOldPrice = engine::needed; ///< empty until the store is ready
+    engine::Ref<engine::SceneObject> parent = engine::needed;       ///< of the kit
 
     void Create() override;
     void Show() override;
 
-    BOOST_DESCRIBE_CLASS(SpecialMarketOffersPage, (HangarPage), (waitingIndicator, backgroundDefault, backgroundRobot, lblHeader, lblOffsetTime, lblOfferEndsIn, lblBenefitText, lblBenifit, lblPrice, lblOldPrice, parent, OnClickBack, OnClickBuy), (), ())
+    BOOST_DESCRIBE_CLASS(SpecialMarketOffersPage, (HangarPage),
+                         (waitingIndicator, backgroundDefault, backgroundRobot, lblHeader, lblOffsetTime,
+                          lblOfferEndsIn, lblBenefitText, lblBenifit, lblPrice, lblOldPrice, parent, OnClickBack,
+                          OnClickBuy),
+                         (), ())
 
 private:
     void WritePrices();

@@ -34,7 +34,9 @@ void SpecialOffer::OnEnabled() {
     Dispatcher::Subscribe(EventId::TimerTick, On<&SpecialOffer::UpdateElements>(this));
 }
 
-void SpecialOffer::OnDisabled() { Dispatcher::Unsubscribe(EventId::TimerTick, On<&SpecialOffer::UpdateElements>(this)); }
+void SpecialOffer::OnDisabled() {
+    Dispatcher::Unsubscribe(EventId::TimerTick, On<&SpecialOffer::UpdateElements>(this));
+}
 
 void SpecialOffer::OnDestroyed() { BrimvaleTimer::Unsubscribe(On<&SpecialOffer::OffersEndTimeHandler>(this)); }
 

@@ -29,13 +29,17 @@ std::shared_ptr<BrimvaleProduct> ActiveProduct(const std::string& id) {
     return product && product->IsActive ? product : nullptr;
 }
 
-std::int64_t SaleSecondsLeft() { return *GameData::offersEndTime - Truncate<std::int64_t>(GameData::CorrectedCurrentTimeStamp()); }
+std::int64_t SaleSecondsLeft() {
+    return *GameData::offersEndTime - Truncate<std::int64_t>(GameData::CorrectedCurrentTimeStamp());
+}
 
 } // namespace
 
 bool SpecialOffersPage::IsSaleOpen() { return GameData::IsSaleGoing() && SaleSecondsLeft() > 0; }
 
-std::string SpecialOffersPage::TimeLeftText() { return Clock::GetTimerString(std::max<std::int64_t>(SaleSecondsLeft(), 0), false); }
+std::string SpecialOffersPage::TimeLeftText() {
+    return Clock::GetTimerString(std::max<std::int64_t>(SaleSecondsLeft(), 0), false);
+}
 
 void SpecialOffersPage::Open(int voiceEventId) {
     if (IsSaleOpen()) GUIPager::SetActivePage(PAGE_NAME, true, voiceEventId);
@@ -63,7 +67,8 @@ void SpecialOffersPage::CreateOrUpdateItems() {
         if (const auto product = ActiveProduct(offer->ID)) factory->Create(Value::Box(product), {}, vipOfferTemplate);
     }
     for (const auto& [id, vehicle] : *GameData::vehicleInfos) {
-        if (vehicle->HasActiveDiscount() && !vehicle->IsPurchased()) factory->Create(Value::Box(vehicle), {}, vehicleOfferTemplate);
+        if (vehicle->HasActiveDiscount() && !vehicle->IsPurchased())
+            factory->Create(Value::Box(vehicle), {}, vehicleOfferTemplate);
     }
     const auto createDiscounted = [this](const auto& catalogue, const Template<SceneObject>& card) {
         for (const auto& [id, entry] : catalogue) {

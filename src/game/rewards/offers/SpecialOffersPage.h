@@ -24,13 +24,18 @@ public:
     void OffersEndTimeHandler();
 
     engine::Ref<Factory> factory = engine::needed;
-    engine::Template<engine::SceneObject> bankOfferTemplate = engine::needed, vipOfferTemplate = engine::needed, vehicleOfferTemplate = engine::needed;
-    engine::Template<engine::SceneObject> decalOfferTemplate = engine::needed, patternOfferTemplate = engine::needed, consumableKitOfferTemplate = engine::needed;
+    engine::Template<engine::SceneObject> bankOfferTemplate = engine::needed, vipOfferTemplate = engine::needed,
+                                          vehicleOfferTemplate = engine::needed;
+    engine::Template<engine::SceneObject> decalOfferTemplate = engine::needed, patternOfferTemplate = engine::needed,
+                                          consumableKitOfferTemplate = engine::needed;
 
     void Init() override;
     void Destroy() override;
 
-    BOOST_DESCRIBE_CLASS(SpecialOffersPage, (HangarPage), (factory, bankOfferTemplate, vipOfferTemplate, vehicleOfferTemplate, decalOfferTemplate, patternOfferTemplate, consumableKitOfferTemplate), (), ())
+    BOOST_DESCRIBE_CLASS(SpecialOffersPage, (HangarPage),
+                         (factory, bankOfferTemplate, vipOfferTemplate, vehicleOfferTemplate, decalOfferTemplate,
+                          patternOfferTemplate, consumableKitOfferTemplate),
+                         (), ())
 
 private:
     void CreateBankOffers();

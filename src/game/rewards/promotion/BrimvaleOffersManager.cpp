@@ -53,7 +53,8 @@ void BrimvaleOffersManager::StartInit() {
         GameOfferButton& button = Content::Instantiate(*buttonTemplate, &buttonsPanel->Object());
         button.SetGame(*offer);
         button.Clicked.Add(On<&BrimvaleOffersManager::OnButtonClicked>(this));
-        buttonsPanel->AddButton(*button.Object().Get<VerticalPanel::PanelButton>(), static_cast<int>(buttonsPanel->buttons.size()) - 1);
+        buttonsPanel->AddButton(*button.Object().Get<VerticalPanel::PanelButton>(),
+                                static_cast<int>(buttonsPanel->buttons.size()) - 1);
         buttons[offer->id] = &button;
     }
     CheckButtonsStates();
@@ -73,11 +74,11 @@ void BrimvaleOffersManager::OnButtonClicked(GameOfferButton& btn) {
     Log::Info("Offer button clicked");
     if (std::exchange(clickSending, true)) return;
     OfferClick(btn.Offer().id, With(this, [this, offer = btn.Offer()](bool isDone) {
-        clickSending = false;
-        if (!isDone) return;
-        Device::OpenUrl(offer.url);
-        AddToQueue(offer.id);
-    }));
+                   clickSending = false;
+                   if (!isDone) return;
+                   Device::OpenUrl(offer.url);
+                   AddToQueue(offer.id);
+               }));
 }
 
 void BrimvaleOffersManager::AddToQueue(const std::string& game) {
@@ -101,9 +102,10 @@ void BrimvaleOffersManager::Check() {
     }
     Log::Info("BrimvaleOffersManager::Check - Package installed, Send info to server");
     OfferInstalled(queue.front(), With(this, [this](bool isDone) {
-        Log::Info("BrimvaleOffersManager::Check - Install request done, result = {}", isDone ? "True" : "False");
-        CheckNext(!isDone, 1);
-    }));
+                       Log::Info("BrimvaleOffersManager::Check - Install request done, result = {}",
+                                 isDone ? "True" : "False");
+                       CheckNext(!isDone, 1);
+                   }));
 }
 
 void BrimvaleOffersManager::CheckNext(bool keepsGame, double delay) {

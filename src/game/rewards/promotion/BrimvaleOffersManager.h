@@ -3,11 +3,11 @@
 #include <deque>
 #include <string>
 
+#include "engine/content/Asset.h"
 #include "engine/content/Template.h"
 #include "engine/core/Component.h"
 #include "engine/value/OrderedMap.h"
 #include "game/core/scene/Singleton.h"
-#include "engine/content/Asset.h"
 
 namespace engine {
 class Ui2dCollection;
@@ -28,13 +28,14 @@ public:
     static void OfferInstalled(const std::string& game, const engine::Callback<bool>& result);
 
     engine::Ref<VerticalPanel> buttonsPanel = engine::needed;
-    engine::Template<GameOfferButton> buttonTemplate = engine::needed; ///< also a `PanelButton`
-    engine::Asset<engine::Ui2dCollection> sprCollectionData = engine::needed;  ///< an icon for each game, by its id
+    engine::Template<GameOfferButton> buttonTemplate = engine::needed;        ///< also a `PanelButton`
+    engine::Asset<engine::Ui2dCollection> sprCollectionData = engine::needed; ///< an icon for each game, by its id
 
     void OnCreated() override;
     void OnDestroyed() override { ReleaseInstance(); }
 
-    BOOST_DESCRIBE_CLASS(BrimvaleOffersManager, (engine::Component), (buttonsPanel, buttonTemplate, sprCollectionData), (), ())
+    BOOST_DESCRIBE_CLASS(BrimvaleOffersManager, (engine::Component), (buttonsPanel, buttonTemplate, sprCollectionData),
+                         (), ())
 
 private:
     void StartInit();

@@ -27,17 +27,23 @@ void FreeVehicleDetailsPage::Create() {
 }
 
 void FreeVehicleDetailsPage::SetFreeVehicleDetails() {
-    lblFreeVehicleDetails->SetText(Localizer::GetText("lblFreeVehicleDetails", PriceLocalizationAgent::GetLocalizedString("brimvale.250_gold")));
+    lblFreeVehicleDetails->SetText(
+        Localizer::GetText("lblFreeVehicleDetails", PriceLocalizationAgent::GetLocalizedString("brimvale.250_gold")));
     lblFreeCamo->SetParameter(Invariant(*GameData::FreeVehicleCamoGain));
-    const auto vehicle = CollectionExtensions::GetValueOrDefault(*GameData::vehicleInfos, GameData::CurGameFreeVehicleId());
+    const auto vehicle =
+        CollectionExtensions::GetValueOrDefault(*GameData::vehicleInfos, GameData::CurGameFreeVehicleId());
     if (vehicle) lblFreeVehicleName->SetText(vehicle->vehicleName);
 }
 
 void FreeVehicleDetailsPage::OnRecieveFreeVehicleClick() {
     using namespace GAEvent;
     Bank::GoToBank(Bank::Tab::Gold, false, false);
-    GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder().SetParameter(Category::SpecialOffer).SetParameter<Action>()
-        .SetSubject(Subject::FreeVehicle).SetParameter(Label::Accepted).SetValue(ProfileInfo::Level()));
+    GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder()
+                                         .SetParameter(Category::SpecialOffer)
+                                         .SetParameter<Action>()
+                                         .SetSubject(Subject::FreeVehicle)
+                                         .SetParameter(Label::Accepted)
+                                         .SetValue(ProfileInfo::Level()));
 }
 
 void FreeVehicleDetailsPage::OnCancelRecieveFreeVehicleClick() { GUIPager::Back(); }

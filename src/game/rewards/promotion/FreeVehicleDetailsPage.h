@@ -25,7 +25,10 @@ public:
 
     void Create() override;
 
-    BOOST_DESCRIBE_CLASS(FreeVehicleDetailsPage, (HangarPage), (lblFreeVehicleDetails, lblFreeCamo, lblFreeVehicleName, OnRecieveFreeVehicleClick, OnCancelRecieveFreeVehicleClick), (), ())
+    BOOST_DESCRIBE_CLASS(FreeVehicleDetailsPage, (HangarPage),
+                         (lblFreeVehicleDetails, lblFreeCamo, lblFreeVehicleName, OnRecieveFreeVehicleClick,
+                          OnCancelRecieveFreeVehicleClick),
+                         (), ())
 };
 
 } // namespace game

@@ -20,7 +20,8 @@ void FreeVehicleItem::Initialize(const Value&, const ParamDict&) {
 Vector2 FreeVehicleItem::GetSize() const { return Vector2(Object().Get<BoxCollider>()->Size()); }
 
 void FreeVehicleItem::OnItemClickHandler() {
-    if (!ScrollableArea() || !ScrollableArea()->IsSwiping()) GUIPager::SetActivePage(FreeVehicleDetailsPage::PAGE_NAME, false);
+    if (!ScrollableArea() || !ScrollableArea()->IsSwiping())
+        GUIPager::SetActivePage(FreeVehicleDetailsPage::PAGE_NAME, false);
 }
 
 } // namespace game

@@ -13,7 +13,9 @@ namespace game {
 
 using namespace engine;
 
-void GameOfferButton::OnCreated() { Dispatcher::Subscribe(EventId::OnLanguageChange, On<&GameOfferButton::UpdateElements>(this)); }
+void GameOfferButton::OnCreated() {
+    Dispatcher::Subscribe(EventId::OnLanguageChange, On<&GameOfferButton::UpdateElements>(this));
+}
 
 void GameOfferButton::SetGame(const GameOffer& offer) {
     gameOffer = offer;
@@ -24,13 +26,14 @@ void GameOfferButton::SetGame(const GameOffer& offer) {
 
 void GameOfferButton::UpdateElements() {
     const auto markup = [](const Color& color) { return HelpTools::ToUi2dColorFormatString(color, "^C"); };
-    lblGameName->SetText(Localizer::GetText("lblBrimvaleGameOfferName", markup(gameNameTextColor), markup(gameNameColor), gameOffer.displayName));
+    lblGameName->SetText(Localizer::GetText("lblBrimvaleGameOfferName", markup(gameNameTextColor),
+                                            markup(gameNameColor), gameOffer.displayName));
     const Price& award = gameOffer.award;
     rewardLine->SetActive(award.value >= 1);
     if (award.value < 1) return;
     const bool isStyled = lblReward->inlineStyling;
     lblReward->SetText(Localizer::GetText("lblBrimvaleGameOfferReward", isStyled ? markup(awardTextColor) : "",
-        isStyled ? markup(award.MoneySpecificColor()) : "", award.LocalizedValue()));
+                                          isStyled ? markup(award.MoneySpecificColor()) : "", award.LocalizedValue()));
     moneyIcon->SetIsGold(award.currency == PriceCurrency::Gold);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "game/rewards/GameOffer.h"
 #include "engine/core/Event.h"
+#include "game/rewards/GameOffer.h"
 
 namespace engine {
 class Ui2dSprite;
@@ -35,7 +35,10 @@ public:
 
     void OnCreated() override;
 
-    BOOST_DESCRIBE_CLASS(GameOfferButton, (engine::Component), (iconUp, iconDown, lblGameName, gameNameTextColor, gameNameColor, rewardLine, lblReward, awardTextColor, moneyIcon, OnClicked), (), ())
+    BOOST_DESCRIBE_CLASS(GameOfferButton, (engine::Component),
+                         (iconUp, iconDown, lblGameName, gameNameTextColor, gameNameColor, rewardLine, lblReward,
+                          awardTextColor, moneyIcon, OnClicked),
+                         (), ())
 
 private:
     GameOffer gameOffer;

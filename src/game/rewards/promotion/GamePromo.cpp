@@ -28,7 +28,9 @@ bool TryToStart(const AppLauncher::Intent& intent, const char* announcement) try
 
 GamePromo GamePromo::FromDictionary(const Value& dictionary) {
     const auto text = [&](const char* key) { return dictionary[key].AsText(); };
-    GamePromo promo{text("id"), text("texture"), text("googleBundleId"), text("amazonBundleId"), text("displayName"), text("wsaPdpId"), text("iosId"), text("iosScheme"), text("macId"), {}};
+    GamePromo promo{
+        text("id"),       text("texture"), text("googleBundleId"), text("amazonBundleId"), text("displayName"),
+        text("wsaPdpId"), text("iosId"),   text("iosScheme"),      text("macId"),          {}};
     if (!dictionary["webUrls"].IsTable()) throw std::invalid_argument("A promoted game lacks \"webUrls\"");
     for (const auto& [name, url] : dictionary["webUrls"].AsTable()) {
         const auto network = ParseEnum<SocialPlatform>(name);

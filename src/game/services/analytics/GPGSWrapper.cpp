@@ -2,8 +2,8 @@
 
 #include "engine/ports/GameServices.h"
 #include "game/data/options/GameData.h"
-#include "game/services/analytics/ServiceSettings.h"
 #include "game/rewards/Achievments.h"
+#include "game/services/analytics/ServiceSettings.h"
 
 namespace game {
 
@@ -28,7 +28,8 @@ void GPGSWrapper::LogBalanceChange(int silverTotal, int goldTotal) {
     if (!achievements) return;
     achievements->AuthenticateIfNeeded(With(achievements, [silverTotal, goldTotal](bool isSignedIn) {
         if (isSignedIn) return Report(silverTotal, goldTotal);
-        Log::Error("Cant LogBalanceChange silver: {}, gold: {} because social authentication failed!", silverTotal, goldTotal);
+        Log::Error("Cant LogBalanceChange silver: {}, gold: {} because social authentication failed!", silverTotal,
+                   goldTotal);
     }));
 }
 

@@ -5,11 +5,11 @@
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/net/server/HttpManager.h"
+#include "game/rewards/offers/SpecialOffersPage.h"
 #include "game/services/notifications/NotificationsManager.h"
 #include "game/shop/bodykits/DecalShop.h"
 #include "game/shop/bodykits/PatternShop.h"
 #include "game/shop/vehicles/VehicleShop.h"
-#include "game/rewards/offers/SpecialOffersPage.h"
 
 namespace game {
 

@@ -3,9 +3,9 @@
 #include "engine/value/OrderedMap.h"
 #include "game/core/events/BusSubscriptions.h"
 #include "game/core/scene/Singleton.h"
+#include "game/rewards/offers/HangarSpecialBuyingBox.h"
 #include "game/shop/actionboxes/ActionBoxClick.h"
 #include "game/shop/actionboxes/HangarRentBox.h"
-#include "game/rewards/offers/HangarSpecialBuyingBox.h"
 
 namespace engine {
 class Ui2dItem;

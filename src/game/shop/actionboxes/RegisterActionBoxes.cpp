@@ -8,8 +8,8 @@
 #include "game/shop/actionboxes/HangarInaccessibleBox.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 #include "game/ui/indicators/ProgressBar.h"
-#include "game/ui/prices/PriceRenderer.h"
 #include "game/ui/indicators/WaitingIndicatorBase.h"
+#include "game/ui/prices/PriceRenderer.h"
 
 namespace game {
 

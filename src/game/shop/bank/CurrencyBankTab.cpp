@@ -2,10 +2,10 @@
 
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/services/ads/TapjoyHangar.h"
 #include "game/shop/BankOffer.h"
 #include "game/shop/bank/CurrencyItem.h"
-#include "game/data/profile/ProfileInfo.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "game/ui/panels/RightPanel.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/ui2d/Ui2dScrollArea.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/state/ChangeElementStateRequestInfo.h"
-#include "engine/ui2d/Ui2dScrollArea.h"
 
 namespace game {
 
