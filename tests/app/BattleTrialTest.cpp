@@ -1,14 +1,15 @@
 #include "app/playtest/BattleTrial.h"
 
+#include "app/playtest/Kinds.h"
 #include "support/WholeGameFixture.h"
 
 namespace {
 
 using playtest::BattlePlan;
 
-playtest::BattleVerdict Play(BattlePlan plan, std::uint64_t seed = 1) {
-    playtest::Stage stage(
-        {ProjectFolder(), BundlesFolder(), seed, engine::ReadJson(R"({"GameData": {"battleDuration": 60}})").value});
+playtest::BattleVerdict Play(BattlePlan plan, std::uint64_t seed = 1, const std::string& kind = "") {
+    playtest::Stage stage({ProjectFolder(), BundlesFolder(), seed,
+                           engine::ReadJson(R"({"GameData": {"battleDuration": 60}})").value, kind});
     plan.leastKills = 1;
     return PlayBattle(stage, plan);
 }
@@ -24,5 +25,17 @@ TEST(BattleTrialTest, ABattleGoesOnOverABadNetworkWhenTheMasterIsCutOff) {
     const BattlePlan plan{.map = "scnb_zgm_port", .players = 3, .hasBadNetwork = true, .dropMaster = 15};
     EXPECT_THAT(Play(plan).complaints, testing::IsEmpty());
 }
+
+class SiblingTrialTest : public testing::TestWithParam<std::string> {};
+
+TEST_P(SiblingTrialTest, TwoPlayersHaveAGoodBattle) {
+    EXPECT_THAT(Play({.map = "scnb_zgm_farm", .players = 2}, 1, GetParam()).complaints, testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Kinds, SiblingTrialTest, testing::ValuesIn(playtest::SIBLING_KINDS), [](const auto& test) {
+    std::string name = test.param;
+    std::erase(name, '-');
+    return name;
+});
 
 } // namespace

@@ -46,6 +46,19 @@ protected:
     SceneObject& map = app.Create("map");
 };
 
+TEST_F(Ways, BeginAsHighAsTheAgentReachesOnTheGroundOfHighestPriority) {
+    const auto fromTheAir = [] { return Navigation::FindPath({-20, 30, 0}, {20, 30, 0}).status; };
+    EXPECT_EQ(fromTheAir(), Status::Invalid);
+
+    SceneObject& floor = app.Create("floor");
+    floor.Add<BoxCollider>().SetSize({60, 2, 60});
+    auto& ground = floor.Add<NavGround>();
+    ground.agent.reach = 40;
+    ground.priority = 1;
+    app.Create("newer").Add<NavGround>();
+    EXPECT_EQ(fromTheAir(), Status::Complete);
+}
+
 TEST_F(Ways, LeadRoundWallsToTheNearestPointThatCanBeReached) {
     MakeBox({0, 2, -5}, {1, 4, 50});        // open at z > 20
     MakeBox({20, 0.9f, -20}, {6, 1.8f, 6}); // too high to step on

@@ -84,6 +84,27 @@ TEST_F(BundlePackerTest, PacksEachFolderAsABundle) {
     EXPECT_EQ(Everything(target), first);
 }
 
+TEST_F(BundlePackerTest, OnlyASiblingGetsItsFilesAndTheyReplaceTheOwnOnes) {
+    for (auto [name, text] : {std::pair("game/Tank.json", "own"),
+                              {"game/Map.json", "own"},
+                              {"siblings/Hull.json", ""},
+                              {"siblings/kinds/all/game/Tank.json", "all"},
+                              {"siblings/kinds/all/game/Map.json", "all"},
+                              {"siblings/kinds/car/game/Tank.json", "car"},
+                              {"siblings/kinds/ship/game/Map.json", "ship"}})
+        content.Write(name, text);
+    const auto packed = [&](const char* asset) {
+        return BundleFile::Read(target.Read("Android/game").value())->Find(asset, "json")->bytes;
+    };
+    ASSERT_TRUE(PackBundles(content, target, References, "car"));
+    EXPECT_EQ(target.List(), (Names{"Android/Android", "Android/Android.json", "Android/game", "Android/siblings"}));
+    EXPECT_EQ(packed("Tank") + packed("Map"), "carall");
+
+    ASSERT_TRUE(PackBundles(content, target, References));
+    EXPECT_EQ(target.List(), (Names{"Android/Android", "Android/Android.json", "Android/game"}));
+    EXPECT_EQ(packed("Tank") + packed("Map"), "ownown");
+}
+
 TEST_F(BundlePackerTest, AFolderWithFilesMayHoldOtherBundles) {
     content.Write("hangar/Page.json", "");
     content.Write("hangar/cells/Cell.json", "");

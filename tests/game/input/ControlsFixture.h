@@ -10,6 +10,8 @@
 /// Players on an empty battlefield, with what their hands did to be read back.
 class ControlsFixture : public DuelFixture {
 protected:
+    using DuelFixture::DuelFixture;
+
     static constexpr engine::Vector2 FREE_SPOT{700, 400}; ///< a pixel without a control
 
     /// With what a new account has: a repair kit in the first slot and a patch in the second.

@@ -14,8 +14,9 @@
 class BotBattleFixture : public WholeGameFixture {
 protected:
     /// `botSettings`: members that are laid over that section of the server's options.
-    explicit BotBattleFixture(const std::string& botSettings = "")
-        : WholeGameFixture(R"({"GameData": {"maxInactivityTime": 1000}, "BotSettings": {)" + botSettings + "}}") {}
+    explicit BotBattleFixture(const std::string& botSettings = "", std::string kind = "")
+        : WholeGameFixture(R"({"GameData": {"maxInactivityTime": 1000}, "BotSettings": {)" + botSettings + "}}", 1,
+                           std::move(kind)) {}
 
     using Vehicles = std::vector<engine::Ref<game::VehicleController>>;
 

@@ -1,0 +1,146 @@
+#include "engine/physics/Collider.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/bots/BotBattleFixture.h"
+#include "game/battle/bots/BotSettings.h"
+#include "game/battle/bots/flight/FlyingBotControllers.h"
+#include "game/battle/bots/ground/TankBotControllers.h"
+#include "game/battle/map/Map.h"
+#include "game/weapons/guns/Weapon.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+
+/// Which way a point lies for the bot, and what it must then do with its axes.
+struct Steering {
+    Vector3 way;
+    float x, y;
+};
+
+/// A master with one bot, in whose game the test goes on.
+template <class Controller, class AI>
+class OneBotFixture : public BotBattleFixture {
+protected:
+    explicit OneBotFixture(std::string kind) : BotBattleFixture(R"("maxBotCount": 1)", std::move(kind)) {
+        stage.RunFor(0.5);
+        mind.SetTarget(nullptr);
+        bot.Object().SetRotation(NO_ROTATION);
+    }
+
+    void ExpectAlongWays(std::initializer_list<Steering> cases) {
+        for (const Steering& each : cases) {
+            mind.Path.corners = {bot.Object().Position() + each.way};
+            mind.CurrentWaypoint = 0;
+            ExpectAxes(each);
+        }
+        mind.Path.corners.clear();
+        ExpectAxes(*std::prev(cases.end())); // without a way they stay
+    }
+    void ExpectAxes(const Steering& expected) {
+        mind.Move(true);
+        SCOPED_TRACE(fmt::format("{} {} {}", expected.way.x, expected.way.y, expected.way.z));
+        EXPECT_NEAR(mind.XAxisControl(), expected.x, 0.001);
+        EXPECT_NEAR(mind.YAxisControl(), expected.y, 0.001);
+    }
+
+    Player& master = AddMaster(1);
+    App::Scope scope{master.Game()};
+    Controller& bot = dynamic_cast<Controller&>(*Bots(master)[0]);
+    AI& mind = dynamic_cast<AI&>(*bot.BotAI());
+};
+
+struct WheeledBotTest : OneBotFixture<TankBotControllerZR, TankBotAIZR> {
+    WheeledBotTest() : OneBotFixture("tank-zr") {}
+};
+
+TEST_F(WheeledBotTest, EasesOffInBendsButNotOnAClimb) {
+    const BotSettingsZR& tuning = *BotSettings::GetInstanceOfType<BotSettingsZR>();
+    bot.Object().Translate(UP * 60.0f); // clear of all obstacles
+    ExpectAlongWays({{{0, 0, 50}, 0, 1},
+                     {{14, 0, 48}, 0.28f * tuning.xAxisControlMultiplier, tuning.yAxisControlWaypointCloseX},
+                     {{-40, 0, 30}, -1, tuning.yAxisControlWaypointFarX},
+                     {{40, 0, -30}, 1, tuning.yAxisControlWaypointBack}});
+    bot.Object().SetRotation(FromEuler({-tuning.groundAngleMax - 1, 0, 0}));
+    ExpectAlongWays({{{40, 0, -30}, 1, 1}});
+}
+
+TEST_F(WheeledBotTest, TakesOnlyConsumablesEffectsAndOnlyItsOwnKindsSettings) {
+    const int attack = bot.Attack();
+    for (const auto& [source, expected] : {std::pair(BonusType::Attack, attack), {BonusType::Consumable, 2 * attack}}) {
+        bot.ApplyEffect(
+            {0, VehicleEffect::ParameterType::Attack, VehicleEffect::ModifierType::Product, 2, 10, 0, source, {}, 5});
+        stage.RunFor(0.1);
+        EXPECT_EQ(bot.Attack(), expected);
+    }
+
+    const auto& players = dynamic_cast<const TankControllerZR&>(*BattleController::MyVehicle());
+    TankBotControllerZL tracked;
+    master.Game().Create("spare").Add<TankBotControllerZR>().UpdateBotTemplates(*BattleController::MyVehicle());
+    tracked.UpdateBotTemplates(*BattleController::MyVehicle());
+    EXPECT_EQ(master.Game().Find("spare")->Get<TankBotControllerZR>()->suspSpring, players.suspSpring);
+    EXPECT_FALSE(tracked.shotSound);
+}
+
+struct HelicopterBotTest : OneBotFixture<HelicopterBotController, HelicopterBotAI> {
+    HelicopterBotTest() : OneBotFixture("helicopter") {}
+};
+
+TEST_F(HelicopterBotTest, FindsWaysInTheAirAndDivesAtTheirCorners) {
+    mind.PositionToMove = Vector3(NAN);
+    EXPECT_TRUE(mind.FindPath());
+    ExpectAlongWays({{{0, 0, 100}, 0, 0},
+                     {{0, -60, 80}, 0, 0.6f},
+                     {{60, 0, 80}, 0.6f, 0},
+                     {{10, -10, -90}, 1, 1},
+                     {{0, 10, -90}, -1, -1}});
+}
+
+struct AircraftBotTest : OneBotFixture<AircraftBotController, AircraftBotAI> {
+    AircraftBotTest() : OneBotFixture("aeroplane") {}
+};
+
+TEST_F(AircraftBotTest, SteersWithHalfItsStickAtPointsWithinTheZone) {
+    for (const Steering& each : {Steering{{300, 0, 400}, 0.3f, 0}, {{0, 900, 1200}, 0, -0.3f}, {{0, 0, -100}, 0, 0}}) {
+        mind.PositionToMove = bot.Object().Position() + each.way;
+        ExpectAxes(each);
+        EXPECT_NEAR(bot.ThrottleLevelInputAxis(), std::min(glm::length(each.way) / 1000, 1.f), 0.001);
+    }
+    const Bounds zone = Map::OutOfMapWarningCol()->Bounds();
+    for (int draw = 0; draw < 20; ++draw) {
+        mind.SetTarget(nullptr);
+        mind.SetTarget(BattleController::MyVehicle());
+        EXPECT_LT(glm::distance(zone.ClosestPoint(mind.TargetPosition()), mind.TargetPosition()), 0.1);
+    }
+}
+
+/// The parameter is the kind.
+struct BotCopyTest : BotBattleFixture, testing::WithParamInterface<const char*> {
+    BotCopyTest() : BotBattleFixture(R"("maxBotCount": 4)", GetParam()) {}
+};
+
+TEST_P(BotCopyTest, ShowsItsShotsAndGoesOnUnderTheNextMaster) {
+    Player& master = AddMaster(4);
+    stage.RunFor(1.5);
+    Player& guest = AddInBattle({.isAtDesk = true}); // the lowest quality shows no shells of others
+    AwaitBots(guest, 4);
+    const Vehicles copies = Bots(guest);
+    const auto isReloading = [&](const Ref<VehicleController>& bot) {
+        return guest.In([&] { return bot && !bot->GetWeapon(bot->DefaultShellType())->IsReloaded; });
+    };
+    stage.Await(
+        "a shot", [&] { return std::ranges::any_of(copies, isReloading); }, 90);
+    const auto shooter = *std::ranges::find_if(copies, isReloading);
+    stage.Await("the reload", [&] { return !isReloading(shooter); });
+
+    master.Kill();
+    stage.Await("the next master", [&] { return guest.In(Rooms::IsMaster); });
+    stage.Await("its next life", [&] { return shooter->IsAvailable(); });
+    const Vector3 place = shooter->Object().Position();
+    stage.Await(
+        "its way", [&] { return glm::distance(shooter->Object().Position(), place) > 15; }, 30);
+}
+
+INSTANTIATE_TEST_SUITE_P(Kinds, BotCopyTest, testing::Values("tank-zl", "tank-zr", "aeroplane", "helicopter"));
+
+} // namespace
