@@ -3,6 +3,7 @@
 #include "game/core/json/JsonNumbers.h"
 #include "game/data/options/GameData.h"
 #include "game/localization/Localizer.h"
+#include "game/rewards/AchievementsIds.h"
 #include "game/social/SocialSettings.h"
 
 namespace game {
@@ -23,5 +24,9 @@ void SocialServiceComponent::ReportJoining() {
 }
 
 std::string SocialServiceComponent::NewLevelText() { return Localizer::GetText("textNewLevel", ProfileInfo::Level()); }
+
+std::string SocialServiceComponent::AchievementName(int achievement) {
+    return engine::NameOf(static_cast<AchievementsIds::Id>(achievement));
+}
 
 } // namespace game

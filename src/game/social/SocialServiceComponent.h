@@ -40,8 +40,7 @@ protected:
     static bool WasJoiningReported();
     static void ReportJoining();
     static std::string NewLevelText();
-    // LATER(AchievementsIds): NameOf in its place
-    static std::string AchievementName(int achievement) { return std::to_string(achievement); }
+    static std::string AchievementName(int achievement);
 
     std::shared_ptr<Models::Player> player;
     Groups allSocialGroups;

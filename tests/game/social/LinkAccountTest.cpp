@@ -72,7 +72,7 @@ TEST_F(LinkAccountTest, AnEmailAccountBringsTheRobotsToASecondDevice) {
 TEST_F(LinkAccountTest, InAPlayersRunANetworksButtonLinksNothing) {
     Player& player = AddInHangar();
     const int gold = StoredGold(player);
-    OpenPage(player);
+    player.Tap("btnLinkAccount");
     for (int i = 0; i < 2; ++i) {
         player.Tap("btnNetwork");
         stage.RunFor(0.5);

@@ -2,6 +2,7 @@
 #include "engine/core/DeviceClock.h"
 #include "engine/ui2d/Ui2dTouches.h"
 #include "game/community/Player.h"
+#include "game/rewards/AchievementsIds.h"
 #include "game/social/vk/VKSdk.h"
 #include "support/GameFixture.h"
 
@@ -141,6 +142,9 @@ TEST_F(NetworksTest, AnOdnoklassnikiDialogueTakesTheInputWhileItIsOpen) {
     EXPECT_TRUE(Ui2dTouches::IsInputOn());
     EXPECT_EQ(CallsOf(ODNOKLASSNIKI.port, "Publish").at(0)["attachments"][1]["imageUrl"].AsText(),
               fmt::format("0level/{}.png", ProfileInfo::Level()));
+    ODNOKLASSNIKI.Service().PostAchievement(static_cast<int>(AchievementsIds::Id::Scout), "Far");
+    EXPECT_EQ(CallsOf(ODNOKLASSNIKI.port, "Publish").at(1)["attachments"][1]["imageMark"].AsText(),
+              "achievements/Scout");
 }
 
 } // namespace
