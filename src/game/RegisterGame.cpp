@@ -60,6 +60,7 @@
 #include "game/shop/inventory/RegisterInventory.h"
 #include "game/shop/modules/RegisterModuleShop.h"
 #include "game/shop/vehicles/RegisterVehicleShop.h"
+#include "game/audio/vehicles/RegisterVehicleSounds.h"
 #include "game/social/RegisterSocial.h"
 #include "game/social/avatars/RegisterAvatars.h"
 #include "game/social/networks/RegisterNetworks.h"
@@ -188,6 +189,7 @@ void RegisterGame(engine::Types& types) {
     RegisterSounds(types);
     RegisterInterfaceSounds(types);
     RegisterRobotSounds(types);
+    RegisterVehicleSounds(types);
     RegisterVoices(types);
     RegisterEffects(types);
     RegisterQuality(types);
