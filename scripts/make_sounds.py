@@ -5,9 +5,9 @@ make only those."""
 
 import sys
 
-from sounds import air, effects, flight, ground, music, voices
+from sounds import air, effects, engines, flight, ground, music, voices
 
-PARTS = {"effects": effects, "air": air, "flight": flight, "ground": ground, "music": music, "voices": voices}
+PARTS = {"effects": effects, "air": air, "engines": engines, "flight": flight, "ground": ground, "music": music, "voices": voices}
 
 if __name__ == "__main__":
     wanted = sys.argv[1:] or list(PARTS)

@@ -4,6 +4,7 @@
 #include "engine/math/Scalars.h"
 #include "game/audio/AudioDispatcher.h"
 #include "game/audio/robot/WeaponReloadSoundsLibrary.h"
+#include "game/audio/vehicles/SoundControllerBase.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
@@ -15,8 +16,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float IDLE_ENGINE_VOLUME = 0.5f;
-constexpr float TURRET_VOLUME = 0.55f;
+constexpr float IDLE_ENGINE_VOLUME = SoundControllerBase::DYNAMIC_ENGINE_VOLUME_MIN;
+constexpr float TURRET_VOLUME = SoundControllerBase::TURRET_ROTATION_VOLUME;
 constexpr float TURRET_SOUND_DISTANCE = 25;
 
 // In these products sound controllers of their own do the work.
@@ -48,7 +49,8 @@ void VehicleController::SetTurretAudio() {
 
 void VehicleController::SetEngineNoise(float t) {
     if (IsBot() || !engineAudio) return;
-    engineAudio->pitch = Lerp(1, 1.15f, t);
+    engineAudio->pitch =
+        Lerp(SoundControllerBase::DYNAMIC_ENGINE_PITCH_MIN, SoundControllerBase::DYNAMIC_ENGINE_PITCH_MAX, t);
     engineAudio->volume = Settings::SoundVolume() * Lerp(IDLE_ENGINE_VOLUME, 1, t);
 }
 

@@ -1,7 +1,7 @@
 #include "game/audio/vehicles/RegisterVehicleSounds.h"
 
-#include "engine/content/Describe.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/Describe.h"
 #include "game/audio/vehicles/EngineSound.h"
 #include "game/audio/vehicles/SoundControllerSpaceship.h"
 #include "game/audio/vehicles/SoundControllerTankZL.h"

@@ -4,8 +4,8 @@
 #include "engine/math/Scalars.h"
 #include "engine/physics/Contact.h"
 #include "game/audio/AudioDispatcher.h"
-#include "game/core/collections/CollectionExtensions.h"
 #include "game/core/MiscTools.h"
+#include "game/core/collections/CollectionExtensions.h"
 #include "game/vehicles/flight/SpaceshipController.h"
 
 namespace game {

@@ -31,7 +31,7 @@ float SoundControllerTankZR::TargetPitch() const {
     // The controls of another player's copy would be those of this device.
     const float verticalInput = tankController->IsMine() ? tankController->YAxisControl() : 0;
     if (verticalInput == 0) return idlePitch * Lerp(0.4f, 1.4f, carSpeedQ) * 1.35f;
-    return enginePitch.Evaluate(carSpeedQ) * (verticalInput > 0 ? fullAccelPitch : fullReversePitch);
+    return enginePitch(carSpeedQ) * (verticalInput > 0 ? fullAccelPitch : fullReversePitch);
 }
 
 SoundControllerBase::Clip SoundControllerTankZR::SuperWeaponReloadingSound() const {

@@ -30,7 +30,9 @@ void TankSoundController::OnTankJoinedBattle(EventId, const EventInfo* info) {
 }
 
 void TankSoundController::OnWeaponReloaded(EventId, const EventInfo* info) {
-    if (!tank->IsMain() || static_cast<ShellType>(As<EventInfo_I>(info).int1) != ShellType::Usual) return;
+    if (!tank->IsMain() ||
+        static_cast<GunShellInfo::ShellType>(As<EventInfo_I>(info).int1) != GunShellInfo::ShellType::Usual)
+        return;
     AudioDispatcher::PlayClipAtPosition(tank->reloadingSound, Object().Position(), RELOADING_VOLUME);
 }
 

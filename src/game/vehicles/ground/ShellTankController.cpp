@@ -2,6 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "game/audio/AudioDispatcher.h"
+#include "game/audio/vehicles/SoundControllerBase.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/GraphicsLevel.h"
@@ -15,12 +16,7 @@ namespace game {
 
 using namespace engine;
 
-namespace {
-
-constexpr float SHOT_VOLUME = 1.1f;
-constexpr float EXPLOSION_VOLUME = 1.2f;
-
-} // namespace
+namespace {} // namespace
 
 Task<> ShellTankController::OnNetworkInstantiate(MessageInfo info) {
     const std::vector<SkidmarksPoint*> found = Object().GetAllBelow<SkidmarksPoint>();
@@ -72,7 +68,7 @@ Task<> ShellTankController::DoPrimaryFireAsync() {
     continuousFire = false;
     fetch.Result()->AdditionalSpeed = std::abs(SpeedAtShot());
     fetch.Result()->Activate(*this, Attack(), hitMask);
-    AudioDispatcher::PlayClipAtPosition(shotSound, ShotPoint()->Position(), SHOT_VOLUME);
+    AudioDispatcher::PlayClipAtPosition(shotSound, ShotPoint()->Position(), SoundControllerBase::SHOT_VOLUME);
 }
 
 void ShellTankController::StartBurst() {
@@ -92,7 +88,7 @@ void ShellTankController::OnShellHit(EventId eventId, const EventInfo* info) {
 
 void ShellTankController::PlayExplosionSound() {
     SceneObject& at = IsMain() && BattleCamera::HasInstance() ? BattleCamera::Instance()->Object() : Object();
-    AudioDispatcher::PlayClipAtPosition(explosionSound, at.Position(), EXPLOSION_VOLUME, &at);
+    AudioDispatcher::PlayClipAtPosition(explosionSound, at.Position(), SoundControllerBase::EXPLOSION_VOLUME, &at);
 }
 
 } // namespace game

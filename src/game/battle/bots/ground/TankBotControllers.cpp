@@ -4,6 +4,7 @@
 #include "engine/math/Angles.h"
 #include "engine/math/Scalars.h"
 #include "engine/physics/RigidBody.h"
+#include "game/audio/vehicles/SoundControllerTankZL.h"
 #include "game/battle/bots/ai/BotBehaviour.h"
 #include "game/battle/ui/BattleSettings.h"
 #include "game/core/HelpTools.h"
@@ -91,7 +92,7 @@ void TankBotControllerZL::UpdateBotTemplates(VehicleController& nativeController
     if (!native) return;
     Take(*native, &L::idleSound, &L::trackSound, &L::collisionSound, &L::accelerationSound, &L::reloadingSound,
          &L::reverseSound, &L::xAxisAccelerationStep, &L::yAxisAccelerationStep, &L::xAxisInertion, &L::yAxisInertion);
-    // LATER(SoundControllerTankZL): DestroyNow the one on this object
+    if (auto* sounds = Object().Get<SoundControllerTankZL>()) DestroyNow(*sounds);
 }
 
 // --- On wheels
