@@ -53,7 +53,7 @@ protected:
     void ExpectPeace(Player& player) {
         EXPECT_FALSE(stage.RunUntil([&] { return player.Page() != "MainMenu"; }, 2.5)) << player.Page();
     }
-    void Fight(Player& player) {
+    void Fight(Player& player, const std::string& lastTap = "btnOk") {
         player.beforeFrame = playtest::Pilot();
         player.ChooseBattle("scnb_zgm_factory");
         stage.Await(
@@ -62,7 +62,7 @@ protected:
         player.Tap("btnEnd");
         player.AwaitHangar();
         AwaitPage(player, "AfterBattleScreen");
-        player.Tap("btnOk");
+        player.Tap(lastTap);
     }
     static int Gold(Player& player) { return player.In(ProfileInfo::Gold); }
     static bool Owns(Player& player, int vehicle) {
@@ -254,6 +254,14 @@ TEST_F(RewardsTest, TheShopSellsTheSelectedRobotForRealMoneyOrLeadsToItsOffer) {
     player.Tap("btnBuyOffer");
     stage.Await("the offered robot", [&] { return Owns(player, 21); });
     AwaitPage(player, "MainMenu");
+}
+
+TEST_F(RewardsTest, TheVipOfferIsSoldOnThePageAfterABattle) {
+    Player& player = AddInHangar({.profile = {{"LastSpecialOffer", Value::Table{{"count", 2}}}}});
+    player.Tap("btnClose");
+    Fight(player, "Offer/btnBuy");
+    stage.Await("the days of VIP",
+                [&] { return player.StoredProfile()["VipExpiration"].AsInt64() >= START + 14 * DAY; });
 }
 
 TEST_F(RewardsTest, APromotedGameIsPaidWhenItAppearsAndStartedFromThen) {
