@@ -32,6 +32,9 @@ void HelicopterCameraController::CamRegularMotion() {
     const Vector3 way = cameraPoint->Position() - helicopter;
     const auto wall = Physics::SphereCast(helicopter, sphereCastRadius, Normalized(way), glm::length(way), hitMask);
     wall ? MoveAroundBarriers(wall->point) : NormalMove();
+    // Neither a wall nor a hit may hold up the closing in after a respawn: nothing can be made out until it is done.
+    const bool isClosingIn = mainCam->fieldOfView > std::max(acceleratedCamFOV, defaultCamFOV);
+    if (isClosingIn || (!wall && !IsDamageShaking)) SetAccelerationFOV();
 }
 
 float HelicopterCameraController::StepAt(float speed) const {
@@ -47,7 +50,6 @@ void HelicopterCameraController::MoveAroundBarriers(const Vector3& hitPoint) {
 void HelicopterCameraController::NormalMove() {
     camTransform->SetPosition(Lerp(camTransform->Position(), cameraPoint->Position(), StepAt(camSpeed)));
     Rotate();
-    if (!IsDamageShaking) SetAccelerationFOV();
 }
 
 void HelicopterCameraController::Rotate() {

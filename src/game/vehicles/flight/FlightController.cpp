@@ -209,7 +209,8 @@ Routine FlightController::CheckOutOfMap() {
         RefreshMapCenterDirection();
         if (IsLeavingZone(Map::OutOfMapCol()) && !IsFireLesson()) Start(RotateToMapCenter());
 
-        if (!IsLeavingZone(Map::OutOfMapWarningCol())) {
+        // A dead aeroplane follows its wreck down, and the warning would outlast the respawn.
+        if (!isAvailable || !IsLeavingZone(Map::OutOfMapWarningCol())) {
             Notifier::StopOutOfMapNotify();
             outOfMapRotated = false;
         } else if (!outOfMapRotated && !IsFireLesson()) {

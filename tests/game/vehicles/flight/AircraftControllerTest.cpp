@@ -73,6 +73,16 @@ TEST_F(Aeroplanes, AreWarnedAtTheEdgeAndTurnedBackBeyondIt) {
     EXPECT_TRUE(stage.RunUntil([&] { return Own(pilot).Object().Forward().z < -0.85f && !isWarned(); }, 10));
 }
 
+TEST_F(Aeroplanes, AreNotWarnedWhileTheyAreDead) {
+    Player& killer = JoinAtDesk();
+    Player& victim = JoinAtDesk();
+    Put(victim, {20, HEIGHT, 330});
+    Hit(killer, victim, DEADLY);
+    const SceneObject& warning = victim.In(Notifier::Instance)->outOfMapNotify->Object();
+    EXPECT_FALSE(stage.RunUntil([&] { return warning.IsActive(); }, 4));
+    EXPECT_GT(PositionOf(victim).z, 350);
+}
+
 TEST_F(Aeroplanes, BounceOffTheGround) {
     Player& pilot = JoinAtDesk();
     Put(pilot, {0, 60, 0}, {70, 0, 0});

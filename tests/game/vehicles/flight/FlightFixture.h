@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/math/Rotations.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "game/vehicles/RobotFixture.h"
 #include "game/vehicles/death/CrashTransformVehicle.h"
@@ -26,6 +27,16 @@ protected:
         Put(hunter, {0, HEIGHT, -300});
         Put(prey, {sideways, HEIGHT, distance - 300});
         stage.RunFor(0.5);
+    }
+
+    /// Across z, with its face at that place.
+    static void BuildWall(Player& player, float z) {
+        player.In([&] {
+            engine::SceneObject& wall = player.Game().Create("Wall");
+            wall.SetLayer(engine::Layers::Terrain);
+            wall.SetPosition({0, HEIGHT, z + 5});
+            wall.Add<engine::BoxCollider>().SetSize({400, 100, 10});
+        });
     }
 
     static void Down(Player& player, std::initializer_list<std::string_view> keys) {

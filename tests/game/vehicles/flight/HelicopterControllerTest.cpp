@@ -71,6 +71,31 @@ TEST_F(Helicopters, StopTenMetresShortOfWallsAndCeiling) {
     EXPECT_NEAR(PositionOf(pilot).y, 190, 1);
 }
 
+TEST_F(Helicopters, HaveTheirCameraInFrontOfAWallWithTheUsualViewAlsoAfterARespawn) {
+    Player& pilot = JoinAtDesk();
+    const Camera& camera = *pilot.In(Camera::Main);
+    const float usualView = camera.fieldOfView;
+    BuildWall(pilot, 8);
+    Put(pilot, {0, HEIGHT, 0}, {0, 180, 0});
+    stage.RunFor(1);
+    EXPECT_NEAR(camera.Object().Position().z, 7, 0.1f);
+    EXPECT_NEAR(camera.fieldOfView, usualView, 15);
+}
+
+TEST_F(Helicopters, JoltTheirCameraOnlyBrieflyWhenHit) {
+    Player& pilot = JoinAtDesk();
+    FlightCameraController& camera = *pilot.In(FlightCameraController::FlightCamInstance);
+    const Vector3 rest = Own(pilot).forCam->LocalPosition();
+    pilot.In([&] { camera.DamageShake({0, 0, 1}); });
+    float farthest = 0;
+    const auto isOver = [&] {
+        farthest = std::max(farthest, glm::distance(Own(pilot).forCam->LocalPosition(), rest));
+        return !camera.IsDamageShaking;
+    };
+    EXPECT_TRUE(stage.RunUntil(isOver, 1.5));
+    EXPECT_NEAR(farthest, 0.5f, 0.2f);
+}
+
 TEST_F(Helicopters, FireGunAndMissileAndTheirTargetIsWarnedAndMayDropFlares) {
     Player& hunter = JoinAtDesk();
     Player& prey = JoinAtDesk();

@@ -1,8 +1,8 @@
 #include "game/vehicles/flight/SpaceshipController.h"
 
-#include "engine/physics/BoxCollider.h"
 #include "engine/render/Flare.h"
 #include "engine/render/ParticleSystem.h"
+#include "game/battle/camera/FlightCameraController.h"
 #include "game/vehicles/flight/FlightFixture.h"
 #include "game/vehicles/flight/parts/MovingPart.h"
 
@@ -14,16 +14,6 @@ namespace {
 class Spaceships : public FlightFixture<SpaceshipController> {
 protected:
     Spaceships() : FlightFixture("spaceship") {}
-
-    /// Across z, with its face at that place.
-    static void BuildWall(Player& player, float z) {
-        player.In([&] {
-            SceneObject& wall = player.Game().Create("Wall");
-            wall.SetLayer(Layers::Terrain);
-            wall.SetPosition({0, HEIGHT, z + 5});
-            wall.Add<BoxCollider>().SetSize({400, 100, 10});
-        });
-    }
 };
 
 TEST_F(Spaceships, ShowTheirSpeedInJetsAndWingsAndTheirCopyFollowsWithinTwoMetres) {
@@ -69,6 +59,19 @@ TEST_F(Spaceships, TurnAwayFromAWallWhenAskedAndNeverPassIt) {
     pilot.In([&] { Own(pilot).GetAroundObstacle(); });
     stage.RunFor(1.2);
     EXPECT_GT(Own(pilot).Object().Forward().x, 0.95f);
+}
+
+TEST_F(Spaceships, LendTheirCameraToTheKillerUntilTheRespawn) {
+    Player& killer = JoinAtDesk();
+    Player& victim = JoinAtDesk();
+    LineUp(killer, victim, 0, 100);
+    FlightCameraController& camera = *victim.In(FlightCameraController::FlightCamInstance);
+    Hit(killer, victim, DEADLY);
+    victim.In([&] { camera.SwitchToKiller(); });
+    stage.RunFor(0.2);
+    EXPECT_LT(glm::distance(camera.Object().Position(), Copy(killer, victim).Object().Position()), 1);
+    AwaitRespawn(victim);
+    EXPECT_LT(glm::distance(camera.Object().Position(), PositionOf(victim)), 1);
 }
 
 TEST_F(Spaceships, AimFireUntilTheGunIsHotAndAllClientsSeeIt) {
