@@ -1,11 +1,10 @@
 // A whole copy of the game as the master of a battle with nine bots. The yardstick stands in Physics.cpp.
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 #include <ctime>
 
 #include "app/playtest/Pilot.h"
-#include "app/playtest/Stage.h"
+#include "app/playtest/Soak.h"
 #include "engine/display/Display.h"
 #include "engine/render/Rendering.h"
 #include "support/Folders.h"
@@ -33,11 +32,6 @@ void Report(benchmark::State& state, double figure, const char* unit) {
     state.SetLabel(unit);
 }
 
-double Megabytes() {
-    const auto heap = mallinfo2();
-    return static_cast<double>(heap.uordblks + heap.hblkhd) / (1 << 20);
-}
-
 void Frames(benchmark::State& state) {
     Fight fight;
     fight.UntilAllFight();
@@ -48,10 +42,10 @@ BENCHMARK(Frames)->Name("battle/ours")->Iterations(MINUTE);
 /// The heap of the game and of its two servers, after a minute of the fight.
 void Memory(benchmark::State& state) {
     for (auto _ : state) {
-        const double before = Megabytes();
+        const double before = playtest::HeapMegabytes();
         Fight fight;
         fight.stage.RunFor(90);
-        Report(state, Megabytes() - before, "MB");
+        Report(state, playtest::HeapMegabytes() - before, "MB");
     }
 }
 BENCHMARK(Memory)->Name("report/battleMemory")->Iterations(1);

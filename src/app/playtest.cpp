@@ -3,6 +3,7 @@
 #include "app/playtest/ClipRun.h"
 #include "app/playtest/Kinds.h"
 #include "app/playtest/Pictures.h"
+#include "app/playtest/Soak.h"
 #include "app/playtest/SpeedTrial.h"
 #include "engine/device/CommandLine.h"
 
@@ -23,6 +24,10 @@ constexpr const char* HELP = R"(usage: playtest battle [OPTION]...
   --bad-network          150 ms of delay, jitter and 5 % loss
   --drop-master SECONDS  the room's master is cut off then
   --screenshot FILE --at SECONDS
+       playtest rough
+  A short battle on a bad network whose players leave, lose their line and come back; the seed chooses all of it.
+       playtest in-a-row [--battles 20]
+  One copy of the game plays battle after battle. The status is 1 when its memory grows.
        playtest pictures FOLDER [OPTION]...
   A picture of each page of the hangar, of a fight on each map, of the touch controls and of the scoreboard.
   --only TEXT            those with this in their name
@@ -107,11 +112,29 @@ int Speeds(CommandLine& line, const playtest::StageOptions& options) {
     return Report(verdict.complaints);
 }
 
+int Rough(CommandLine& line, const playtest::StageOptions& options) {
+    line.End();
+    const playtest::BattleVerdict verdict = playtest::PlayRoughBattle(options);
+    fmt::print("{} seed {}: {}\n", verdict.complaints.empty() ? "good" : "bad", options.seed,
+               fmt::join(verdict.lines, ", "));
+    return Report(verdict.complaints);
+}
+
+int InARow(CommandLine& line, const playtest::StageOptions& options) {
+    const auto battles = line.Number("--battles", 2, 1000).value_or(20);
+    line.End();
+    const std::vector<double> heaps = playtest::PlayInARow(options, static_cast<int>(battles));
+    fmt::print("MB after each battle: {:.1f}\n", fmt::join(heaps, " "));
+    return heaps.back() <= heaps[1] * 1.1 ? 0 : Report({"bad: more than a tenth above that after the second"});
+}
+
 int Run(CommandLine& line) {
     const auto command = line.Word();
     const playtest::StageOptions options{
         .seed = static_cast<std::uint64_t>(line.Number("--seed", 0, INT32_MAX).value_or(1))};
     if (command == "battle") return Battle(line, options);
+    if (command == "rough") return Rough(line, options);
+    if (command == "in-a-row") return InARow(line, options);
     if (command == "pictures") return Pictures(line, options);
     if (command == "clip") return Clip(line, options);
     if (command == "speeds") return Speeds(line, options);

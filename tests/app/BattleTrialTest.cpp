@@ -1,6 +1,7 @@
 #include "app/playtest/BattleTrial.h"
 
 #include "app/playtest/Kinds.h"
+#include "app/playtest/Soak.h"
 #include "support/WholeGameFixture.h"
 
 namespace {
@@ -37,5 +38,10 @@ INSTANTIATE_TEST_SUITE_P(Kinds, SiblingTrialTest, testing::ValuesIn(playtest::SI
     std::erase(name, '-');
     return name;
 });
+
+TEST(BattleTrialTest, PlayersWhoLeaveAndComeBackArePaidWhatTheySee) {
+    const playtest::BattleVerdict verdict = playtest::PlayRoughBattle({ProjectFolder(), BundlesFolder(), 1});
+    EXPECT_THAT(verdict.complaints, testing::IsEmpty());
+}
 
 } // namespace

@@ -30,36 +30,12 @@ bool IsShown(int number) {
     });
 }
 
-/// What differs between the page after the battle and the gain of the stored account; empty when nothing does.
-std::string CheckRewards(Player& player, const Value& before) {
-    const Value after = player.StoredProfile();
-    const App::Scope scope(player.Game());
-    const Http::BattleResult& result = BattleServer::Instance().result;
-    const auto award = [&](PriceCurrency currency) {
-        return result.award.currency == currency ? result.award.value : 0;
-    };
-    const std::tuple<const char*, int, int> earnings[] = {
-        {"Silver", result.silverBase, award(PriceCurrency::Silver)},
-        {"Gold", result.gold, award(PriceCurrency::Gold)},
-        {"Experience", result.experienceBase, 0},
-    };
-    if (!result.isProperBattleEnd) return "the battle did not count";
-    for (const auto& [name, earned, forPlace] : earnings) {
-        const int gained = after[name].AsInt() - before[name].AsInt();
-        if (gained != earned + forPlace)
-            return fmt::format("{}: told {} + {}, gained {}", name, earned, forPlace, gained);
-        if (earned != 0 && !IsShown(earned))
-            return fmt::format("{}: {} is not shown, {}", name, earned, player.Whereabouts());
-    }
-    return "";
-}
-
 class Trial {
 public:
     Trial(Stage& stage, const BattlePlan& plan) : stage(stage), plan(plan) {}
 
     void Enter() {
-        if (plan.hasBadNetwork) stage.network.conditions = {.delay = 0.075, .jitter = 0.03, .loss = 0.05}; // each way
+        if (plan.hasBadNetwork) stage.network.conditions = BAD_NETWORK;
         for (int place = 0; place < plan.players; ++place) {
             players.push_back(&stage.Add({.vehicle = plan.vehicle,
                                           .isAtDesk = true,
@@ -151,11 +127,6 @@ private:
         dropped->CutLine(true);
     }
 
-    static void LeaveFinalScoreboard(Player& player) {
-        const auto button = player.Find("btnEnd");
-        if (button) player.Play(Script().MouseMove(*button).Wait().MouseDown().Wait(2).MouseUp());
-    }
-
     Stage& stage;
     const BattlePlan& plan;
     std::vector<Player*> players;
@@ -166,6 +137,34 @@ private:
 };
 
 } // namespace
+
+std::string CheckRewards(Player& player, const Value& before) {
+    const Value after = player.StoredProfile();
+    const App::Scope scope(player.Game());
+    const Http::BattleResult& result = BattleServer::Instance().result;
+    const auto award = [&](PriceCurrency currency) {
+        return result.award.currency == currency ? result.award.value : 0;
+    };
+    const std::tuple<const char*, int, int> earnings[] = {
+        {"Silver", result.silverBase, award(PriceCurrency::Silver)},
+        {"Gold", result.gold, award(PriceCurrency::Gold)},
+        {"Experience", result.experienceBase, 0},
+    };
+    if (!result.isProperBattleEnd) return "the battle did not count";
+    for (const auto& [name, earned, forPlace] : earnings) {
+        const int gained = after[name].AsInt() - before[name].AsInt();
+        if (gained != earned + forPlace)
+            return fmt::format("{}: told {} + {}, gained {}", name, earned, forPlace, gained);
+        if (earned != 0 && !IsShown(earned))
+            return fmt::format("{}: {} is not shown, {}", name, earned, player.Whereabouts());
+    }
+    return "";
+}
+
+void LeaveFinalScoreboard(Player& player) {
+    const auto button = player.Find("btnEnd");
+    if (button) player.Play(Script().MouseMove(*button).Wait().MouseDown().Wait(2).MouseUp());
+}
 
 BattleVerdict PlayBattle(Stage& stage, const BattlePlan& plan) {
     Trial trial(stage, plan);

@@ -30,4 +30,11 @@ struct BattleVerdict {
 /// Veterans go from the hangar through one battle of full length and back, steered by keys and clicks alone.
 BattleVerdict PlayBattle(Stage& stage, const BattlePlan& plan);
 
+/// What differs between the page after a battle and the gain of the stored account; empty when nothing does.
+std::string CheckRewards(Player& player, const engine::Value& profileBefore);
+/// A click on the button that leads to the hangar, if the battle is over; returns at once.
+void LeaveFinalScoreboard(Player& player);
+
+constexpr engine::NetworkConditions BAD_NETWORK{.delay = 0.075, .jitter = 0.03, .loss = 0.05}; ///< each way
+
 } // namespace playtest

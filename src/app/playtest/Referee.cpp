@@ -37,14 +37,16 @@ void Referee::Hash(const T& value) {
 }
 
 void Referee::Watch(Stage& stage) {
-    std::vector<Board> boards;
+    std::map<std::string, std::vector<Board>> boards; // by room
     for (const auto& player : stage.Players()) {
         if (!player->IsRunning() || player->line->isDown) continue;
         const App::Scope scope(player->Game());
         if (Rooms::InRoom() && BattleController::MyVehicle() && !BattleController::IsBattleFinished())
-            boards.push_back(WatchClient(stage.Seconds()));
+            boards[Rooms::Room().name].push_back(WatchClient(stage.Seconds()));
     }
-    Compare(boards, stage.Seconds());
+    if (stage.Seconds() < excusedUntil) boards.clear();
+    const auto fullest = std::ranges::max_element(boards, {}, [](const auto& room) { return room.second.size(); });
+    Compare(fullest == boards.end() ? std::vector<Board>() : fullest->second, stage.Seconds());
 }
 
 Referee::Board Referee::WatchClient(double now) {

@@ -23,6 +23,9 @@ public:
 
     /// After each frame.
     void Watch(Stage& stage);
+    /// Until then the boards may differ: somebody is cut off, and not everybody knows it yet.
+    void Excuse(double until) { excusedUntil = until; }
+
     int Kills() const;
 
     int mostVehicles = 0;
@@ -46,6 +49,7 @@ private:
     template <class T>
     void Hash(const T& value);
 
+    double excusedUntil = 0;
     std::map<int, Activity> lastActivity;
     std::map<int, double> differentSince;
     std::map<int, int> kills; ///< also of those who have left

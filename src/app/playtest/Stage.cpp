@@ -56,6 +56,7 @@ Player& Stage::Add(PlayerOptions playerOptions) {
 void Stage::Frame(double seconds) {
     network.Step(seconds);
     for (const auto& player : players) player->Frame(seconds);
+    if (afterFrame) afterFrame();
 }
 
 void Stage::RunFor(double seconds) {

@@ -53,7 +53,8 @@ public:
 
     /// The error lines of all games, each with its player's place, but for those that ordinary play gives.
     std::vector<std::string> errors;
-    bool allowsTestPurchases = true; ///< for the server's next start
+    std::function<void()> afterFrame; ///< of all games: a watcher's eyes
+    bool allowsTestPurchases = true;  ///< for the server's next start
     const StageOptions options;
     const std::string folder; ///< of the server's and the devices' data; removed at the end
     const engine::Value settings;
