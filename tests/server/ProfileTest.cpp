@@ -93,6 +93,8 @@ TEST_F(ProfileTest, NamesInvitationsAndRatings) {
     EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", "Fifteen letters"}}))["error"].AsInt(), 1001);
     EXPECT_FALSE(Ask("/player/changeNickName", With({{"nick", "Ada"}}))["profileChanges"].AsTable().contains("Gold"));
     EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", "Eve"}}))["profileChanges"]["Gold"].AsInt(), 40);
+    EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", "Eve"}}))["profileChanges"]["Gold"].AsInt(), 40)
+        << "paid once";
     EXPECT_EQ(Ask("/player/rateGame")["profileChanges"]["Silver"].AsInt(), 10000);
     EXPECT_FALSE(Ask("/player/rateGame")["profileChanges"].AsTable().contains("Silver")) << "paid once";
     EXPECT_EQ(Ask("/shop/fuelForInvite")["status"].AsInt(), 1);

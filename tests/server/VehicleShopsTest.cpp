@@ -72,6 +72,23 @@ TEST_F(VehicleShopsTest, ARefusalChangesNothing) {
     }
 }
 
+TEST_F(VehicleShopsTest, WhatIsHiddenOrOnlyAnnouncedIsNotSold) {
+    const Value shipped =
+        server::ReadSettings(ProjectFolder() + "/content/server/options.json")["options"]["TanksData"];
+    for (const char* flag : {"hidden", "comingSoon"}) {
+        Value catalogue = shipped;
+        for (const char* list : {"tanks", "patterns", "decals"}) {
+            for (Value& entry : catalogue.EditTable()[list].EditList()) entry.EditTable()[flag] = 1;
+        }
+        Restart(Value::Table{{"TanksData", catalogue}});
+        BeginRich();
+        EXPECT_EQ(Post("/shop/buyTank", {{"tankId", "2"}})["error"].AsInt(), REFUSED) << flag;
+        EXPECT_EQ(Post("/shop/buyCamouflage", {{"tankId", "1"}, {"camouflageId", "1"}})["error"].AsInt(), REFUSED)
+            << flag;
+        EXPECT_EQ(Post("/shop/buyDecal", {{"tankId", "1"}, {"decalId", "1"}})["error"].AsInt(), REFUSED) << flag;
+    }
+}
+
 TEST_F(VehicleShopsTest, WhatIsAskedForTwiceIsPaidOnce) {
     const struct {
         const char* path;

@@ -153,7 +153,11 @@ void ChangeNickName(Call& call) {
     const std::size_t length = engine::LengthUtf16(nick);
     if (length == 0 || length > 14 || !IsPlainLine(nick, length)) return call.Fail(ServerError::InvalidNickname);
     const Value& price = call.content.options["options"]["GameData"]["changeNickPrice"];
-    if (call.Profile("NickEntered").AsBool() && !call.Pay(price)) return call.Fail(ServerError::NotEnoughMoney);
+    if (nick == call.Profile("NickName").AsText()) { // asked for again by a game that missed the reply
+        for (const char* balance : {"Gold", "Silver"}) call.Change(balance, call.Profile(balance));
+    } else if (call.Profile("NickEntered").AsBool() && !call.Pay(price)) {
+        return call.Fail(ServerError::NotEnoughMoney);
+    }
     call.Change("NickName", nick);
     call.Change("NickEntered", true);
 }

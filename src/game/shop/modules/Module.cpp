@@ -48,7 +48,7 @@ void Module::SetOutline(bool enabled) {
     if (!renderer) return;
     if (enabled) {
         renderer->SetSharedMaterial(GetOutlineMaterial(*renderer));
-    } else if (cachedOutlineMaterial) {
+    } else if (cachedOutlineMaterial && renderer->SharedMaterial() == cachedOutlineMaterial) {
         renderer->SetSharedMaterial(cachedDefaultMaterial);
     }
 }

@@ -135,14 +135,15 @@ void ModuleShop::OnWatchedRewardedVideoServerResponse(EventId /*id*/, const Even
 void ModuleShop::AwaitDelivery() {
     StopAwaiting();
     if (ProfileInfo::IsWaitingForModuleForInstalledVehicle()) {
+        // The ticker has the last word: it may ring a moment early, and then again at once for the same second.
         BrimvaleTimer::Subscribe(ProfileInfo::InstalledVehicleUpgrades()->ModuleReadyTimeCeiling(),
-                                 On<&ModuleShop::AwaitDelivery>(this));
+                                 On<&ModuleShop::ChangeModuleManually>(this));
     } else {
         ChangeModuleManually();
     }
 }
 
-void ModuleShop::StopAwaiting() { BrimvaleTimer::Unsubscribe(On<&ModuleShop::AwaitDelivery>(this)); }
+void ModuleShop::StopAwaiting() { BrimvaleTimer::Unsubscribe(On<&ModuleShop::ChangeModuleManually>(this)); }
 
 void ModuleShop::ChangeModuleManually() {
     StopAwaiting();

@@ -1,3 +1,7 @@
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/shop/bodykits/DecalPanel.h"
+#include "game/shop/bodykits/DecalShop.h"
+#include "game/shop/consumables/ConsumablesPage.h"
 #include "game/shop/vehicles/ShopsFixture.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
 
@@ -32,6 +36,26 @@ TEST_F(BodyKitShopTest, ARentedKitIsInstalledAgainForNothing) {
     Tap("btnBuy");
     EXPECT_EQ(Upgrades()->DecalId(), 1);
     EXPECT_EQ(StoredSilver(), 1'000'000 - 600);
+}
+
+TEST_F(BodyKitShopTest, TheSlotBeforeABattleNamesWhatEachDecalGives) {
+    using enum VehicleInfo::VehicleParameter;
+    player = &AddInHangar();
+    for (const auto& [id, cell] : player->In(DecalShop::Instance)->Selectors) {
+        SCOPED_TRACE(id);
+        Tap("btnDecal");
+        player->In([decal = id] { DecalShop::Instance()->SelectItem(decal); });
+        for (const char* item : {"btnBuy", "btnBack", "InventoryCell_0"}) Tap(item);
+
+        const auto& slot = dynamic_cast<const DecalPanel&>(*player->In(ConsumablesPage::Instance)->decalPanel);
+        const auto shown = [&](const SceneObject& icon, const Ui2dTextMesh& ofTwo) {
+            return slot.all->IsActive() ? ofTwo.text : icon.IsActive() ? slot.param1->text : "0";
+        };
+        VehicleInfo::Parameters gains = cell->GetData<BodykitData>()->Gains();
+        EXPECT_EQ(shown(*slot.armor, *slot.param2), fmt::format("{:.0f}", gains[Armor] * 100));
+        EXPECT_EQ(shown(*slot.speed, *slot.param3), fmt::format("{:.0f}", gains[Speed] * 100));
+        player->Press(Key::Escape);
+    }
 }
 
 TEST_F(BodyKitShopTest, ARefusalIsShownAndTheButtonWorksAgain) {

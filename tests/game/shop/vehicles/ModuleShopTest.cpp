@@ -1,5 +1,6 @@
 #include "game/shop/modules/ModuleShop.h"
 
+#include "engine/ports/AdNetwork.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "game/shop/modules/Module.h"
@@ -41,6 +42,9 @@ TEST_F(ModuleShopTest, AModuleArrivesByTimeOnTheModelAndInTheBars) {
     EXPECT_EQ(player->In(DeltaBarsModule::Instance)->armorBar->PrimaryValue, 1060);
     EXPECT_TRUE(plate.IsActive());
     EXPECT_TRUE(plate.Get<Renderer>()->SharedMaterial()->HasProperty("_Outline"));
+    const auto glow = [&] { return plate.Get<Renderer>()->SharedMaterial()->GetColor("_OutlineColor").a; };
+    const float before = glow();
+    EXPECT_TRUE(stage.RunUntil([&] { return glow() != before; }, 1)) << "it pulses";
     Tap("btnBack");
     EXPECT_EQ(plate.Get<Renderer>()->SharedMaterial(), plain);
 }
@@ -61,6 +65,18 @@ TEST_F(ModuleShopTest, TheTimeOfAModuleThatCameEarlyDoesNotBringTheNext) {
     EXPECT_EQ(Level(ModuleType::Cannon), 1);
     stage.RunFor(6);
     EXPECT_EQ(Level(ModuleType::Cannon), 2);
+}
+
+TEST_F(ModuleShopTest, AVideoBringsOneLevelAndItsTimeNoOther) {
+    Enter("btnArmory", {.prepare = [] {
+              Ports::SetScript(AdNetwork::PORT, "CacheRewardedVideo", {.result = Value::List{"Cached"}});
+          }});
+    for (const char* item : {"btnBuy", "btnDeliverFree"}) Tap(item);
+    ASSERT_TRUE(stage.RunUntil([&] { return Level(ModuleType::Cannon) == 1; }, 3));
+    Tap("btnBuy");
+    stage.RunFor(7);
+    EXPECT_EQ(Level(ModuleType::Cannon), 1);
+    EXPECT_EQ(player->StoredProfile()["Tanks"]["1"]["moduleLevels"]["Cannon"].AsInt(), 1);
 }
 
 TEST_F(ModuleShopTest, AModuleArrivesWhileTheGameIsOff) {

@@ -1,4 +1,4 @@
-#include "engine/ui2d/Ui2dTextMesh.h"
+#include "engine/ui2d/Ui2dSprite.h"
 #include "game/data/profile/UserVehicle.h"
 #include "game/hangar/HangarController.h"
 #include "game/shop/vehicles/DeltaBarsModule.h"
@@ -103,6 +103,45 @@ TEST_F(VehicleShopTest, AVehicleForVipPlayersOffersVipAtAnyLevel) {
     Tap("btnBuy");
     EXPECT_THAT(player->Message(), testing::HasSubstr("VIP"));
     EXPECT_EQ(player->StoredProfile()["Gold"].AsInt(), 5000);
+}
+
+class UnreleasedVehiclesTest : public ShopsFixture {
+protected:
+    static constexpr int ANNOUNCED = 2, HIDDEN = 3, HIDDEN_BUT_OWNED = 1;
+
+    UnreleasedVehiclesTest() : ShopsFixture(Options()) {}
+
+    static std::string Options() {
+        Value tanks =
+            server::ReadSettings(ProjectFolder() + "/content/server/options.json")["options"]["TanksData"]["tanks"];
+        for (Value& tank : tanks.EditList()) {
+            const int id = std::as_const(tank)["id"].AsInt();
+            if (id == ANNOUNCED) tank.EditTable()["comingSoon"] = 1;
+            if (id == HIDDEN || id == HIDDEN_BUT_OWNED) tank.EditTable()["hidden"] = 1;
+        }
+        return WriteJson(Value::Table{{"TanksData", Value::Table{{"tanks", tanks}}}});
+    }
+};
+
+TEST_F(UnreleasedVehiclesTest, AnAnnouncedOneShowsNothingOfItselfAndAHiddenOneOnlyToItsOwner) {
+    Enter("btnShopWindow");
+    EXPECT_FALSE(player->In([] { return VehicleShop::ContainsItem(HIDDEN); }));
+    const auto hasPicture = [&](int id) {
+        return player->In([&] { return VehicleShop::CellOf(id)->sprImage->Object().IsActive(); });
+    };
+    const SceneObject& bars = player->In(DeltaBarsModule::Instance)->Object();
+
+    Select(ANNOUNCED);
+    EXPECT_EQ(Box(), ActionBoxType::ComingSoon);
+    EXPECT_EQ(Model().Object().ChildCount(), 1);
+    EXPECT_FALSE(Model().CamParams);
+    EXPECT_FALSE(hasPicture(ANNOUNCED));
+    EXPECT_FALSE(bars.IsActive());
+
+    Select(HIDDEN_BUT_OWNED);
+    EXPECT_EQ(Box(), ActionBoxType::Installed);
+    EXPECT_TRUE(hasPicture(HIDDEN_BUT_OWNED));
+    EXPECT_TRUE(bars.IsActive());
 }
 
 } // namespace
