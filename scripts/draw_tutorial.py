@@ -16,6 +16,10 @@ SIGNS = {
     "D": [[(-4, -6), (1, -6), (4.5, -3), (4.5, 3), (1, 6), (-4, 6), (-4, -6)]],
     "Q": [[(5 * math.cos(math.tau * i / 12), 6 * math.sin(math.tau * i / 12)) for i in range(13)], [(1, 2.5), (5.5, 7.5)]],
     "E": [[(4, -6), (-3.5, -6), (-3.5, 6), (4, 6)], [(-3.5, 0), (3, 0)]],
+    "X": [[(-4.5, -6), (4.5, 6)], [(4.5, -6), (-4.5, 6)]],
+    "shift": [[(0, -7), (7, 1), (3, 1), (3, 6), (-3, 6), (-3, 1), (-7, 1), (0, -7)]],
+    "ctrl": [[(-9, -4), (-12, -6), (-16, -4), (-17, 0), (-16, 4), (-12, 6), (-9, 4)], [(-2, -6), (-2, 4), (1, 6)], [(-5, -2), (1, -2)],
+             [(6, -2), (6, 6)], [(6, 1), (8, -2), (11, -2)], [(16, -6), (16, 6)]],
     "space": [[(-16, -1), (-16, 4), (16, 4), (16, -1)]],
     **{name: [turned(line, 90 * turn, 0, 0) for line in UP] for turn, name in enumerate(("up", "right", "down", "left"))},
 }
@@ -60,6 +64,39 @@ def cross_of_keys(picture, up, left, down, right):
     return picture
 
 
+def arrows():
+    return cross_of_keys(Picture(108, 76), "up", "left", "down", "right")
+
+
+def column_of_keys(picture, width, *signs):
+    for row, sign in enumerate(signs):
+        key(picture, picture.width / PIXELS_PER_UNIT / 2, picture.height / PIXELS_PER_UNIT / 2 + 37 * row - 18.5 * (len(signs) - 1) - 0.5, sign, width)
+    return picture
+
+
+def alone(picture):
+    """A lesson with one picture widens its frame by only half of it, so the other half is empty."""
+    twice = Picture(2 * picture.width // PIXELS_PER_UNIT, picture.height // PIXELS_PER_UNIT)
+    twice.paste(picture, 0, 0)
+    return twice
+
+
+def sibling_keys(robot):
+    """A collection for each kind: the lessons name their pictures, and each shows the keys that the kind has for it."""
+    wasd, firing, throttle = robot["tutor_wasd_btns"], robot["tutor_space_btn"], column_of_keys(plate(88, 96), 64, "shift", "ctrl")
+    return {
+        "tank": {"arrowBtns": robot["tutor_arrow_btns"], "wasdBtns": wasd, "qeBtns": robot["tutor_qe_btns"],
+                 "zxBtns": robot["tutor_zx_btns"], "spaceBtn": firing},
+        "aeroplane": {"arrowBtns": alone(arrows()), "wsBtns": throttle, "spaceBtn": firing},
+        "spaceship": {"arrowBtns": arrows(), "AD_Btns": wasd, "WS_Btns": throttle, "spaceBtn": firing},
+        "helicopter": {name: alone(picture) for name, picture in (
+            ("arrowBtns", cross_of_keys(Picture(108, 76), "W", "A", "S", "D")),
+            ("wasdBtns", column_of_keys(Picture(68, 76), 64, "shift", "ctrl")),
+            ("spaceBtn", column_of_keys(Picture(108, 38), 104, "space")),
+            ("enterBtn", column_of_keys(Picture(36, 38), 32, "X")))},
+    }
+
+
 def keys():
     """The default keys of input.json. Those on a plate stand below the message, the others in it."""
     turning, looking, firing = Picture(72, 38), plate(140, 72), plate(210, 72)
@@ -75,7 +112,7 @@ def keys():
     return {
         "tutor_wasd_btns": cross_of_keys(plate(132, 96), "W", "A", "S", "D"),
         "tutor_arrow_btns": cross_of_keys(Picture(108, 76), "up", None, "down", None),
-        "arrowBtns": cross_of_keys(Picture(108, 76), "up", "left", "down", "right"),
+        "arrowBtns": arrows(),
         "tutor_qe_btns": turning,
         "tutor_zx_btns": looking,  # the other way to turn, which is the mouse
         "tutor_space_btn": firing,
@@ -138,7 +175,7 @@ def guide(is_man, is_in_battle):
     return picture
 
 
-def save_collection(sprites):
+def save_collection(folder, collection, texture, what, sprites):
     """In one row."""
     sizes = {name: (each.width // PIXELS_PER_UNIT, each.height // PIXELS_PER_UNIT) for name, each in sprites.items()}
     total = [sum(width + 2 for width, _ in sizes.values()), max(height for _, height in sizes.values())]
@@ -147,14 +184,16 @@ def save_collection(sprites):
         sheet.paste(sprites[name], x * PIXELS_PER_UNIT, 0)
         rows += f'      {{ "name": "{name}", "corner": [{x}, 0], "size": [{width}, {height}] }},\n'
         x += width + 2
-    sheet.save("../gathmor/tutorials/hintShapes.png")
-    (RESOURCES / "../gathmor/tutorials/hints.json").write_text(
-        '// Keys and pointers. Written by scripts/draw_tutorial.py.\n{\n  "Ui2dCollection": {\n    "texture": "hintShapes",\n'
+    sheet.save(f"../{folder}/{texture}.png")
+    (RESOURCES / f"../{folder}/{collection}.json").write_text(
+        f'// {what}. Written by scripts/draw_tutorial.py.\n{{\n  "Ui2dCollection": {{\n    "texture": "{texture}",\n'
         f'    "textureSize": {total},\n    "sprites": [\n{rows}    ],\n  }},\n}}\n')
 
 
 if __name__ == "__main__":
-    save_collection({**keys(), **pointers()})
+    save_collection("gathmor/tutorials", "hints", "hintShapes", "Keys and pointers", {**keys(), **pointers()})
+    for kind, pictures in sibling_keys(keys()).items():
+        save_collection("siblings/tutorials", kind + "Keys", kind + "KeyShapes", f"The {kind}'s default keys", pictures)
     for person in ("", "Man"):
         for place in ("", "_battle"):
             guide(person == "Man", place == "_battle").save(f"Gathmor/Textures/tutorCharacter{person}{place}.png")

@@ -29,7 +29,8 @@ constexpr const char* HELP = R"(usage: playtest battle [OPTION]...
        playtest in-a-row [--battles 20]
   One copy of the game plays battle after battle. The status is 1 when its memory grows.
        playtest pictures FOLDER [OPTION]...
-  A picture of each page of the hangar, of a fight on each map, of the touch controls and of the scoreboard.
+  A picture of each page of the hangar, of a fight on each map, of the touch controls and of the scoreboard,
+  and of each step of the tutorials: first-day-desk, lessons-helicopter-touch and so on.
   --only TEXT            those with this in their name
   --width 1280           of 720 pixels high; 960 is 4:3
        playtest clip FOLDER [--markers]

@@ -61,6 +61,7 @@
 #include "game/shop/inventory/RegisterInventory.h"
 #include "game/shop/modules/RegisterModuleShop.h"
 #include "game/shop/vehicles/RegisterVehicleShop.h"
+#include "game/tutorial/kinds/RegisterKindTutorials.h"
 #include "game/social/RegisterSocial.h"
 #include "game/social/avatars/RegisterAvatars.h"
 #include "game/social/networks/RegisterNetworks.h"
@@ -164,6 +165,7 @@ void RegisterGame(engine::Types& types) {
     RegisterConsumablesShop(types);
     RegisterAccountPages(types);
     RegisterBattleTutorial(types);
+    RegisterKindTutorials(types);
     RegisterHangarTutorials(types);
     RegisterNotifications(types);
     RegisterPurchaseTutorials(types);

@@ -213,7 +213,7 @@ HttpAnswer GameServer::AnswerGet(const HttpQuery& query) {
     std::optional<std::string> file;
     if (path.starts_with("/translations/")) {
         // The part in the middle is a stamp against old copies.
-        file = content.folder.Read("translations/" + After(path, 2)).value_or("{}");
+        file = content.Translations(After(path, 2));
     } else if (path.starts_with("/assets/")) {
         // Game and version in the path are not looked at: a local server has the bundles of one build.
         file = bundles.Read(After(path, 3));

@@ -38,10 +38,21 @@ ServerContent::ServerContent(const std::string& folder, const engine::Value& cha
       newProfile(ReadContent(this->folder, "new_profile.json")),
       battle(ReadContent(this->folder, "battle.json")) {
     if (!sibling.empty()) {
-        for (const std::string& name : {std::string("all"), sibling})
+        for (const std::string& name : {std::string("all"), sibling}) {
             LayOver(options.EditTable()["options"], ReadContent(this->folder, "siblings/" + name + ".json"));
+            const std::string texts = "siblings/texts/" + name + ".json";
+            if (this->folder.Read(texts)) LayOver(siblingTexts, ReadContent(this->folder, texts));
+        }
     }
     if (changedOptions.IsTable()) LayOver(options.EditTable()["options"], changedOptions);
+}
+
+std::string ServerContent::Translations(const std::string& file) const {
+    const std::string path = "translations/" + file;
+    if (!siblingTexts[file].IsTable()) return folder.Read(path).value_or("{}");
+    engine::Value texts = ReadContent(folder, path);
+    LayOver(texts, siblingTexts[file]);
+    return engine::WriteJson(texts);
 }
 
 } // namespace server

@@ -16,10 +16,16 @@ struct ServerContent {
     /// The options of a `sibling` are laid over the product's own, and `changedOptions` over both.
     ServerContent(const std::string& folder, const engine::Value& changedOptions, const std::string& sibling = "");
 
+    /// The texts that games lay over their own, as JSON. `file` names the language: "client.en.json".
+    std::string Translations(const std::string& file) const;
+
     engine::Folder folder;
     engine::Value options;    ///< what every game gets at its start
     engine::Value newProfile; ///< what a new player owns
     engine::Value battle;     ///< bonuses, names of bots, rewards
+
+private:
+    engine::Value siblingTexts = engine::Value::Table(); ///< by file: what reads otherwise for its vehicle
 };
 
 } // namespace server

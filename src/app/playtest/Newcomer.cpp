@@ -58,8 +58,9 @@ std::optional<FirstSteps> StepOfLesson(const BattleTutorial& tutorial) {
     return ParseEnum<FirstSteps>(NameOf(BattleTutorial::CurrentBattleLesson()));
 }
 
-/// From the robot's feet: the arrow hangs before the camera, and who follows that walks past a bonus.
-Vector3 WayToNearestBonus() {
+} // namespace
+
+Vector3 Newcomer::WayToNearestBonus() {
     const Vector3 here = BattleController::MyVehicle()->Object().Position();
     std::optional<Vector3> nearest;
     for (const BonusItem* bonus : App::Current().FindAll<BonusItem>()) {
@@ -68,8 +69,6 @@ Vector3 WayToNearestBonus() {
     }
     return nearest.value_or(Vector3());
 }
-
-} // namespace
 
 std::optional<FirstSteps> Newcomer::Step() {
     if (const BattleTutorial* tutorial = player.In(BattleTutorial::Instance)) {

@@ -23,6 +23,9 @@ public:
 
     Newcomer(Stage& stage, Player& player) : stage(stage), player(player) {}
 
+    /// From the vehicle: the arrow hangs before the camera, and who follows that walks past a bonus.
+    static engine::Vector3 WayToNearestBonus();
+
     /// None between two steps.
     std::optional<FirstSteps> Step();
     /// Waits for the next one.

@@ -2,7 +2,9 @@
 
 #include <filesystem>
 
+#include "app/playtest/Kinds.h"
 #include "app/playtest/Newcomer.h"
+#include "app/playtest/Recruit.h"
 #include "app/playtest/Pilot.h"
 #include "app/playtest/Rivals.h"
 #include "engine/http/Web.h"
@@ -221,10 +223,7 @@ public:
         StageOptions shortBattles = options;
         shortBattles.serverOptions = Value::Table{{"GameData", Value::Table{{"battleDuration", 8}}}};
         Stage stage(shortBattles);
-        PlayerOptions newDevice = device;
-        newDevice.isVeteran = false;
-        newDevice.isAtDesk = isAtDesk;
-        Player& player = stage.Add(newDevice);
+        Player& player = stage.Add(NewDevice(isAtDesk));
         Newcomer newcomer(stage, player);
         for (const FirstSteps step : ValuesOf<FirstSteps>()) {
             newcomer.GoOnTo(step);
@@ -233,9 +232,32 @@ public:
         }
     }
 
+    /// The same for the lessons of a sibling's vehicle.
+    void TakeLessons(const std::string& kind, bool isAtDesk) {
+        const std::string name = fmt::format("lessons-{}-{}", kind, isAtDesk ? "desk" : "touch");
+        if (name.find(only) == name.npos) return;
+        StageOptions ofKind = options;
+        ofKind.kind = kind;
+        Stage stage(ofKind);
+        Player& player = stage.Add(NewDevice(isAtDesk));
+        Recruit recruit(stage, player);
+        while (const auto lesson = recruit.AwaitLesson()) {
+            stage.RunFor(2.5);
+            Save(fmt::format("{}-{}-{}", name, static_cast<int>(*lesson), NameOf(*lesson)), stage, player);
+            recruit.Pass(*lesson);
+        }
+    }
+
     std::vector<std::string> errors;
 
 private:
+    PlayerOptions NewDevice(bool isAtDesk) const {
+        PlayerOptions newDevice = device;
+        newDevice.isVeteran = false;
+        newDevice.isAtDesk = isAtDesk;
+        return newDevice;
+    }
+
     void Save(const std::string& name, Stage& stage, Player& player) {
         const std::string file = fmt::format("{}/{}.png", folder, name);
         player.SavePicture(file);
@@ -333,6 +355,11 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
     });
     photographer.TakeFirstDay("first-day-desk", true);
     photographer.TakeFirstDay("first-day-touch", false);
+    for (const std::string& kind : SIBLING_KINDS) {
+        if (!HasTutorial(kind)) continue;
+        photographer.TakeLessons(kind, true);
+        photographer.TakeLessons(kind, false);
+    }
     return photographer.errors;
 }
 

@@ -38,6 +38,12 @@ void Steer(std::set<Key>& keys, float amount, float tolerance, Key negative, Key
     if (std::abs(amount) > tolerance) keys.insert(amount > 0 ? positive : negative);
 }
 
+void PointNose(std::set<Key>& keys, const SceneObject& aircraft, const Vector3& goal, float tolerance) {
+    const Vector3 toGoal = aircraft.DirectionToLocal(goal - aircraft.Position());
+    Steer(keys, glm::degrees(std::atan2(toGoal.x, toGoal.z)), tolerance, Key::A, Key::D);
+    Steer(keys, glm::degrees(std::atan2(toGoal.y, glm::length(Level(toGoal)))), tolerance, Key::W, Key::S);
+}
+
 const VehicleController* NearestEnemy(const VehicleController& own) {
     const VehicleController* nearest = nullptr;
     const auto distance = [&](const VehicleController& other) {
@@ -57,7 +63,10 @@ void Pilot::operator()() {
     const VehicleController* vehicle = BattleController::MyVehicle();
     const bool isFighting =
         vehicle && vehicle->IsAvailable() && !BattleController::IsBattleFinished() && Camera::Main();
-    const Keys wanted = isFighting ? KeysFor(*vehicle) : Keys();
+    Hold(isFighting ? KeysFor(*vehicle) : Keys());
+}
+
+void Pilot::Hold(const Keys& wanted) {
     Devices& devices = App::Current().Use<Devices>();
     for (const Key key : held) {
         if (!wanted.contains(key)) devices.Feed({DeviceEvent::Kind::KeyUp, static_cast<int>(key)});
@@ -75,6 +84,25 @@ Pilot::Keys Pilot::KeysFor(const Vehicle& vehicle) {
     if (dynamic_cast<const HelicopterController*>(&vehicle)) return Hover(vehicle, *enemy);
     if (dynamic_cast<const FlightController*>(&vehicle)) return Fly(vehicle, *enemy);
     return Drive(vehicle, *enemy);
+}
+
+Pilot::Keys Pilot::KeysToReach(const Vehicle& vehicle, const Vector3& place) {
+    constexpr float TURNING_ROOM = 70; // metres; what lies nearer and aside is passed, and tried again
+    const SceneObject& own = vehicle.Object();
+    const Vector3 toPlace = place - own.Position();
+    Keys keys;
+    if (dynamic_cast<const HelicopterController*>(&vehicle)) {
+        Steer(keys, TurnTo(own, toPlace), AIM_TOLERANCE, Key::A, Key::D);
+        Steer(keys, toPlace.y, 1, Key::LeftControl, Key::LeftShift);
+        const bool isSlowEnough = glm::length(vehicle.Velocity()) < glm::length(Level(toPlace)) / 2;
+        if (std::abs(TurnTo(own, toPlace)) < 20 && isSlowEnough) keys.insert(Key::W);
+    } else if (dynamic_cast<const FlightController*>(&vehicle)) {
+        keys = {Key::F, Key::LeftControl};
+        if (glm::length(toPlace) > TURNING_ROOM || Angle(own.Forward(), toPlace) < 25) PointNose(keys, own, place, 1);
+    } else {
+        DriveTo(vehicle, place, keys);
+    }
+    return keys;
 }
 
 void Pilot::Fire(const Vehicle& vehicle, Keys& keys) const {
@@ -108,13 +136,18 @@ Pilot::Keys Pilot::Drive(const Vehicle& vehicle, const Vehicle& enemy) {
         lastPlaceTime = Time::Now();
         return keys;
     }
-    const float turn = TurnTo(vehicle.Object(), NextCorner(here, there, 4) - here);
+    DriveTo(vehicle, there, keys);
+    return keys;
+}
+
+void Pilot::DriveTo(const Vehicle& vehicle, const Vector3& place, Keys& keys) {
+    const Vector3 here = vehicle.Object().Position();
+    const float turn = TurnTo(vehicle.Object(), NextCorner(here, place, 4) - here);
     const bool isBacking = IsBackingOut(here);
     Steer(keys, isBacking ? -turn : turn, 6, Key::A, Key::D);
     // Wheels turn nothing that stands, so it creeps through bends.
     if (isBacking || std::abs(turn) < 25 || glm::length(vehicle.Velocity()) < 3)
         keys.insert(isBacking ? Key::S : Key::W);
-    return keys;
 }
 
 bool Pilot::IsBackingOut(const Vector3& place) {
@@ -145,10 +178,8 @@ Pilot::Keys Pilot::Fly(const Vehicle& aircraft, const Vehicle& enemy) const {
     const SceneObject& own = aircraft.Object();
     Vector3 goal = enemy.Object().Position();
     goal.y = std::max(goal.y, LOWEST);
-    const Vector3 toGoal = own.DirectionToLocal(goal - own.Position());
-    Keys keys{Key::F, glm::length(toGoal) > 150 ? Key::LeftShift : Key::LeftControl};
-    Steer(keys, glm::degrees(std::atan2(toGoal.x, toGoal.z)), AIM_TOLERANCE, Key::A, Key::D);
-    Steer(keys, glm::degrees(std::atan2(toGoal.y, glm::length(Level(toGoal)))), AIM_TOLERANCE, Key::W, Key::S);
+    Keys keys{Key::F, glm::distance(goal, own.Position()) > 150 ? Key::LeftShift : Key::LeftControl};
+    PointNose(keys, own, goal, AIM_TOLERANCE);
     if (aircraft.TargetAimed()) Fire(aircraft, keys);
     return keys;
 }

@@ -15,15 +15,21 @@ namespace playtest {
 /// when he sees him. It is a player's `beforeFrame`.
 class Pilot {
 public:
-    void operator()();
-
-private:
     using Keys = std::set<engine::Key>;
     using Vehicle = game::VehicleController;
 
+    void operator()();
+    /// Presses these and lets go of all others.
+    void Hold(const Keys& wanted);
+    /// To fight.
     Keys KeysFor(const Vehicle& vehicle);
+    /// To drive or fly through that place.
+    Keys KeysToReach(const Vehicle& vehicle, const engine::Vector3& place);
+
+private:
     Keys Walk(const Vehicle& robot, const Vehicle& enemy);
     Keys Drive(const Vehicle& vehicle, const Vehicle& enemy);
+    void DriveTo(const Vehicle& vehicle, const engine::Vector3& place, Keys& keys);
     Keys Fly(const Vehicle& aircraft, const Vehicle& enemy) const;
     Keys Hover(const Vehicle& helicopter, const Vehicle& enemy) const;
     /// Holds the key of a gun that fires on, and taps that of any other.

@@ -24,10 +24,12 @@ constexpr const char* VEHICLES_BUNDLE = "vehicles";
 constexpr double ITEM_OWNER_WAITING = 2; ///< seconds; a mine may have outlived the bot that laid it
 
 std::vector<std::string> TutorialTemplateNames() {
-    const auto info = [](int id) { return Asset((*GameData::vehicleInfos)[id]); };
-    return {info(GameData::CurrentTutorialVehicleId())->TemplateNameBattle(),
-            info(GameData::TUTORIAL_STANDART_BOT_VEHICLE_ID)->TemplateNameBot(),
-            info(GameData::TUTORIAL_FAT_BOT_VEHICLE_ID)->TemplateNameBot()};
+    auto& infos = *GameData::vehicleInfos;
+    std::vector<std::string> names{Asset(infos[GameData::CurrentTutorialVehicleId()])->TemplateNameBattle()};
+    for (const int id : {GameData::TUTORIAL_STANDART_BOT_VEHICLE_ID, GameData::TUTORIAL_FAT_BOT_VEHICLE_ID}) {
+        if (infos.contains(id)) names.push_back(infos[id]->TemplateNameBot());
+    }
+    return names;
 }
 
 } // namespace

@@ -64,7 +64,12 @@ std::string GameData::GetInterfaceShortName(Interface interface) {
 
 int GameData::CurGameFreeVehicleId() { return Current().freeVehicleId; }
 int GameData::CurGameFreeVehicleCamoId() { return Current().freeVehicleCamoId; }
-int GameData::CurrentTutorialVehicleId() { return Current().tutorialVehicleId; }
+int GameData::CurrentTutorialVehicleId() {
+    const int id = Current().tutorialVehicleId;
+    // A catalogue without it has at least the vehicle that everybody starts with.
+    return vehicleInfos->empty() || vehicleInfos->contains(id) ? id : TUTORIAL_STANDART_BOT_VEHICLE_ID;
+}
+
 int GameData::CurrentTutorialCamoId() { return 0; }
 std::string GameData::CurrentVehicleTypeString() { return Current().vehicleType; }
 std::string GameData::CurGameMarketName() { return Current().marketName; }

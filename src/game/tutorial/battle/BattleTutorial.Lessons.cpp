@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/math/Rotations.h"
 #include "game/battle/bonuses/BonusDispatcher.h"
 #include "game/battle/bonuses/BonusItem.h"
 #include "game/battle/bots/BotDispatcher.h"
@@ -53,13 +54,14 @@ Routine BattleTutorial::ShowReminder() {
 // --- Moving
 
 Routine BattleTutorial::MoveLesson() {
-    SetCurrentBattleLesson(BattleLessons::move);
-    auto step = Start(ShowTutorMessage(KeyMove(), VoiceEventKey::TankMoveLessonJoystick));
-    co_yield Until(step);
-    ShowBlinking(GUIControlSpriteGroups::MoveJoystickSprites());
-    SwitchMoveJoystickOn();
-    step = Start(OneAfterAnother(CheckIfMoveLessonIsDone(), HideTutorMessage()));
-    co_yield Until(step);
+    return Lesson(BattleLessons::move, KeyMove(), VoiceEventKey::TankMoveLessonJoystick,
+                  WithBlinking(GUIControlSpriteGroups::MoveJoystickSprites(), PractiseMoving()));
+}
+
+Routine BattleTutorial::PractiseMoving() {
+    SwitchJoystickOn(0);
+    const auto goal = Start(CheckIfMoveLessonIsDone());
+    co_yield Until(goal);
 }
 
 Routine BattleTutorial::CheckIfMoveLessonIsDone() {
@@ -76,13 +78,20 @@ Routine BattleTutorial::CheckIfMoveLessonIsDone() {
     ReportAccomplished(BattleLessons::move);
 }
 
+Routine BattleTutorial::CheckIfTurretIsTurnedBy(float goalAngle) {
+    const VehicleController* vehicle = BattleController::MyVehicle();
+    if (!vehicle) co_return;
+    const Ref turret = vehicle->Turret();
+    const Quaternion start = turret->LocalRotation();
+    while (Angle(turret->LocalRotation(), start) < goalAngle) co_yield NextFrame;
+    ReportAccomplished(BattleLessons::turret);
+}
+
 // --- Picking up
 
 Routine BattleTutorial::PickUpBonusLesson() {
-    SetCurrentBattleLesson(BattleLessons::pickUpBonus);
-    const auto steps = Start(OneAfterAnother(ShowTutorMessage(KeyPickUpBonus(), VoiceEventKey::BonusPickUpLesson),
-                                             CheckIfPickUpBonusLessonIsDone(), HideTutorMessage()));
-    co_yield Until(steps);
+    return Lesson(BattleLessons::pickUpBonus, KeyPickUpBonus(), VoiceEventKey::BonusPickUpLesson,
+                  CheckIfPickUpBonusLessonIsDone());
 }
 
 Routine BattleTutorial::CheckIfPickUpBonusLessonIsDone() {
@@ -117,17 +126,12 @@ Routine BattleTutorial::GetClosestBonus() {
 // --- Firing
 
 Routine BattleTutorial::FireLesson() {
-    SetCurrentBattleLesson(BattleLessons::fire);
-    auto step = Start(ShowTutorMessage(KeyFire(), VoiceEventKey::FireLessonJoystick));
-    co_yield Until(step);
-    ShowBlinking(GUIControlSpriteGroups::PrimaryFireBtnSprites());
-    step = Start(OneAfterAnother(CheckIfFireLessonIsDone(), HideTutorMessage()));
-    co_yield Until(step);
+    return Lesson(BattleLessons::fire, KeyFire(), VoiceEventKey::FireLessonJoystick,
+                  WithBlinking(GUIControlSpriteGroups::PrimaryFireBtnSprites(), CheckIfFireLessonIsDone()));
 }
 
 Routine BattleTutorial::CheckIfFireLessonIsDone() {
-    if (VehicleController* vehicle = BattleController::MyVehicle()) vehicle->PrimaryFireIsOn = true;
-    GUIControlSpriteGroups::SetActiveSpriteGroups(GUIControlSpriteGroups::GunSightCircleSprites(), true);
+    GiveGuns();
     while (BattleStatisticsManager::BattleStats["Shoots"] < goalShoots) co_yield NextFrame;
     ReportAccomplished(BattleLessons::fire);
     EndBlinking(GUIControlSpriteGroups::PrimaryFireBtnSprites());
@@ -139,9 +143,13 @@ Routine BattleTutorial::KillEnemiesLesson() {
     SetCurrentBattleLesson(BattleLessons::killEnemies);
     auto step = Start(CreateBots());
     co_yield Until(step);
-    const auto enemyFindingRoutine = Start(GetClosestEnemy());
-    step = Start(ShowTutorMessage(KeyKillEnemies(), VoiceEventKey::KillEnemiesLesson));
+    enemyFindingRoutine = Start(GetClosestEnemy());
+    step = Start(OneAfterAnother(ShowTutorMessage(KeyKillEnemies(), VoiceEventKey::KillEnemiesLesson), PointAtEnemies(),
+                                 HideTutorMessage()));
     co_yield Until(step);
+}
+
+Routine BattleTutorial::PointAtEnemies() {
     SetUpArrow();
     while (!allBotsDead) {
         PointArrowAt(closestEnemy.Get());
@@ -150,8 +158,6 @@ Routine BattleTutorial::KillEnemiesLesson() {
     PointArrowAt(nullptr);
     enemyFindingRoutine.Stop();
     ReportAccomplished(BattleLessons::killEnemies);
-    step = Start(HideTutorMessage());
-    co_yield Until(step);
 }
 
 Routine BattleTutorial::CreateBots() {

@@ -2,10 +2,12 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/math/Rotations.h"
+#include "engine/render/Camera.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/camera/BattleCamera.h"
+#include "game/battle/camera/FlightCameraController.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/ui/BattleGUI.h"
@@ -69,8 +71,8 @@ void BattleTutorial::Init() {
 }
 
 Routine BattleTutorial::TutorialRoutine() {
-    const auto lessons =
-        Start(BattleGUI::IsTargetPlatformForShowingJoysticks() ? Lessons() : battleTutorialPCPart->Lessons());
+    const bool teachesKeys = battleTutorialPCPart && !BattleGUI::IsTargetPlatformForShowingJoysticks();
+    const auto lessons = Start(teachesKeys ? battleTutorialPCPart->Lessons() : Lessons());
     co_yield Until(lessons);
     Complete();
     BattleController::EndBattle(BattleController::EndBattleCause::FinishedTutorial);
@@ -81,6 +83,12 @@ Routine BattleTutorial::RunSteps(std::vector<Routine> steps) {
         const auto step = Start(std::move(steps[i]));
         co_yield Until(step);
     }
+}
+
+Routine BattleTutorial::Lesson(BattleLessons lesson, std::string lblName, VoiceEventKey voiceEventId, Routine practice) {
+    SetCurrentBattleLesson(lesson);
+    const auto steps = Start(OneAfterAnother(ShowTutorMessage(lblName, voiceEventId), std::move(practice), HideTutorMessage()));
+    co_yield Until(steps);
 }
 
 void BattleTutorial::Skip() {
@@ -115,15 +123,23 @@ void BattleTutorial::Complete() {
 
 void BattleTutorial::SetActiveControls(bool activate) {
     GUIControlSpriteGroups::SetActiveSpriteGroups(GUIControlSpriteGroups::UpDownJoystickSprites(), activate);
-    if (const JoystickManager* manager = JoystickManager::Instance()) {
-        for (const auto& joystick : manager->joysticks) joystick->IsOn = activate;
-    }
+    SwitchAllJoysticks(activate);
     if (VehicleController* vehicle = BattleController::MyVehicle()) vehicle->PrimaryFireIsOn = activate;
 }
 
-void BattleTutorial::SwitchMoveJoystickOn() {
+void BattleTutorial::SwitchJoystickOn(std::size_t index) {
     const JoystickManager* manager = JoystickManager::Instance();
-    if (manager && !manager->joysticks.empty()) manager->joysticks.front()->IsOn = true;
+    if (manager && index < manager->joysticks.size()) manager->joysticks[index]->IsOn = true;
+}
+
+void BattleTutorial::SwitchAllJoysticks(bool on) {
+    if (!JoystickManager::HasInstance()) return;
+    for (const auto& joystick : JoystickManager::Instance()->joysticks) joystick->IsOn = on;
+}
+
+void BattleTutorial::GiveGuns() {
+    if (VehicleController* vehicle = BattleController::MyVehicle()) vehicle->PrimaryFireIsOn = true;
+    GUIControlSpriteGroups::SetActiveSpriteGroups(GUIControlSpriteGroups::GunSightCircleSprites(), true);
 }
 
 void BattleTutorial::InitBlinkingRoutines(const Sprites& sprites, BlinkingMode mode) {
@@ -142,6 +158,12 @@ void BattleTutorial::StopBlinkingRoutines() {
 void BattleTutorial::ShowBlinking(const Sprites& sprites) {
     GUIControlSpriteGroups::SetActiveSpriteGroups(sprites, true);
     InitBlinkingRoutines(sprites, BlinkingMode::hard);
+}
+
+Routine BattleTutorial::WithBlinking(Sprites sprites, Routine practice) {
+    ShowBlinking(sprites);
+    const auto step = Start(std::move(practice));
+    co_yield Until(step);
 }
 
 void BattleTutorial::EndBlinking(const Sprites& sprites) {
@@ -199,8 +221,15 @@ void BattleTutorial::OnStatTableChangeVisibility(EventId /*id*/, const EventInfo
 
 Vector3 BattleTutorial::ArrowPosition() { return {0, GameData::IsGame(Game::Gathmor | Game::Lumisk) ? 3 : 3.5f, 9}; }
 
-void BattleTutorial::SetUpArrow() {
-    arrow->SetParent(&Ref(BattleCamera::Instance())->Object(), Keep::Local);
+void BattleTutorial::SetUpArrow() { HangArrowOn(Ref(BattleCamera::Instance())->Object()); }
+
+void BattleTutorial::SetUpArrowOnFlightCamera() {
+    const Ref camera = Ref(FlightCameraController::FlightCamInstance())->Object().GetBelow<Camera>();
+    HangArrowOn(camera->Object());
+}
+
+void BattleTutorial::HangArrowOn(SceneObject& camera) {
+    arrow->SetParent(&camera, Keep::Local);
     arrow->SetLocalPosition(ArrowPosition());
     arrow->SetLocalRotation(NO_ROTATION);
 }

@@ -26,7 +26,7 @@ class SpriteFromRes;
 
 /// A new player's first battle, fought offline: a guide teaches one control after the other, and each stays off until
 /// its lesson. A class for each kind of vehicle gives the order of the lessons; without a touch screen its keyboard
-/// part does.
+/// part does, if it has one.
 class BattleTutorial : public engine::Component, public Singleton<BattleTutorial, SecondCopy::Replaces> {
 public:
     using BattleLessons = game::BattleLessons;
@@ -47,7 +47,9 @@ public:
     static void ReportAccomplished(BattleLessons lesson);
     static bool IsCompleted();
     static engine::Vector3 ArrowPosition(); ///< below the battle's camera
-    static void SwitchMoveJoystickOn();
+    static void SwitchJoystickOn(std::size_t index); ///< 0 is the one that moves; a missing one is passed over
+    static void SwitchAllJoysticks(bool on);
+    static void GiveGuns(); ///< and their sight
 
     float goalDistanceMoveLesson = 0; ///< metres
     int goalShoots = 0;
@@ -82,6 +84,8 @@ public:
         (steps.push_back(std::move(routines)), ...);
         return RunSteps(std::move(steps));
     }
+    /// Announces the lesson and shows its message, which stays until `practice` has ended.
+    Routine Lesson(BattleLessons lesson, std::string lblName, VoiceEventKey voiceEventId, Routine practice);
     virtual void SetActiveControls(bool activate);
     /// Ends after `delay` seconds, or `delayBetweenLessons`; the message stays.
     virtual Routine ShowTutorMessage(std::string lblName, VoiceEventKey voiceEventId, std::optional<float> delay = {});
@@ -91,13 +95,18 @@ public:
     void InitBlinkingRoutines(const Sprites& sprites, BlinkingMode mode);
     void StopBlinkingRoutines(); ///< leaves the sprites as they are
     void ShowBlinking(const Sprites& sprites);
+    /// The sprites blink from its start; `practice` ends that.
+    Routine WithBlinking(Sprites sprites, Routine practice);
     void EndBlinking(const Sprites& sprites); ///< and makes them opaque
     virtual void SetUpArrow();
 
     // --- The lessons that all vehicles share, and their goals
     virtual Routine GreetingsCommander();
     virtual Routine MoveLesson();
+    Routine PractiseMoving(); ///< switches the stick on, and waits for the goal
     virtual Routine CheckIfMoveLessonIsDone();
+    /// Until the turret is that many degrees from where it is now.
+    Routine CheckIfTurretIsTurnedBy(float goalAngle);
     Routine PickUpBonusLesson();
     Routine CheckIfPickUpBonusLessonIsDone();
     virtual Routine FireLesson();
@@ -121,9 +130,13 @@ protected:
     virtual void SetupCharacterTexture();
     /// A tenth of the way in each call.
     void TurnArrow(const engine::SceneObject& target);
+    void SetUpArrowOnFlightCamera();
     Routine GetClosestEnemy();
+    /// Until they are dead; then it ends `enemyFindingRoutine`.
+    Routine PointAtEnemies();
 
     engine::Ref<engine::SceneObject> closestEnemy;
+    engine::RoutineHandle enemyFindingRoutine;
     bool allBotsDead = false;
 
 private:
@@ -132,6 +145,7 @@ private:
     Routine Skipping();
     Routine GetClosestBonus();
     Routine CreateBots();
+    void HangArrowOn(engine::SceneObject& camera);
     /// Hidden while there is no target.
     void PointArrowAt(const engine::SceneObject* target);
     const std::string& PanelClip() const;

@@ -34,7 +34,7 @@ void BattleTutorialRobots::SetActiveControls(bool activate) {
 }
 
 void BattleTutorialRobots::SwitchLegsOn() {
-    SwitchMoveJoystickOn();
+    SwitchJoystickOn(0);
     if (VehicleController* vehicle = BattleController::MyVehicle()) vehicle->SetLegMoveSystemIsOn(true);
 }
 
@@ -102,13 +102,6 @@ Routine BattleTutorialRobots::PractiseTurning() {
     vehicle->SetLegMoveSystemIsOn(true);
 }
 
-Routine BattleTutorialRobots::CheckIfTurretLessonIsDone() {
-    const VehicleController* vehicle = BattleController::MyVehicle();
-    if (!vehicle) co_return;
-    const Ref spine = vehicle->Turret();
-    const Quaternion start = spine->LocalRotation();
-    while (Angle(spine->LocalRotation(), start) < goalAngleTurretLesson) co_yield NextFrame;
-    ReportAccomplished(BattleLessons::turret);
-}
+Routine BattleTutorialRobots::CheckIfTurretLessonIsDone() { return CheckIfTurretIsTurnedBy(goalAngleTurretLesson); }
 
 } // namespace game

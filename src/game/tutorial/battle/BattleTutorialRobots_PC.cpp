@@ -7,20 +7,14 @@ namespace game {
 
 using namespace engine;
 
-BattleTutorialRobots& BattleTutorialRobots_PC::Robots() const {
-    auto* robots = dynamic_cast<BattleTutorialRobots*>(battleTutorial.Get());
-    if (!robots) throw std::runtime_error("BattleTutorialRobots_PC needs a BattleTutorialRobots");
-    return *robots;
-}
-
 Routine BattleTutorialRobots_PC::Lessons() {
-    BattleTutorialRobots& tutorial = Robots();
+    auto& tutorial = Served<BattleTutorialRobots>();
     return tutorial.OneAfterAnother(tutorial.GreetingsCommander(), MoveLesson(), RotateTurretLesson(),
                                     tutorial.PickUpBonusLesson(), FireLesson(), tutorial.KillEnemiesLesson());
 }
 
 Routine BattleTutorialRobots_PC::MoveLesson() {
-    const Ref tutorial = &Robots();
+    const Ref tutorial = &Served<BattleTutorialRobots>();
     tutorial->MovementCheckpoint();
     co_yield Seconds(tutorial->delayBetweenLessons);
     BattleTutorial::SetCurrentBattleLesson(BattleLessons::move);
@@ -34,25 +28,16 @@ Routine BattleTutorialRobots_PC::MoveLesson() {
 }
 
 Routine BattleTutorialRobots_PC::RotateTurretLesson() {
-    const Ref tutorial = &Robots();
+    const Ref tutorial = &Served<BattleTutorialRobots>();
     co_yield Seconds(tutorial->delayBetweenLessons);
-    BattleTutorial::SetCurrentBattleLesson(BattleLessons::turret);
-    auto step = tutorial->Start(tutorial->ShowTutorMessage(KEY_TURRET, VoiceEventKey::TurretLessonButtons));
-    co_yield Until(step);
-    SetBtnsSprite("tutor_qe_btns");
-    SetBtnsSprite(*sprAlt, "tutor_zx_btns");
-    step = tutorial->Start(tutorial->OneAfterAnother(tutorial->PractiseTurning(), HideTutorMessage()));
-    co_yield Until(step);
+    const auto lesson = tutorial->Start(Teach({BattleLessons::turret, KEY_TURRET, VoiceEventKey::TurretLessonButtons, "tutor_qe_btns", "tutor_zx_btns"},
+                                              tutorial->PractiseTurning()));
+    co_yield Until(lesson);
 }
 
 Routine BattleTutorialRobots_PC::FireLesson() {
-    const Ref tutorial = &Robots();
-    BattleTutorial::SetCurrentBattleLesson(BattleLessons::fire);
-    auto step = tutorial->Start(tutorial->ShowTutorMessage(KeyFire(), VoiceEventKey::FireLessonButtons));
-    co_yield Until(step);
-    SetBtnsSprite(*sprAlt, "tutor_space_btn");
-    step = tutorial->Start(tutorial->OneAfterAnother(tutorial->CheckIfFireLessonIsDone(), HideTutorMessage()));
-    co_yield Until(step);
+    return Teach({BattleLessons::fire, KeyFire(), VoiceEventKey::FireLessonButtons, "", "tutor_space_btn"},
+                 battleTutorial->CheckIfFireLessonIsDone());
 }
 
 } // namespace game

@@ -3,8 +3,6 @@
 
 namespace game {
 
-class BattleTutorialRobots;
-
 /// The walking robot's lessons for keys and mouse.
 class BattleTutorialRobots_PC : public BattleTutorial_PC_Part {
 public:
@@ -19,8 +17,6 @@ protected:
     engine::Routine MoveLesson() override;
 
 private:
-    /// Throws when it serves the tutorial of another vehicle.
-    BattleTutorialRobots& Robots() const;
     engine::Routine RotateTurretLesson();
     engine::Routine FireLesson();
 };

@@ -2,7 +2,6 @@
 
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/tutorial/battle/BattleTutorial.h"
 #include "game/ui/layout/StretchImageByText.h"
 
 namespace game {
@@ -16,16 +15,15 @@ void BattleTutorial_PC_Part::OnStarted() {
 void BattleTutorial_PC_Part::SetBtnsSprite(Ui2dSprite& sprite, std::string_view spriteName) {
     sprite.Object().SetActive(true);
     sprite.SetSprite(spriteName);
-    Align(battleTutorial->lblTutorMessage->text);
+    if (imageStretcher) Align(*spr, *battleTutorial->lblTutorMessage, *imageStretcher, sprXPadding);
 }
 
-void BattleTutorial_PC_Part::Align(const std::string& tutorMessage) {
-    if (!imageStretcher) return;
-    const float textWidth = battleTutorial->lblTutorMessage->EstimateBounds(tutorMessage).Size().x;
-    const float halfWidth = spr->Object().IsSwitchedOn() ? spr->LocalBounds().Size().x / 2 : 0;
-    spr->Object().SetLocalPosition({sprXPadding + textWidth + halfWidth, 0, 0});
-    imageStretcher->addToTextLength += halfWidth + sprXPadding / 2;
-    imageStretcher->StretchImage();
+void BattleTutorial_PC_Part::Align(Ui2dSprite& picture, Ui2dTextMesh& label, StretchImageByText& frame, float padding) {
+    const float textWidth = label.EstimateBounds(label.text).Size().x;
+    const float halfWidth = picture.Object().IsSwitchedOn() ? picture.LocalBounds().Size().x / 2 : 0;
+    picture.Object().SetLocalPosition({padding + textWidth + halfWidth, 0, 0});
+    frame.addToTextLength += halfWidth + padding / 2;
+    frame.StretchImage();
 }
 
 Routine BattleTutorial_PC_Part::HideTutorMessage() {
@@ -36,15 +34,20 @@ Routine BattleTutorial_PC_Part::HideTutorMessage() {
     if (imageStretcher) imageStretcher->addToTextLength = defaultAddToTextLength;
 }
 
-Routine BattleTutorial_PC_Part::MoveLesson() {
+Routine BattleTutorial_PC_Part::Teach(KeyLesson what, Routine practice) {
     const Ref tutorial = battleTutorial;
-    BattleTutorial::SetCurrentBattleLesson(BattleLessons::move);
-    auto step = tutorial->Start(tutorial->ShowTutorMessage(tutorial->KeyMove(), VoiceEventKey::TankMoveLessonButtons));
+    BattleTutorial::SetCurrentBattleLesson(what.lesson);
+    auto step = tutorial->Start(tutorial->ShowTutorMessage(what.message, what.voice));
     co_yield Until(step);
-    SetBtnsSprite("arrowBtns");
-    BattleTutorial::SwitchMoveJoystickOn();
-    step = tutorial->Start(tutorial->OneAfterAnother(tutorial->CheckIfMoveLessonIsDone(), HideTutorMessage()));
+    if (!what.picture.empty()) SetBtnsSprite(what.picture);
+    if (!what.altPicture.empty()) SetBtnsSprite(*sprAlt, what.altPicture);
+    step = tutorial->Start(tutorial->OneAfterAnother(std::move(practice), HideTutorMessage()));
     co_yield Until(step);
+}
+
+Routine BattleTutorial_PC_Part::MoveLesson() {
+    return Teach({BattleLessons::move, battleTutorial->KeyMove(), VoiceEventKey::TankMoveLessonButtons, "arrowBtns"},
+                 battleTutorial->PractiseMoving());
 }
 
 } // namespace game

@@ -1,8 +1,10 @@
 #pragma once
+#include <stdexcept>
 #include <string>
 
 #include "engine/content/Describe.h"
 #include "engine/core/Routine.h"
+#include "game/tutorial/battle/BattleTutorial.h"
 
 namespace engine {
 class Ui2dSprite;
@@ -10,7 +12,6 @@ class Ui2dSprite;
 
 namespace game {
 
-class BattleTutorial;
 class StretchImageByText;
 
 /// The lessons for keys and mouse. They use the tutorial's panel and goals, run on its component, and show pictures of
@@ -24,6 +25,8 @@ public:
     float sprXPadding = 20;
 
     virtual engine::Routine Lessons() = 0;
+    /// Puts the picture behind the label's text. Each call widens the frame by half of it.
+    static void Align(engine::Ui2dSprite& picture, engine::Ui2dTextMesh& label, StretchImageByText& frame, float padding);
 
     void OnStarted() override;
 
@@ -31,6 +34,23 @@ public:
                          (battleTutorial, imageStretcher, spr, sprAlt, sprXPadding), (), ())
 
 protected:
+    struct KeyLesson {
+        BattleLessons lesson;
+        std::string message;
+        VoiceEventKey voice;
+        std::string picture{}; ///< for `spr`; empty: none
+        std::string altPicture{};
+    };
+
+    /// Throws when it serves the tutorial of another vehicle.
+    template <class Tutorial>
+    Tutorial& Served() const {
+        auto* tutorial = dynamic_cast<Tutorial*>(battleTutorial.Get());
+        if (!tutorial) throw std::runtime_error("The keyboard lessons belong to the tutorial of another vehicle");
+        return *tutorial;
+    }
+    /// The message, after its delay the pictures, and both stay until `practice` has ended.
+    engine::Routine Teach(KeyLesson what, engine::Routine practice);
     virtual std::string KeyFire() const { return "tutorialMessageKey_9"; }
     virtual engine::Routine MoveLesson();
     /// With its pictures.
@@ -39,9 +59,6 @@ protected:
     void SetBtnsSprite(engine::Ui2dSprite& sprite, std::string_view spriteName);
 
 private:
-    /// Each call widens the frame by half of the first picture.
-    void Align(const std::string& tutorMessage);
-
     float defaultAddToTextLength = 0;
 };
 
