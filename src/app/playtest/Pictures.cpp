@@ -4,8 +4,8 @@
 
 #include "app/playtest/Kinds.h"
 #include "app/playtest/Newcomer.h"
-#include "app/playtest/Recruit.h"
 #include "app/playtest/Pilot.h"
+#include "app/playtest/Recruit.h"
 #include "app/playtest/Rivals.h"
 #include "engine/http/Web.h"
 #include "engine/ports/VkJavaStandIn.h"
@@ -242,7 +242,7 @@ public:
         Player& player = stage.Add(NewDevice(isAtDesk));
         Recruit recruit(stage, player);
         while (const auto lesson = recruit.AwaitLesson()) {
-            stage.RunFor(2.5);
+            stage.RunFor(2.7); // the keys are shown, and what blinks is on
             Save(fmt::format("{}-{}-{}", name, static_cast<int>(*lesson), NameOf(*lesson)), stage, player);
             recruit.Pass(*lesson);
         }

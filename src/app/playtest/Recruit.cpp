@@ -18,9 +18,11 @@ constexpr double LONGEST_LESSON = 180; // seconds
 constexpr int STICK_FINGER = 0;
 constexpr int SWIPING_FINGER = 1;
 /// Each has a finger of its own, after those two.
-constexpr std::pair<Key, const char*> BUTTONS_FOR_KEYS[] = {
-    {Key::Space, "btnFire"}, {Key::X, "btnFlares"}, {Key::LeftShift, "btnHigher"}, {Key::LeftControl, "btnLower"},
-    {Key::F, "btnLevel"}};
+constexpr std::pair<Key, const char*> BUTTONS_FOR_KEYS[] = {{Key::Space, "btnFire"},
+                                                            {Key::X, "btnFlares"},
+                                                            {Key::LeftShift, "btnHigher"},
+                                                            {Key::LeftControl, "btnLower"},
+                                                            {Key::F, "btnLevel"}};
 
 } // namespace
 
@@ -32,7 +34,8 @@ bool Recruit::IsMessageShown() { return player.In(BattleTutorial::Instance)->Tut
 
 std::optional<BattleLessons> Recruit::AwaitLesson() {
     if (hasFought) { // the reminder asks for nothing
-        stage.Await("the end of the tutorial", [&] { return player.In(BattleController::IsBattleFinished); }, 20);
+        stage.Await(
+            "the end of the tutorial", [&] { return player.In(BattleController::IsBattleFinished); }, 20);
         return std::nullopt;
     }
     stage.Await("the next lesson", [&] { return IsMessageShown(); });
@@ -55,7 +58,9 @@ Recruit::Keys Recruit::KeysFor(BattleLessons lesson) {
     const bool isLettingGo = std::fmod(stage.Seconds(), 0.5) < 0.05;
     Keys keys;
     switch (lesson) {
-        case BattleLessons::move: keys = {dynamic_cast<BattleTutorialFlights*>(BattleTutorial::Instance()) ? Key::D : Key::W}; break;
+        case BattleLessons::move:
+            keys = {dynamic_cast<BattleTutorialFlights*>(BattleTutorial::Instance()) ? Key::D : Key::W};
+            break;
         case BattleLessons::turret: keys = {Key::E}; break;
         case BattleLessons::throttle:
         case BattleLessons::upDown: keys = {Key::LeftShift}; break;

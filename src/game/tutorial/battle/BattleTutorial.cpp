@@ -85,9 +85,11 @@ Routine BattleTutorial::RunSteps(std::vector<Routine> steps) {
     }
 }
 
-Routine BattleTutorial::Lesson(BattleLessons lesson, std::string lblName, VoiceEventKey voiceEventId, Routine practice) {
+Routine BattleTutorial::Lesson(BattleLessons lesson, std::string lblName, VoiceEventKey voiceEventId,
+                               Routine practice) {
     SetCurrentBattleLesson(lesson);
-    const auto steps = Start(OneAfterAnother(ShowTutorMessage(lblName, voiceEventId), std::move(practice), HideTutorMessage()));
+    const auto steps =
+        Start(OneAfterAnother(ShowTutorMessage(lblName, voiceEventId), std::move(practice), HideTutorMessage()));
     co_yield Until(steps);
 }
 

@@ -46,7 +46,7 @@ public:
     static void SetCurrentBattleLesson(BattleLessons lesson);
     static void ReportAccomplished(BattleLessons lesson);
     static bool IsCompleted();
-    static engine::Vector3 ArrowPosition(); ///< below the battle's camera
+    static engine::Vector3 ArrowPosition();          ///< below the battle's camera
     static void SwitchJoystickOn(std::size_t index); ///< 0 is the one that moves; a missing one is passed over
     static void SwitchAllJoysticks(bool on);
     static void GiveGuns(); ///< and their sight

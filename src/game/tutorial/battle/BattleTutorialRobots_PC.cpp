@@ -30,8 +30,9 @@ Routine BattleTutorialRobots_PC::MoveLesson() {
 Routine BattleTutorialRobots_PC::RotateTurretLesson() {
     const Ref tutorial = &Served<BattleTutorialRobots>();
     co_yield Seconds(tutorial->delayBetweenLessons);
-    const auto lesson = tutorial->Start(Teach({BattleLessons::turret, KEY_TURRET, VoiceEventKey::TurretLessonButtons, "tutor_qe_btns", "tutor_zx_btns"},
-                                              tutorial->PractiseTurning()));
+    const auto lesson = tutorial->Start(
+        Teach({BattleLessons::turret, KEY_TURRET, VoiceEventKey::TurretLessonButtons, "tutor_qe_btns", "tutor_zx_btns"},
+              tutorial->PractiseTurning()));
     co_yield Until(lesson);
 }
 

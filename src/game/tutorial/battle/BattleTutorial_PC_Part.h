@@ -26,7 +26,8 @@ public:
 
     virtual engine::Routine Lessons() = 0;
     /// Puts the picture behind the label's text. Each call widens the frame by half of it.
-    static void Align(engine::Ui2dSprite& picture, engine::Ui2dTextMesh& label, StretchImageByText& frame, float padding);
+    static void Align(engine::Ui2dSprite& picture, engine::Ui2dTextMesh& label, StretchImageByText& frame,
+                      float padding);
 
     void OnStarted() override;
 

@@ -51,7 +51,8 @@ Routine BattleTutorialAircrafts::KillEnemiesLesson() {
     CreateBot();
     co_yield NextFrame;
     enemyFindingRoutine = Start(GetClosestEnemy());
-    const auto lesson = Start(Lesson(BattleLessons::killEnemies, KeyKillEnemies(), VoiceEventKey::KillEnemiesLesson, PractiseFighting()));
+    const auto lesson = Start(
+        Lesson(BattleLessons::killEnemies, KeyKillEnemies(), VoiceEventKey::KillEnemiesLesson, PractiseFighting()));
     co_yield Until(lesson);
 }
 

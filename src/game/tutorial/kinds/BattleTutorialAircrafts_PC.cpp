@@ -13,8 +13,9 @@ Routine BattleTutorialAircrafts_PC::MoveLesson() {
 
 Routine BattleTutorialAircrafts_PC::ThrottleLesson() {
     auto& tutorial = Served<BattleTutorialAircrafts>();
-    return Teach({BattleLessons::throttle, KEY_THROTTLE, VoiceEventKey::ThrottleLessonButtons, "", "wsBtns"},
-                 tutorial.WithBlinking(GUIControlSpriteGroups::ThrottleLevelSprites(), tutorial.CheckIfThrottleLessonIsDone()));
+    return Teach(
+        {BattleLessons::throttle, KEY_THROTTLE, VoiceEventKey::ThrottleLessonButtons, "", "wsBtns"},
+        tutorial.WithBlinking(GUIControlSpriteGroups::ThrottleLevelSprites(), tutorial.CheckIfThrottleLessonIsDone()));
 }
 
 Routine BattleTutorialAircrafts_PC::FireLesson() {

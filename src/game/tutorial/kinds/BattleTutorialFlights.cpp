@@ -36,7 +36,7 @@ Routine BattleTutorialFlights::WithThrottle(bool on, Routine lesson) {
 
 Routine BattleTutorialFlights::MoveLesson() {
     return WithThrottle(false, Lesson(BattleLessons::move, KeyMove(), VoiceEventKey::FlightMoveLessonJoystick,
-                  WithBlinking(GUIControlSpriteGroups::MoveJoystickSprites(), PractiseMoving())));
+                                      WithBlinking(GUIControlSpriteGroups::MoveJoystickSprites(), PractiseMoving())));
 }
 
 Routine BattleTutorialFlights::CheckIfMoveLessonIsDone() {
@@ -56,8 +56,9 @@ Routine BattleTutorialFlights::CheckIfMoveLessonIsDone() {
 // --- The throttle
 
 Routine BattleTutorialFlights::ThrottleLesson() {
-    return WithThrottle(true, Lesson(BattleLessons::throttle, KeyThrottle(), VoiceEventKey::ThrottleLessonTouch,
-                  WithBlinking(GUIControlSpriteGroups::ThrottleLevelSprites(), CheckIfThrottleLessonIsDone())));
+    return WithThrottle(
+        true, Lesson(BattleLessons::throttle, KeyThrottle(), VoiceEventKey::ThrottleLessonTouch,
+                     WithBlinking(GUIControlSpriteGroups::ThrottleLevelSprites(), CheckIfThrottleLessonIsDone())));
 }
 
 Routine BattleTutorialFlights::CheckIfThrottleLessonIsDone() {

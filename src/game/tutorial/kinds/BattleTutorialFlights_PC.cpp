@@ -8,8 +8,9 @@ using namespace engine;
 
 Routine BattleTutorialFlights_PC::Lessons() {
     auto& tutorial = Served<BattleTutorialFlights>();
-    return tutorial.OneAfterAnother(tutorial.GreetingsCommander(), MoveLesson(), tutorial.WithThrottle(true, ThrottleLesson()),
-                                    tutorial.PickUpBonusLesson(), FireLesson(), tutorial.KillEnemiesLesson(), tutorial.ShowReminder());
+    return tutorial.OneAfterAnother(tutorial.GreetingsCommander(), MoveLesson(),
+                                    tutorial.WithThrottle(true, ThrottleLesson()), tutorial.PickUpBonusLesson(),
+                                    FireLesson(), tutorial.KillEnemiesLesson(), tutorial.ShowReminder());
 }
 
 Routine BattleTutorialFlights_PC::MoveLesson() {
@@ -24,7 +25,8 @@ Routine BattleTutorialFlights_PC::ThrottleLesson() {
 
 Routine BattleTutorialFlights_PC::FireLesson() {
     return Teach({BattleLessons::fire, KeyFire(), VoiceEventKey::FireLessonJoystick, "", "spaceBtn"},
-                 battleTutorial->WithBlinking(GUIControlSpriteGroups::PrimaryFireBtnSprites(), battleTutorial->CheckIfFireLessonIsDone()));
+                 battleTutorial->WithBlinking(GUIControlSpriteGroups::PrimaryFireBtnSprites(),
+                                              battleTutorial->CheckIfFireLessonIsDone()));
 }
 
 } // namespace game

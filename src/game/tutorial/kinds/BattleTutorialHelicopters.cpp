@@ -17,7 +17,8 @@ Routine BattleTutorialHelicopters::Lessons() {
 // --- Climbing
 
 Routine BattleTutorialHelicopters::UpDownLesson() {
-    return Lesson(BattleLessons::upDown, KeyUpDown(), VoiceEventKey::HelicopterUpDownLessonJoystick, PractiseClimbing(true));
+    return Lesson(BattleLessons::upDown, KeyUpDown(), VoiceEventKey::HelicopterUpDownLessonJoystick,
+                  PractiseClimbing(true));
 }
 
 Routine BattleTutorialHelicopters::PractiseClimbing(bool showsControl) {

@@ -16,19 +16,23 @@ void BattleTutorialHelicopters_PC::OnFrame() {
 }
 
 Routine BattleTutorialHelicopters_PC::MoveLesson() {
-    return Lesson(BattleLessons::move, KeyMove(), VoiceEventKey::HelicopterMoveLessonButtons, WithPicture("arrowBtns", PractiseMoving()));
+    return Lesson(BattleLessons::move, KeyMove(), VoiceEventKey::HelicopterMoveLessonButtons,
+                  WithPicture("arrowBtns", PractiseMoving()));
 }
 
 Routine BattleTutorialHelicopters_PC::UpDownLesson() {
-    return Lesson(BattleLessons::upDown, KeyUpDown(), VoiceEventKey::HelicopterUpDownLessonButtons, WithPicture("wasdBtns", PractiseClimbing(false)));
+    return Lesson(BattleLessons::upDown, KeyUpDown(), VoiceEventKey::HelicopterUpDownLessonButtons,
+                  WithPicture("wasdBtns", PractiseClimbing(false)));
 }
 
 Routine BattleTutorialHelicopters_PC::FireLesson() {
-    return Lesson(BattleLessons::fire, KeyFire(), VoiceEventKey::FireLessonButtons, WithPicture("spaceBtn", CheckIfFireLessonIsDone()));
+    return Lesson(BattleLessons::fire, KeyFire(), VoiceEventKey::FireLessonButtons,
+                  WithPicture("spaceBtn", CheckIfFireLessonIsDone()));
 }
 
 Routine BattleTutorialHelicopters_PC::UsingDefenceLesson() {
-    return Lesson(BattleLessons::useDefense, KeyUseDefense(), VoiceEventKey::UsingDefenceLessonButtons, WithPicture("enterBtn", PractiseDefence()));
+    return Lesson(BattleLessons::useDefense, KeyUseDefense(), VoiceEventKey::UsingDefenceLessonButtons,
+                  WithPicture("enterBtn", PractiseDefence()));
 }
 
 Routine BattleTutorialHelicopters_PC::WithPicture(std::string spriteName, Routine practice) {

@@ -5,8 +5,8 @@ namespace game {
 
 class StretchImageByText;
 
-/// The helicopter's lessons for keys. It is a tutorial of its own and has no keyboard part, so its template stands beside
-/// the one for touch.
+/// The helicopter's lessons for keys. It is a tutorial of its own and has no keyboard part, so its template stands
+/// beside the one for touch.
 class BattleTutorialHelicopters_PC : public BattleTutorialHelicopters {
 public:
     engine::Ref<StretchImageByText> imageStretcher = engine::needed; ///< of the message's frame
@@ -28,7 +28,8 @@ public:
     void OnStarted() override;
     void OnFrame() override;
 
-    BOOST_DESCRIBE_CLASS(BattleTutorialHelicopters_PC, (BattleTutorialHelicopters), (imageStretcher, spr, sprXPadding), (), ())
+    BOOST_DESCRIBE_CLASS(BattleTutorialHelicopters_PC, (BattleTutorialHelicopters), (imageStretcher, spr, sprXPadding),
+                         (), ())
 
 private:
     Routine WithPicture(std::string spriteName, Routine practice);

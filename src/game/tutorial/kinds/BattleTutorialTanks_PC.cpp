@@ -9,7 +9,8 @@ using namespace engine;
 Routine BattleTutorialTanks_PC::Lessons() {
     auto& tutorial = Served<BattleTutorialTanks>();
     return tutorial.OneAfterAnother(tutorial.GreetingsCommander(), MoveLesson(), RotateTurretLesson(),
-                                    tutorial.PickUpBonusLesson(), FireLesson(), tutorial.KillEnemiesLesson(), tutorial.ShowReminder());
+                                    tutorial.PickUpBonusLesson(), FireLesson(), tutorial.KillEnemiesLesson(),
+                                    tutorial.ShowReminder());
 }
 
 Routine BattleTutorialTanks_PC::MoveLesson() {

@@ -1,7 +1,7 @@
 #include "game/tutorial/kinds/RegisterKindTutorials.h"
 
-#include "engine/content/Describe.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
@@ -18,7 +18,9 @@
 namespace game {
 
 void RegisterKindTutorials(engine::Types& types) {
-    types.Add<BattleTutorialTanks, BattleTutorialTanks_PC, BattleTutorialFlights, BattleTutorialFlights_PC, BattleTutorialSpaceships, BattleTutorialAircrafts, BattleTutorialAircrafts_PC, BattleTutorialHelicopters, BattleTutorialHelicopters_PC>();
+    types.Add<BattleTutorialTanks, BattleTutorialTanks_PC, BattleTutorialFlights, BattleTutorialFlights_PC,
+              BattleTutorialSpaceships, BattleTutorialAircrafts, BattleTutorialAircrafts_PC, BattleTutorialHelicopters,
+              BattleTutorialHelicopters_PC>();
 }
 
 } // namespace game
