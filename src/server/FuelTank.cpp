@@ -14,7 +14,13 @@ constexpr int LARGE_TANK = 12;
 constexpr const char* VEHICLE_WITH_LARGE_TANK = "6";
 constexpr int GOLD_FOR_FULL_TANK = 3;
 
-constexpr const char* WAS_REFILLED = "WasRefilledSinceSave";
+/// What was left after paying; kept from a refill until the next save.
+constexpr const char* GOLD_AFTER_REFILL = "GoldAfterRefill";
+
+/// For a game that never heard of what it paid for.
+void TellRefillAgain(Call& call) {
+    for (const char* key : {"Gold", "Fuel"}) call.Change(key, call.Profile(key));
+}
 
 } // namespace
 
@@ -25,9 +31,9 @@ void FuelTank::FitSize(Call& call) {
 
 void FuelTank::TakeOver(Call& call, const Value& saved) {
     Value::Table& profile = call.account.profile;
-    if (profile.erase(WAS_REFILLED) > 0 && saved["Gold"].AsInt() > call.Profile("Gold").AsInt()) {
-        // The game never heard of what it paid for.
-        for (const char* key : {"Gold", "Fuel"}) call.Change(key, call.Profile(key));
+    const Value goldAfterRefill = call.Profile(GOLD_AFTER_REFILL);
+    if (profile.erase(GOLD_AFTER_REFILL) > 0 && saved["Gold"].AsInt() > goldAfterRefill.AsInt()) {
+        TellRefillAgain(call);
     } else if (saved["Fuel"].IsNumber()) {
         profile["Fuel"] = std::clamp(saved["Fuel"].AsDouble(), 0.0, call.Profile("MaxFuel").AsDouble());
         profile["LastVisit"] = GameClock(call.now);
@@ -37,13 +43,16 @@ void FuelTank::TakeOver(Call& call, const Value& saved) {
 void FuelTank::BuyFull(Call& call) {
     FitSize(call);
     const double size = call.Profile("MaxFuel").AsDouble();
-    if (call.Profile("Fuel").AsDouble() >= size) return call.Fail(ServerError::InvalidParameters);
+    if (call.Profile("Fuel").AsDouble() >= size) {
+        const bool isPaid = call.Profile(GOLD_AFTER_REFILL).IsNumber();
+        return isPaid ? TellRefillAgain(call) : call.Fail(ServerError::InvalidParameters);
+    }
     if (!call.Pay(Value::Table{{"currency", "gold"}, {"value", GOLD_FOR_FULL_TANK}})) {
         return call.Fail(ServerError::NotEnoughMoney);
     }
     call.Change("Fuel", size);
     AdvanceDailyTask(call, "BuyFuel");
-    call.account.profile[WAS_REFILLED] = true;
+    call.account.profile[GOLD_AFTER_REFILL] = call.Profile("Gold").AsInt();
 }
 
 } // namespace server

@@ -138,6 +138,16 @@ TEST_F(BankServerTest, SellsAFullTankToThoseWhoNeedItAndCanPay) {
     }
 }
 
+TEST_F(BankServerTest, WhoAsksAgainForAPaidTankGetsItWithoutPayingAgain) {
+    BeginWith({{"Gold", 9}, {"Fuel", 0}});
+    BuyFuel(1);
+    const Value changes = BuyFuel(2)["profileChanges"];
+    EXPECT_EQ(changes["Gold"].AsInt(), 6);
+    EXPECT_EQ(changes["Fuel"].AsDouble(), 10);
+    Save(R"({"Gold": 6, "Fuel": 10})");
+    EXPECT_EQ(BuyFuel(3)["error"].AsInt(), INVALID) << "the game has heard of it";
+}
+
 TEST_F(BankServerTest, ARepeatedRequestIsAnsweredAsBeforeAndActsOnce) {
     BeginWith({{"Gold", 9}, {"Fuel", 10}});
     EXPECT_EQ(BuyFuel(1)["error"].AsInt(), INVALID);

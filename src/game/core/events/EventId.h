@@ -96,7 +96,7 @@ ENUM(EventId, int,
 //   DiscountStateChanged                               U: `EntityTypes`, id, whether the discount runs
 //   MessageBoxChangeVisibility                         B: shown
 //   ChangeElementStateRequest                          U: boxed `ChangeElementStateRequestInfo`
-//   ResolutionChanged, WindowModeChanged, BankInitialized, TapjoyContentReceived   no data
+//   ResolutionChanged, WindowModeChanged               no data
 //   RewardedVideoClicked                               I: `RewardedVideoController::State`, the place of the video
 //   WatchedRewardedVideoServerResponse                 U: the same, when the server has paid
 
@@ -183,6 +183,13 @@ ENUM(EventId, int,
 //   ModuleBought                                       I: 0
 //   ModuleReceived                                     U: vehicle id, `ModuleType`
 //   ActionBoxButtonClicked                             U: see `ActionBoxClick`
+
+// What the bank, the shop of consumables and the account's pages send; all are local.
+//   BankInitialized                                    no data: the store is ready and the bank's lists are built
+//   TapjoyContentReceived                              no data: the offer wall has something to show
+//   ConsumableBought, ConsumableKitBought              I: catalogue id; also when the hangar has been left meanwhile
+//   VipConsumableClicked                               I: id of the consumable that a player without VIP tried to buy
+//   NickNameManuallyChanged                            no data: the page that asks for a name is left, with one or without
 
 // What quality levels and voices send; all are local.
 //   QualityLevelChanged                                I: the new `GraphicsLevel`

@@ -32,7 +32,8 @@ void ProfileInfo::SetIsPlayerVIP(bool value) {
     if (value == *isPlayerVIP) return;
     *isPlayerVIP = value;
     Dispatcher::Send(EventId::VipStatusUpdated, EventInfo_B(value));
-    SetMaxFuel(value ? VIP_MAX_FUEL : START_MAX_FUEL);
+    const bool hasLargeTank = value || vehicleUpgrades->contains(GameData::EXTRA_FUEL_VEHICLE_ID);
+    SetMaxFuel(hasLargeTank ? VIP_MAX_FUEL : START_MAX_FUEL);
 }
 
 void ProfileInfo::SetVIPExpirationDate(int unixSecond) {

@@ -1,5 +1,6 @@
 #include "engine/ports/OfferWall.h"
 #include "engine/ui2d/Ui2dSprite.h"
+#include "engine/value/Json.h"
 #include "game/boot/Loading.h"
 #include "game/data/options/GameData.h"
 #include "game/hangar/pages/GUIPager.h"
@@ -115,6 +116,27 @@ TEST_F(BankTest, VipRunsOutAlsoDuringAPause) {
         EXPECT_EQ(player.In(ProfileInfo::Fuel), 10);
         EXPECT_EQ(CrownAlpha(player), VIPManager::TRANSPARENCY_RATE);
     }
+}
+
+TEST_F(BankTest, VipThatIsBoughtAgainInItsHangarEndsTheBlinkingWithBrightSigns) {
+    Player& player = AddCustomer({{"VipExpiration", stage.UnixTime() + 4}, {"MaxFuel", 12}});
+    stage.Await("the end of VIP", [&] { return !player.In(ProfileInfo::IsPlayerVIP); });
+    player.Tap("btnVipShop");
+    player.Tap("brimvale.vip_3");
+    for (int second = 0; second < 2; ++second) {
+        stage.RunFor(1);
+        EXPECT_EQ(player.Page(), "Bank");
+        EXPECT_EQ(CrownAlpha(player), 1);
+    }
+}
+
+TEST_F(BankTest, TheRobotWithTheLargeTankKeepsItWhenVipEnds) {
+    Player& player = AddCustomer({{"VipExpiration", stage.UnixTime() + 4},
+                                  {"Fuel", 12},
+                                  {"MaxFuel", 12},
+                                  {"Tanks", ReadJson(R"({"1": {"tankId": 1}, "6": {"tankId": 6}})").value}});
+    stage.Await("the end of VIP", [&] { return !player.In(ProfileInfo::IsPlayerVIP); });
+    EXPECT_EQ(player.In(ProfileInfo::Fuel), 12);
 }
 
 TEST_F(BankTest, WhatVipGivesBlinksOnlyWhileItsTabIsShown) {

@@ -1,3 +1,4 @@
+#include "engine/value/Json.h"
 #include "game/boot/Loading.h"
 #include "game/data/options/GameData.h"
 #include "game/shop/bank/BankFixture.h"
@@ -123,6 +124,22 @@ TEST_F(IAPManagerTest, TheBankWaitsForTheChannelsLoginAndTheStore) {
     stage.RunFor(3);
     player.Tap("btnBank");
     EXPECT_TRUE(player.Find(HUNDRED_GOLD));
+}
+
+class StoreAliasesTest : public BankFixture {
+protected:
+    StoreAliasesTest()
+        : BankFixture(R"({"DonateCatalog": [
+              {"id": "plain"},
+              {"id": "elsewhere", "aliases": [{"market": "amazon", "alias": "a"}]},
+              {"id": "here", "iapType": "subscription",
+               "aliases": [{"market": "amazon", "alias": "a"}, {"market": "google", "alias": "g"}]}]})") {}
+};
+
+TEST_F(StoreAliasesTest, TheStoreIsToldOfEachProductWithItsOwnAliasOnly) {
+    EXPECT_EQ(WriteJson(CallsOf(AddCustomer(), STORE, "Initialize").at(0)["products"]),
+              R"({"plain":{"type":"Consumable"},"elsewhere":{"type":"Consumable","storeIds":{}},)"
+              R"("here":{"type":"Subscription","storeIds":{"GooglePlay":"g"}}})");
 }
 
 } // namespace

@@ -46,21 +46,30 @@ TEST_F(RefillGasTankTest, TooLittleGoldLeadsToTheBank) {
 }
 
 TEST_F(RefillGasTankTest, FuelWhoseReplyWasLostIsPaidOnceAndComes) {
-    for (const bool isKilled : {false, true}) {
+    const struct {
+        const char* next;
+        void (*act)(Player&);
+        int gold;
+    } rows[] = {
+        {"a save", [](Player& player) { player.In([] { ProfileInfo::SaveToServer(); }); }, 6},
+        {"a purchase", [](Player& player) { player.TapEach({"btnBank", "brimvale.gold_1"}); }, 106},
+        {"a restart",
+         [](Player& player) {
+             player.Restart();
+             player.AwaitHangar();
+         },
+         6},
+    };
+    for (const auto& row : rows) {
         Player& player = AddAtThePump(9);
         player.losesReplies = true;
         player.Tap("btnBuy");
         player.losesReplies = false;
-        player.Tap("btnBuy");
-        if (isKilled) {
-            player.Restart();
-            player.AwaitHangar();
-        } else {
-            player.In([] { ProfileInfo::SaveToServer(); });
-            stage.RunFor(0.2);
-        }
-        EXPECT_EQ(player.In(ProfileInfo::Fuel), 10) << isKilled;
-        EXPECT_EQ(Gold(player), 6) << isKilled;
+        row.act(player);
+        stage.RunFor(0.3);
+        EXPECT_EQ(player.In(ProfileInfo::Fuel), 10) << row.next;
+        EXPECT_EQ(Gold(player), row.gold) << row.next;
+        player.Kill();
     }
 }
 

@@ -1,10 +1,12 @@
 #include "game/shop/consumables/ConsumablesPage.h"
 
 #include "game/battle/flow/BattleController.h"
+#include "game/boot/Loading.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
+#include "game/shop/VIPManager.h"
 #include "game/shop/inventory/ConsumablesInventoryPanel.h"
 #include "game/shop/inventory/SuperWeaponsInventoryPanel.h"
 #include "game/vehicles/VehicleController.h"
@@ -105,6 +107,21 @@ TEST_F(ConsumablesPageTest, APurchaseWhoseReplyWasLostIsOwnedAndPaidOnce) {
     player.AwaitHangar();
     EXPECT_EQ(player.In(ProfileInfo::Silver), 500);
     EXPECT_EQ(player.In([] { return ConsumableInfo::GetInfo(3)->Count(); }), 5);
+}
+
+TEST_F(ConsumablesPageTest, AReplyThatOutlivesItsHangarStillFillsASlot) {
+    Player& player = AddOnPage();
+    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "/shop/buyConsumable", 0, 3});
+    player.Tap("ConsumableCard_3/btnBuy");
+    player.In([] {
+        *VIPManager::IsHangarReloadRequired = true;
+        Loading::LoadScene(GameData::HangarSceneName());
+    });
+    stage.RunFor(0.5);
+    player.AwaitHangar();
+    EXPECT_THAT(Slots(player), ElementsAre(1, 2, -1, -1));
+    stage.RunFor(3);
+    EXPECT_THAT(Slots(player), ElementsAre(1, 2, 3, -1));
 }
 
 TEST_F(ConsumablesPageTest, AfterARefusalThePlayerCanBuyAgain) {

@@ -8,6 +8,7 @@
 namespace engine {
 struct StoreProduct;
 class Ui2dItem;
+class Ui2dSprite;
 class Ui2dTextMesh;
 enum class PurchaseFailureReason : int;
 } // namespace engine
@@ -82,10 +83,13 @@ public:
     Label vehicleKitDetails_Vehicle = engine::needed;
     Label vehicleKitDetails_PatternStats = engine::needed;
     Label vehicleKitDetails_DecalStats = engine::needed;
+    // Content chooses what these two show.
+    engine::Ref<engine::Ui2dSprite> vehicleKitDetails_PatternImage;
+    engine::Ref<engine::Ui2dSprite> vehicleKitDetails_DecalImage;
 
     BOOST_DESCRIBE_CLASS(NewbieVehicleKitInfoPage, (NewbieKitInfoPage),
                          (vehicleKitPriceLabels, lblOneTimeOfferStarterPackDetails, vehicleKitDetails_Vehicle,
-                          vehicleKitDetails_PatternStats, vehicleKitDetails_DecalStats),
+                          vehicleKitDetails_PatternStats, vehicleKitDetails_DecalStats, vehicleKitDetails_PatternImage, vehicleKitDetails_DecalImage),
                          (), ())
 
 protected:
