@@ -189,7 +189,8 @@ ENUM(EventId, int,
 //   TapjoyContentReceived                              no data: the offer wall has something to show
 //   ConsumableBought, ConsumableKitBought              I: catalogue id; also when the hangar has been left meanwhile
 //   VipConsumableClicked                               I: id of the consumable that a player without VIP tried to buy
-//   NickNameManuallyChanged                            no data: the page that asks for a name is left, with one or without
+//   NickNameManuallyChanged                            no data: the page that asks for a name is left, with one or
+//   without
 
 // What quality levels and voices send; all are local.
 //   QualityLevelChanged                                I: the new `GraphicsLevel`

@@ -52,7 +52,11 @@ TEST_F(RefillGasTankTest, FuelWhoseReplyWasLostIsPaidOnceAndComes) {
         int gold;
     } rows[] = {
         {"a save", [](Player& player) { player.In([] { ProfileInfo::SaveToServer(); }); }, 6},
-        {"a purchase", [](Player& player) { player.TapEach({"btnBank", "brimvale.gold_1"}); }, 106},
+        {"a purchase",
+         [](Player& player) {
+             player.TapEach({"btnBank", "brimvale.gold_1"});
+         },
+         106},
         {"a restart",
          [](Player& player) {
              player.Restart();

@@ -89,7 +89,8 @@ public:
 
     BOOST_DESCRIBE_CLASS(NewbieVehicleKitInfoPage, (NewbieKitInfoPage),
                          (vehicleKitPriceLabels, lblOneTimeOfferStarterPackDetails, vehicleKitDetails_Vehicle,
-                          vehicleKitDetails_PatternStats, vehicleKitDetails_DecalStats, vehicleKitDetails_PatternImage, vehicleKitDetails_DecalImage),
+                          vehicleKitDetails_PatternStats, vehicleKitDetails_DecalStats, vehicleKitDetails_PatternImage,
+                          vehicleKitDetails_DecalImage),
                          (), ())
 
 protected:

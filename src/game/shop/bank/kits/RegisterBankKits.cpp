@@ -1,8 +1,8 @@
 #include "game/shop/bank/kits/RegisterBankKits.h"
 
 #include "engine/content/Describe.h"
-#include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dItem.h"
+#include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/shop/bank/kits/KitBehaviour.h"
 #include "game/shop/bank/kits/KitsBankTab.h"
