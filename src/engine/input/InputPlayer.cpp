@@ -31,6 +31,10 @@ void InputPlayer::EnableMaps(std::string_view category) {
     }
 }
 
+void InputPlayer::DisableMaps(std::string_view category) {
+    if (const auto* found = configuration.FindCategory(category)) enabledCategories.erase(found->id);
+}
+
 std::shared_ptr<InputMap> InputPlayer::FirstMap(ControllerKind kind, int category) const {
     const auto found = std::find_if(maps.begin(), maps.end(), [&](const auto& map) {
         return map->controller == kind && map->category == category;

@@ -37,6 +37,7 @@ public:
     /// Switches the maps of a category on for all controllers, also those that are added later.
     void EnableMaps(std::string_view category);
     void EnableMaps(int category) { enabledCategories.insert(category); }
+    void DisableMaps(std::string_view category);
     bool IsEnabled(const InputMap& map) const { return enabledCategories.contains(map.category); }
 
     const std::vector<std::shared_ptr<InputMap>>& Maps() const { return maps; }

@@ -7,14 +7,22 @@
 
 namespace game {
 
-/// Switches on the keys and controls of a kind of vehicle that is not the product's own.
+/// While it exists, the keys and controls of another kind of vehicle take the place of the robot's. With both on, a
+/// stick or a mouse that both know would count twice.
 class InputCategory : public engine::Component {
 public:
     std::string category; ///< of `input.json`
 
-    void OnCreated() override { Brimvale::Input::InputPlayer()->EnableMaps(category); }
+    void OnCreated() override { Switch("Robot", category); }
+    void OnDestroyed() override { Switch(category, "Robot"); }
 
     BOOST_DESCRIBE_CLASS(InputCategory, (engine::Component), (category), (), ())
+
+private:
+    static void Switch(std::string_view from, std::string_view to) {
+        Brimvale::Input::InputPlayer()->DisableMaps(from);
+        Brimvale::Input::InputPlayer()->EnableMaps(to);
+    }
 };
 
 } // namespace game

@@ -134,7 +134,7 @@ Task<> CarController::Launch(Point from, GunShellInfo shellInfo, ShellType shell
     if (!isMissile) GunFire::Flash(*this, *from);
     continuousFire = shellInfo.continuousFire;
     fetch.Result()->Activate(*this, isMissile ? RocketAttack() : Attack(), hitMask, targetId, shellType);
-    AudioDispatcher::PlayClipAtPosition(shotSound ? shotSound : fetch.Result()->ShotSound(), from->Position());
+    AudioDispatcher::PlayClipAtPosition(fetch.Result()->ShotSound(), from->Position());
 }
 
 } // namespace game

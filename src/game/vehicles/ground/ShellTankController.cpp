@@ -16,8 +16,6 @@ namespace game {
 
 using namespace engine;
 
-namespace {} // namespace
-
 Task<> ShellTankController::OnNetworkInstantiate(MessageInfo info) {
     const std::vector<SkidmarksPoint*> found = Object().GetAllBelow<SkidmarksPoint>();
     skidmarkPoints.assign(found.begin(), found.end());

@@ -15,9 +15,9 @@ protected:
 
     explicit GroundFixture(std::string kind) : DuelFixture("", 3, std::move(kind)) {}
 
-    /// With keys, at high quality, looking along z.
-    Player& Drive(float x = 0, float z = -60) {
-        Player& player = Join({.isAtDesk = true,
+    /// At high quality, looking along z.
+    Player& Drive(float x = 0, float z = -60, bool isAtDesk = true) {
+        Player& player = Join({.isAtDesk = isAtDesk,
                                .prepare =
                                    [] {
                                        game::VersionsBasedChangesManager::SetTypeAsChanged(

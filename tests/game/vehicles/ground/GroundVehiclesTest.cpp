@@ -1,9 +1,11 @@
+#include "engine/physics/RigidBody.h"
 #include "engine/physics/WheelCollider.h"
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/battle/map/Map.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/vehicles/cosmetics/BodykitController.h"
 #include "game/vehicles/ground/CarController.h"
 #include "game/vehicles/ground/GroundFixture.h"
 #include "game/vehicles/ground/TankControllerZL.h"
@@ -186,6 +188,44 @@ TEST_F(TankZL, RunsItsTracksRaisesDustAndLeavesMarks) {
     EXPECT_GT(std::ranges::count_if(marks.vertices, isBehindIt), 2 * 4 * 20);
 }
 
+TEST_F(TankZL, RocksWhenItPullsAwayAndItsBarrelReturnsFromAnInterruptedRecoil) {
+    Player& player = Drive();
+    Steer(player, {"Space"}, 0.1);
+    EXPECT_LT(Part(player, "Barrel").LocalPosition().z, -0.3f);
+    Steer(player, {"W"}, 0.26);
+    EXPECT_NEAR(DeltaAngle(0, Part(player, "Body").LocalAngles().x), -2.2f, 0.3f);
+    stage.RunFor(1.5);
+    EXPECT_NEAR(Part(player, "Barrel").LocalPosition().z, 0, 0.001f);
+}
+
+TEST_F(TankZL, SwaysAndRaisesOneCloudOfDustWhileItPitches) {
+    Player& player = Drive();
+    SceneObject& own = Vehicle(player).Object();
+    const auto clouds = [&] {
+        return std::ranges::count_if(player.Game().FindAll<ParticleSystem>(), [&](const ParticleSystem* dust) {
+            return dust->Object().name == "Dust" && dust->IsPlaying();
+        });
+    };
+    const auto pitch = [&](float rate) {
+        player.beforeFrame = [&] {
+            own.SetPosition({0, HEIGHT + 5, -60});
+            own.SetRotation(NO_ROTATION);
+            own.Get<RigidBody>()->SetVelocity({});
+            own.Get<RigidBody>()->SetAngularVelocity({rate, 0, 0});
+        };
+        stage.RunFor(0.3);
+        player.beforeFrame = {};
+        return Angle(Part(player, "Body").LocalRotation(), NO_ROTATION);
+    };
+    stage.RunFor(2);
+    ASSERT_EQ(clouds(), 0);
+    EXPECT_LT(pitch(-1), 0.5f); // only positive rates tilt it
+    const auto burst = clouds();
+    EXPECT_TRUE(burst == 1 || burst == 2) << burst;
+    EXPECT_GT(pitch(1), 3);
+    EXPECT_LE(clouds(), burst);
+}
+
 TEST_F(TankZL, SmokesAtHalfItsArmourAndBurnsAtAQuarter) {
     Player& player = Drive();
     VehicleController& tank = Vehicle(player);
@@ -289,9 +329,11 @@ TEST_F(TankZR, HasACopyWithoutWheelPhysicsThatWaitsOutOfSightAfterARespawn) {
     EXPECT_LT(glm::distance(copy.Object().Position(), Vehicle(owner).Object().Position()), 1);
 }
 
-TEST_F(TankZR, LaunchesGuidedMissilesFromLeftAndRightInTurn) {
+TEST_F(TankZR, HasAMountForEachSuperWeaponAndLaunchesMissilesFromLeftAndRightInTurn) {
     Player& player = Drive();
     const App::Scope scope(player.Game());
+    BodykitController& kit = *Tank(player).BodykitController();
+    EXPECT_TRUE(kit.MachineGun() && kit.AGS() && kit.ATGW());
     const ATGWMissile missile;
     for (const char* point : {"ShotPoint_ptur_L", "ShotPoint_ptur_R", "ShotPoint_ptur_L"}) {
         EXPECT_EQ(Tank(player).GetShotPoint(missile)->name, point);
@@ -300,8 +342,6 @@ TEST_F(TankZR, LaunchesGuidedMissilesFromLeftAndRightInTurn) {
 
 TEST_F(TankZR, LightsItsHeadLampsOnADarkMapUpToAnObstacle) {
     Player& viewer = Drive(30, 0);
-    EXPECT_FALSE(Part(viewer, "BeamLeft").IsActive());
-    viewer.In([] { Map::Instance()->isDark = true; });
     Player& owner = Drive();
     const SceneObject& lamp = *Seen(viewer, Id(owner)).Object().FindBelow("BeamLeft");
     ASSERT_TRUE(lamp.IsActive());
@@ -311,6 +351,10 @@ TEST_F(TankZR, LightsItsHeadLampsOnADarkMapUpToAnObstacle) {
     stage.RunFor(0.1);
     EXPECT_NEAR(beam.colorOverLifetime.alphas.back().time, 0.5f, 0.01f);
     EXPECT_NEAR(beam.startColor.a / alpha, 1.75f, 0.02f);
+
+    viewer.In([] { Map::Instance()->isDark = false; });
+    Player& byDay = Drive(-30, 0);
+    EXPECT_FALSE(Seen(viewer, Id(byDay)).Object().FindBelow("BeamLeft")->IsActive());
 }
 
 // ---- The car
@@ -337,6 +381,25 @@ TEST_F(Car, ChoosesItsDrivingModeByTheControls) {
     Steer(player, {"W", "Space"}, 1.5);
     EXPECT_TRUE(car.IsHandBraking());
     EXPECT_LT(Speed(player), 1);
+}
+
+TEST_F(Car, TurnsOnTheSpotAtHalfAStickAndTakesARunWithTheBrakeHeld) {
+    Player& player = Drive(0, 0, false);
+    const CarController& car = CarOf(player);
+    const Vector2 stick = player.Find("sprStick").value() + Vector2(28, 0);
+    player.Play(Script().TouchDown(stick));
+    stage.RunFor(1);
+    ASSERT_TRUE(car.IsTankTurning()) << car.JoystickXAxis();
+    EXPECT_NEAR(Speed(player), 0, 0.1f);
+    const float steering = car.JoystickXAxis();
+    EXPECT_NEAR(steering, 0.4f, 0.01f); // of the stick's 70 pixels
+    EXPECT_NEAR(TurnRate(player), steering * steering * 15 * 0.1f * 1.5f, 0.1f); // the ground takes some of it
+
+    player.Play(Script().TouchDown(player.Find("btnBrake").value(), 1));
+    stage.RunFor(1);
+    EXPECT_FALSE(car.IsTankTurning());
+    EXPECT_FALSE(car.IsHandBraking());
+    EXPECT_NEAR(Speed(player), steering * 15, 0.3f);
 }
 
 TEST_F(Car, FiresItsGunsByItselfWithinSixtyMetresAndEndsTheBurstOnCopies) {

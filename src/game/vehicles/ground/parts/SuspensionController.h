@@ -11,8 +11,8 @@ class SuspensionController : public engine::Component {
 public:
     float suspensionAngle = 4;    ///< degrees of tilt
     float suspensionSpeed = 3.5f; ///< share of the way, a second
-    float angularVelocityThreshold =
-        0.5f; ///< radians a second of pitch or roll from which it tilts; only positive ones
+    /// Radians a second of pitch or roll from which it tilts; only positive ones count.
+    float angularVelocityThreshold = 0.5f;
 
     void RotateBody();
 
