@@ -392,7 +392,7 @@ TEST_F(Car, TurnsOnTheSpotAtHalfAStickAndTakesARunWithTheBrakeHeld) {
     ASSERT_TRUE(car.IsTankTurning()) << car.JoystickXAxis();
     EXPECT_NEAR(Speed(player), 0, 0.1f);
     const float steering = car.JoystickXAxis();
-    EXPECT_NEAR(steering, 0.4f, 0.01f); // of the stick's 70 pixels
+    EXPECT_NEAR(steering, 0.4f, 0.01f);                                          // of the stick's 70 pixels
     EXPECT_NEAR(TurnRate(player), steering * steering * 15 * 0.1f * 1.5f, 0.1f); // the ground takes some of it
 
     player.Play(Script().TouchDown(player.Find("btnBrake").value(), 1));
