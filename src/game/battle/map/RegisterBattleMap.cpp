@@ -7,9 +7,10 @@
 #include "game/battle/map/OpenSky.h"
 #include "game/battle/map/SpawnPoints.h"
 #include "game/battle/map/TankUnderground.h"
+#include "game/battle/map/WideWays.h"
 
 namespace game {
 
-void RegisterBattleMap(engine::Types& types) { types.Add<Map, OpenSky, SpawnPoints, TankUnderground>(); }
+void RegisterBattleMap(engine::Types& types) { types.Add<Map, WideWays, OpenSky, SpawnPoints, TankUnderground>(); }
 
 } // namespace game
