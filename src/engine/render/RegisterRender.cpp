@@ -1,6 +1,7 @@
 #include "engine/render/RegisterRender.h"
 
 #include "engine/content/Describe.h"
+#include "engine/core/App.h"
 #include "engine/core/SceneObject.h"
 #include "engine/markers/MarkerView.h"
 #include "engine/render/Air.h"
@@ -20,7 +21,9 @@
 namespace engine {
 namespace {
 
-std::shared_ptr<Texture> ReadTexture(const std::string& bytes) { return Texture::DecodeOrNone(bytes); }
+std::shared_ptr<Texture> ReadTexture(const std::string& bytes) {
+    return App::Current().options.hasDisplay ? Texture::DecodeOrNone(bytes) : Texture::DecodeLater(bytes);
+}
 
 } // namespace
 

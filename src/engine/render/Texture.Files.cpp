@@ -3,6 +3,7 @@
 
 #include <mutex>
 
+#include "engine/core/Log.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
@@ -106,6 +107,23 @@ std::shared_ptr<Texture> Texture::DecodeOrNone(std::string_view bytes) {
         std::copy_n(Row(surface, y), surface->w, texture->pixels.begin() + std::ptrdiff_t(y) * surface->w);
     }
     return texture;
+}
+
+std::shared_ptr<Texture> Texture::DecodeLater(std::string bytes) {
+    const std::optional<Size> size = ReadSize(bytes);
+    if (!size || bytes.size() > MOST_BYTES) return nullptr;
+    auto texture = std::make_shared<Texture>(1, 1);
+    texture->width = size->width;
+    texture->height = size->height;
+    texture->file = std::move(bytes);
+    return texture;
+}
+
+void Texture::DecodeFile() const {
+    const std::shared_ptr<Texture> whole = DecodeOrNone(std::exchange(file, {}));
+    const bool isGood = whole && whole->width == width && whole->height == height;
+    if (!isGood) Log::Error("The picture {} is damaged", name);
+    pixels = isGood ? std::move(whole->pixels) : Texture(width, height).pixels;
 }
 
 std::string Texture::EncodePng() const {

@@ -21,34 +21,34 @@ Texture::Texture(int width, int height, Format format)
 
 Texture::Pixel Texture::At(int x, int y) const {
     if (x < 0 || y < 0 || x >= width || y >= height) return {};
-    return pixels[static_cast<std::size_t>(y) * width + x];
+    return Decoded()[static_cast<std::size_t>(y) * width + x];
 }
 
 void Texture::Set(int x, int y, Pixel pixel) {
     if (x < 0 || y < 0 || x >= width || y >= height) return;
     if (format == Format::RGB24) pixel.alpha = 255;
-    pixels[static_cast<std::size_t>(y) * width + x] = pixel;
+    Decoded()[static_cast<std::size_t>(y) * width + x] = pixel;
 }
 
 std::vector<Color> Texture::GetPixels() const {
-    std::vector<Color> colors(pixels.size());
-    std::transform(pixels.begin(), pixels.end(), colors.begin(), ToColor);
+    std::vector<Color> colors(Decoded().size());
+    std::transform(Decoded().begin(), Decoded().end(), colors.begin(), ToColor);
     return colors;
 }
 
 void Texture::SetPixels(std::span<const Color> colors) {
-    if (colors.size() != pixels.size()) return;
-    std::transform(colors.begin(), colors.end(), pixels.begin(), [&](const Color& color) {
+    if (colors.size() != Decoded().size()) return;
+    std::transform(colors.begin(), colors.end(), Decoded().begin(), [&](const Color& color) {
         const std::uint8_t alpha = format == Format::RGB24 ? 255 : ToByte(color.a);
         return Pixel{ToByte(color.r), ToByte(color.g), ToByte(color.b), alpha};
     });
 }
 
 void Texture::SetPixels(std::span<const Pixel> newPixels) {
-    if (newPixels.size() != pixels.size()) return;
-    pixels.assign(newPixels.begin(), newPixels.end());
+    if (newPixels.size() != Decoded().size()) return;
+    Decoded().assign(newPixels.begin(), newPixels.end());
     if (format == Format::RGB24) {
-        for (Pixel& pixel : pixels) pixel.alpha = 255;
+        for (Pixel& pixel : Decoded()) pixel.alpha = 255;
     }
 }
 

@@ -38,6 +38,9 @@ public:
     static std::shared_ptr<Texture> Decode(std::string_view bytes);
     /// The same, but none instead of the stand-in.
     static std::shared_ptr<Texture> DecodeOrNone(std::string_view bytes);
+    /// Reads only the size now, and the pixels when they are first used: for a game that nobody sees. None when the
+    /// file's head is damaged; damage behind it gives an error line then, and a clear picture.
+    static std::shared_ptr<Texture> DecodeLater(std::string bytes);
     std::string EncodePng() const;
     std::string EncodeJpg(int quality = 75) const;
 
@@ -60,7 +63,7 @@ public:
     /// Shows the changes since the last call.
     void Apply() { ++version; }
     int Version() const { return version; }
-    const std::vector<Pixel>& Pixels() const { return pixels; }
+    const std::vector<Pixel>& Pixels() const { return Decoded(); }
 
     std::string name;
     Wrap wrap = Wrap::Repeat;
@@ -69,10 +72,17 @@ public:
     float mipBias = 0;
 
 private:
+    std::vector<Pixel>& Decoded() const {
+        if (!file.empty()) DecodeFile();
+        return pixels;
+    }
+    void DecodeFile() const;
+
     int width;
     int height;
     Format format;
-    std::vector<Pixel> pixels;
+    mutable std::string file; ///< until it is decoded
+    mutable std::vector<Pixel> pixels;
     int version = 1;
 };
 

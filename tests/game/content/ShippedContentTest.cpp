@@ -36,6 +36,19 @@ TEST_F(ShippedContentTest, HasNoFaults) {
     EXPECT_EQ(faults, std::vector<std::string>());
 }
 
+// A game without a display reads no more of a picture than its size, until a rule asks for a pixel.
+TEST_F(ShippedContentTest, EachPictureCanBeDecodedWhenItIsNeeded) {
+    int pictures = 0;
+    for (const auto& [name, entry] : content.files.All()) {
+        if (entry.type != "png" && entry.type != "jpg") continue;
+        const auto picture = Content::Load<Texture>(name);
+        EXPECT_EQ(std::ssize(picture->Pixels()), picture->Width() * picture->Height()) << name;
+        ++pictures;
+    }
+    EXPECT_GT(pictures, 0);
+    EXPECT_FALSE(app.log.Has("is damaged"));
+}
+
 TEST_F(ShippedContentTest, EachCamouflageOfTheCatalogueHasALook) {
     std::ifstream file(ProjectFolder() + "/content/server/options.json");
     const std::string text{std::istreambuf_iterator<char>(file), {}};
