@@ -25,7 +25,7 @@ struct Town {
             server::Database::Transaction transaction(database);
             database.Run(
                 R"(WITH RECURSIVE numbers (n) AS (SELECT 2 UNION ALL SELECT n + 1 FROM numbers WHERE n < ?)
-                   INSERT INTO accounts (device, sessionKey, profile) SELECT n, n, profile FROM numbers, accounts WHERE id = 1)",
+                   INSERT INTO accounts (sessionKey, profile) SELECT n, profile FROM numbers, accounts WHERE id = 1)",
                 {accounts});
             furnish(database, accounts);
             transaction.Commit();

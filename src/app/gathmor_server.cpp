@@ -1,4 +1,6 @@
 // The game's server for this machine: gathmor_server --help
+#include <sys/resource.h>
+
 #include <csignal>
 #include <cstdio>
 
@@ -10,6 +12,7 @@ namespace {
 constexpr const char* HELP = R"(usage: gathmor_server [OPTION VALUE]...
   --port 8080          where it listens
   --address 127.0.0.1  other addresses let other machines in
+  --per-address 64     how many connections one machine may have; a proxy needs those of all players
   --data FOLDER        accounts (default: server-data)
   --content FOLDER     options and rules (default: content/server)
   --bundles FOLDER     packed content (default: build/release/bundles)
@@ -23,6 +26,7 @@ int Serve(engine::CommandLine& line) {
     server::ServerOptions options;
     options.port = static_cast<int>(line.Number("--port", 0, 65535).value_or(8080));
     options.address = line.Text("--address").value_or(options.address);
+    options.connectionsPerAddress = static_cast<int>(line.Number("--per-address", 1, server::HttpLimits().connections).value_or(options.connectionsPerAddress));
     options.dataFolder = line.Text("--data").value_or("server-data");
     options.contentFolder = line.Folder("--content", "content/server");
     options.bundlesFolder = line.Folder("--bundles", "build/release/bundles");
@@ -33,6 +37,11 @@ int Serve(engine::CommandLine& line) {
     if (!misbehaviour) throw engine::CommandLine::Bad(fmt::format("--misbehave {}: no such kind", *fault));
     line.End();
     options.signatureKey = server::ReadSettings(settings)["authenticationKey"].AsText();
+
+    if (rlimit files{}; getrlimit(RLIMIT_NOFILE, &files) == 0) { // one for each connection
+        files.rlim_cur = files.rlim_max;
+        setrlimit(RLIMIT_NOFILE, &files);
+    }
 
     sigset_t ends; // blocked before the server's thread begins, which inherits this
     sigemptyset(&ends);

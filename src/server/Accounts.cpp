@@ -31,7 +31,8 @@ void Accounts::TakeOverFiles() {
         const int id = stored["id"].AsInt();
         if (id < 1) throw std::runtime_error(fmt::format("{}/{} is no account", folder.Root(), file));
         if (FindById(id)) continue;
-        database.Run("INSERT INTO accounts (id, device) VALUES (?, ?)", {id, stored["device"]});
+        database.Run("INSERT INTO accounts (id) VALUES (?)", {id});
+        AddDevice(id, stored["device"].AsText());
         Save({id, stored["device"].AsText(), stored["sessionKey"].AsText(), stored["email"].AsText(),
               stored["password"].AsText(), stored["isBanned"].AsBool(), stored["timestamp"].AsInt64(),
               stored["profile"].AsTable(), stored["battle"].AsTable()});
@@ -43,8 +44,9 @@ void Accounts::TakeOverFiles() {
 Account Accounts::Create() {
     Account account;
     account.device = NewSecret();
-    database.Run("INSERT INTO accounts (device) VALUES (?)", {account.device});
+    database.Run("INSERT INTO accounts DEFAULT VALUES");
     account.id = static_cast<int>(database.LastId());
+    AddDevice(account.id, account.device);
     return account;
 }
 
@@ -64,17 +66,25 @@ std::optional<Account> Accounts::Find(const char* sql, const Value& key) {
     const std::vector<Database::Row> rows = database.Run(sql, {key});
     if (rows.empty()) return std::nullopt;
     const Database::Row& row = rows.front();
-    const engine::Json profile = engine::ReadJson(row[7].AsText()), battle = engine::ReadJson(row[8].AsText());
+    const engine::Json profile = engine::ReadJson(row[6].AsText()), battle = engine::ReadJson(row[7].AsText());
     if (!profile.Ok() || !battle.Ok()) throw Database::Failure(fmt::format("Account {} is damaged", row[0].AsInt()));
-    return Account{row[0].AsInt(),   row[1].AsText(),         row[2].AsText(),
-                   row[3].AsText(),  row[4].AsText(),         row[5].AsInt() != 0,
-                   row[6].AsInt64(), profile.value.AsTable(), battle.value.AsTable()};
+    return Account{.id = row[0].AsInt(),
+                   .device = {},
+                   .sessionKey = row[1].AsText(),
+                   .email = row[2].AsText(),
+                   .password = row[3].AsText(),
+                   .isBanned = row[4].AsInt() != 0,
+                   .timestamp = row[5].AsInt64(),
+                   .profile = profile.value.AsTable(),
+                   .battle = battle.value.AsTable()};
 }
 
 std::optional<Account> Accounts::FindById(int id) { return Find("SELECT * FROM accounts WHERE id = ?", id); }
 
 std::optional<Account> Accounts::FindByDevice(const std::string& device) {
-    return Find("SELECT * FROM accounts WHERE device = ?", device);
+    auto account = Find("SELECT * FROM accounts WHERE id = (SELECT account FROM devices WHERE digest = sha256(?))", device);
+    if (account) account->device = device;
+    return account;
 }
 
 std::optional<Account> Accounts::FindByEmail(const std::string& email) {
@@ -89,6 +99,21 @@ std::string Accounts::StartSession(Account& account) {
     const std::string token = NewSecret();
     account.sessionKey = engine::Sha512Hex(token);
     return token;
+}
+
+void Accounts::AddDevice(int account, const std::string& device) {
+    database.Run("INSERT INTO devices (digest, account) VALUES (sha256(?), ?)", {device, account});
+}
+
+std::string Accounts::AdmitDevice(const Account& account, const std::string& device) {
+    if (const auto opened = FindByDevice(device); opened && opened->id == account.id) return device;
+    const std::string given = NewSecret();
+    AddDevice(account.id, given);
+    return given;
+}
+
+void Accounts::ShutOutOtherDevices(const Account& account, const std::string& device) {
+    database.Run("DELETE FROM devices WHERE account = ? AND digest <> sha256(?)", {account.id, device});
 }
 
 } // namespace server

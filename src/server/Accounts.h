@@ -11,7 +11,7 @@ namespace server {
 /// One player as the server keeps him.
 struct Account {
     int id = 0;             ///< from 1
-    std::string device;     ///< what his device is known by, given by the server
+    std::string device;     ///< the id of the device that made or found this copy; stored only as a digest
     std::string sessionKey; ///< digest of the token of the running session
     std::string email;
     std::string password; ///< as `HashPassword` gives it
@@ -44,9 +44,14 @@ public:
     std::optional<Account> FindByToken(const std::string& token);
     /// The only one from now on; the text is not kept, only its digest.
     std::string StartSession(Account& account);
+    /// The id by which a device opens the account from now on: the one that it has, if that does so already.
+    std::string AdmitDevice(const Account& account, const std::string& device);
+    /// With a new password: only this device stays.
+    void ShutOutOtherDevices(const Account& account, const std::string& device);
 
 private:
     void TakeOverFiles();
+    void AddDevice(int account, const std::string& device);
     std::optional<Account> Find(const char* sql, const engine::Value& key);
 
     Database& database;

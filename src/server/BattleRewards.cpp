@@ -1,6 +1,7 @@
 #include "server/BattleRewards.h"
 
 #include "engine/math/Numbers.h"
+#include "server/FuelTank.h"
 
 namespace server {
 
@@ -26,6 +27,40 @@ constexpr std::pair<std::string_view, std::string_view> PICK_UPS[] = {
     {"missiles", "MissileShell"},
 };
 
+double GameOption(const Call& call, std::string_view name) {
+    return call.content.options["options"]["GameData"][name].AsDouble();
+}
+
+/// The game's clock begins a little before the server hears of the start.
+bool HasLastedToItsEnd(const Call& call, const Value& battle) {
+    const double duration = GameOption(call, "battleDuration");
+    const double early = std::min(call.content.battle["rewards"]["headStart"].AsDouble(), std::ceil(duration / 2));
+    return static_cast<double>(call.now - battle["startedAt"].AsInt64()) >= duration - early;
+}
+
+/// How many whole battles the time was worth, by the server's clock. No second counts for two battles.
+double BattlesWorth(const Call& call, const Value& battle) {
+    const std::int64_t headStart = call.content.battle["rewards"]["headStart"].AsInt();
+    const std::int64_t from = std::max(battle["startedAt"].AsInt64() - headStart, battle["paidUntil"].AsInt64());
+    const double duration = std::max(GameOption(call, "battleDuration"), 1.0);
+    const double longest = duration + battle["prolongations"].AsInt() * GameOption(call, "prolongTimeAddition");
+    return std::clamp(static_cast<double>(call.now - from), 0.0, longest) / duration;
+}
+
+/// The books of the battle and its "damage", cut down to what can be done in the time that it took.
+Value Believable(const Call& call, const Value& end) {
+    const Value& rules = call.content.battle["rewards"];
+    Value::Table battle = call.account.battle;
+    const double worth = BattlesWorth(call, battle);
+    const auto limit = [](Value& amount, double most) { amount = std::clamp(amount.AsInt(), 0, engine::Truncate(most)); };
+    battle["damage"] = end["stats"]["givenDamage"];
+    limit(battle["damage"], worth * rules["mostDamage"].AsDouble());
+    limit(battle["kills"], worth * rules["mostKills"].AsDouble());
+    for (auto& [item, amount] : battle["taken"].EditTable())
+        limit(amount, (item == "GoldRush" ? 1 : worth) * rules["mostTaken"][item].AsDouble());
+    return battle;
+}
+
 /// Silver or experience: for damage, kills, the place, and what the player collected.
 int Earned(const Value& rules, const Value& battle, std::string_view kind, int damage, int place) {
     const Value& rule = rules[kind];
@@ -39,13 +74,14 @@ int Earned(const Value& rules, const Value& battle, std::string_view kind, int d
 
 Value RewardBattle(Call& call, const Value& end) {
     const Value& rules = call.content.battle["rewards"];
-    const Value battle = call.account.battle;
+    const Value battle = Believable(call, end);
+    call.account.battle["paidUntil"] = call.now;
     const Value& counters = end["stats"];
-    const bool isProper = end["isProperBattleEnd"].AsInt() > 0;
+    const bool isProper = end["isProperBattleEnd"].AsInt() > 0 && HasLastedToItsEnd(call, battle);
     const bool isFull = end["isEnoughPlayers"].AsBool();
     const int place = std::max(0, end["place"].AsInt());
     const int rewardedPlace = isProper && isFull ? place : 0;
-    const int damage = std::clamp(counters["givenDamage"].AsInt(), 0, rules["mostDamage"].AsInt());
+    const int damage = battle["damage"].AsInt();
     const bool isVip = call.IsVip(), isDouble = battle["isDoubleExp"].AsBool() && isProper;
 
     const int silver = Earned(rules, battle, "silver", damage, rewardedPlace);
@@ -82,7 +118,11 @@ Value RewardBattle(Call& call, const Value& end) {
         result["award"] = award;
         call.Give(award);
     }
-    call.Change("Experience", call.Profile("Experience").AsInt() + (isVip ? experienceVip : experience));
+    const std::int64_t owed = std::min(battle["owed"].AsInt64(), call.Profile("Gold").AsInt64());
+    call.Pay(Value::Table{{"currency", "gold"}, {"value", owed}});
+    FuelTank::Add(call, stats["fuel"].AsInt());
+    const std::int64_t total = call.Profile("Experience").AsInt64() + (isVip ? experienceVip : experience);
+    call.Change("Experience", static_cast<int>(std::min<std::int64_t>(total, INT32_MAX)));
     if (isDouble) {
         Value::List left = call.Profile("DoubleExpTanks").AsList();
         std::erase_if(left, [&](const Value& id) { return id.AsInt() == battle["vehicle"].AsInt(); });

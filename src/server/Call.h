@@ -4,6 +4,7 @@
 
 #include "engine/http/Form.h"
 #include "server/Accounts.h"
+#include "server/Passwords.h"
 #include "server/ServerClock.h"
 #include "server/ServerContent.h"
 
@@ -42,6 +43,7 @@ struct Call {
     const engine::Form& form;
     std::int64_t now; ///< seconds since 1970
     bool allowsTestPurchases = false;
+    Passwords* passwords = nullptr; ///< of every request that comes from a player
 
     engine::Value::Table reply{};
     int error = 0;

@@ -2,6 +2,7 @@
 
 #include <sqlite3.h>
 
+#include "engine/text/Digest.h"
 #include "server/Schema.h"
 
 namespace server {
@@ -36,6 +37,13 @@ Value Column(sqlite3_stmt* statement, int column) {
     }
 }
 
+/// `sha256(text)` in a statement.
+void Sha256Function(sqlite3_context* context, int /*count*/, sqlite3_value** arguments) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_value_text(arguments[0]));
+    const std::string digest = engine::Sha256Hex({text, static_cast<std::size_t>(sqlite3_value_bytes(arguments[0]))});
+    sqlite3_result_text(context, digest.c_str(), -1, SQLITE_TRANSIENT);
+}
+
 } // namespace
 
 void Database::Closing::operator()(sqlite3* connection) const { sqlite3_close(connection); }
@@ -58,6 +66,9 @@ Database::Database(const std::string& file) : file(file) {
     Run("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = FULL");
     Run("PRAGMA foreign_keys = ON");
+    Run("PRAGMA secure_delete = ON");
+    Check(sqlite3_create_function(opened, "sha256", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, Sha256Function,
+                                  nullptr, nullptr));
     Migrate();
 }
 

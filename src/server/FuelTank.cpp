@@ -17,40 +17,70 @@ constexpr int GOLD_FOR_FULL_TANK = 3;
 /// What was left after paying; kept from a refill until the next save.
 constexpr const char* GOLD_AFTER_REFILL = "GoldAfterRefill";
 
+double RefillIn(const Call& call, std::int64_t seconds) {
+    const double forOne = call.content.options["options"]["HangarController"]["refuellingTime"].AsDouble();
+    return forOne > 0 && seconds > 0 ? static_cast<double>(seconds) / forOne : 0;
+}
+
+/// By which the game's count may be ahead.
+double FuelTolerance(const Call& call) { return RefillIn(call, 30); }
+
+/// "Fuel" is what there was at "LastVisit".
+double FuelNow(const Call& call) {
+    const double refill = RefillIn(call, GameClock(call.now) - call.Profile("LastVisit").AsInt64());
+    return std::min(call.Profile("Fuel").AsDouble() + refill, call.Profile("MaxFuel").AsDouble());
+}
+
+void SetFuel(Call& call, double fuel) {
+    call.Change("Fuel", std::clamp(fuel, 0.0, call.Profile("MaxFuel").AsDouble()));
+    call.Change("LastVisit", GameClock(call.now));
+}
+
 /// For a game that never heard of what it paid for.
 void TellRefillAgain(Call& call) {
-    for (const char* key : {"Gold", "Fuel"}) call.Change(key, call.Profile(key));
+    call.Change("Gold", call.Profile("Gold"));
+    SetFuel(call, FuelNow(call));
 }
 
 } // namespace
 
 void FuelTank::FitSize(Call& call) {
     const int size = call.IsVip() || call.Profile("Tanks")[VEHICLE_WITH_LARGE_TANK].IsTable() ? LARGE_TANK : USUAL_TANK;
-    if (call.Profile("MaxFuel").AsInt() != size) call.Change("MaxFuel", size);
+    if (call.Profile("MaxFuel").AsInt() == size) return;
+    const double fuel = FuelNow(call); // the time until now has filled only the former tank
+    call.Change("MaxFuel", size);
+    SetFuel(call, fuel);
 }
 
-void FuelTank::TakeOver(Call& call, const Value& saved) {
-    Value::Table& profile = call.account.profile;
+void FuelTank::Correct(Call& call, const Value& saved) {
     const Value goldAfterRefill = call.Profile(GOLD_AFTER_REFILL);
-    if (profile.erase(GOLD_AFTER_REFILL) > 0 && saved["Gold"].AsInt() > goldAfterRefill.AsInt()) {
-        TellRefillAgain(call);
-    } else if (saved["Fuel"].IsNumber()) {
-        profile["Fuel"] = std::clamp(saved["Fuel"].AsDouble(), 0.0, call.Profile("MaxFuel").AsDouble());
-        profile["LastVisit"] = GameClock(call.now);
-    }
+    if (call.account.profile.erase(GOLD_AFTER_REFILL) > 0 && saved["Gold"].AsInt() > goldAfterRefill.AsInt())
+        return TellRefillAgain(call);
+    const double shown = std::min(saved["Fuel"].AsDouble(), call.Profile("MaxFuel").AsDouble());
+    if (shown > FuelNow(call) + FuelTolerance(call)) SetFuel(call, FuelNow(call));
+}
+
+void FuelTank::Add(Call& call, double amount) {
+    if (amount > 0) SetFuel(call, FuelNow(call) + amount);
+}
+
+bool FuelTank::Burn(Call& call, double amount) {
+    if (FuelNow(call) + FuelTolerance(call) < amount) return false;
+    SetFuel(call, FuelNow(call) - amount);
+    return true;
 }
 
 void FuelTank::BuyFull(Call& call) {
     FitSize(call);
     const double size = call.Profile("MaxFuel").AsDouble();
-    if (call.Profile("Fuel").AsDouble() >= size) {
+    if (FuelNow(call) >= size) {
         const bool isPaid = call.Profile(GOLD_AFTER_REFILL).IsNumber();
         return isPaid ? TellRefillAgain(call) : call.Fail(ServerError::InvalidParameters);
     }
     if (!call.Pay(Value::Table{{"currency", "gold"}, {"value", GOLD_FOR_FULL_TANK}})) {
         return call.Fail(ServerError::NotEnoughMoney);
     }
-    call.Change("Fuel", size);
+    SetFuel(call, size);
     AdvanceDailyTask(call, "BuyFuel");
     call.account.profile[GOLD_AFTER_REFILL] = call.Profile("Gold").AsInt();
 }

@@ -3,12 +3,15 @@
 
 namespace server {
 
-/// Fuel is burnt and refilled by the game, by the time since the last visit; the server keeps it and sells it.
+/// A battle burns fuel, and time refills it. The game counts the refill too, to show it; what it saves is not believed.
 struct FuelTank {
     /// Larger with VIP, or with the vehicle that carries more.
     static void FitSize(Call& call);
-    /// From the data of a save.
-    static void TakeOver(Call& call, const engine::Value& saved);
+    /// Puts a game right whose save shows that it has missed a reply.
+    static void Correct(Call& call, const engine::Value& saved);
+    static void Add(Call& call, double amount);
+    /// False, and nothing changes, when there is not so much.
+    static bool Burn(Call& call, double amount);
     static void BuyFull(Call& call);
 };
 

@@ -1,9 +1,11 @@
 #include "server/GameServer.h"
 
+#include <filesystem>
 #include <stdexcept>
 
 #include "engine/core/Log.h"
 #include "engine/http/Signature.h"
+#include "engine/text/Digest.h"
 #include "engine/value/Json.h"
 #include "server/NumberedRequest.h"
 #include "server/Secrets.h"
@@ -20,9 +22,15 @@ namespace {
 
 constexpr std::string_view START = "/options/load";
 constexpr std::string_view LEGAL_PAGES[] = {"/eula", "/privacy", "/en/eula", "/en/privacy"};
+constexpr double DELAY_OF_THROTTLED = 1; ///< seconds
 constexpr const char* PLAIN_PAGE = "text/plain; charset=utf-8";
 
 HttpAnswer Refuse(int code, const char* why) { return {.code = code, .type = "text/plain", .body = why}; }
+
+HttpAnswer FileAnswer(std::string_view path, std::optional<std::string> file) {
+    if (!file) return Refuse(404, "No such file");
+    return {.type = path.ends_with(".json") ? "application/json" : "application/octet-stream", .body = *std::move(file)};
+}
 
 Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
 
@@ -43,6 +51,18 @@ void Perform(Call& call, const std::function<void(Call&)>& deed) {
     if (gained != 0) RecordExperience(call, gained);
 }
 
+std::size_t LongestBody(std::string_view path) {
+    if (path.starts_with("/upload/")) return 2 << 20;
+    if (path == "/battle/events") return 1 << 20; // all of a battle's, when the line was down
+    return HttpLimits().longestBody(path);
+}
+
+/// The file of the database, in a folder that other users of the machine can't enter.
+std::string PrivateDatabase(const std::string& folder) {
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+    return folder + "/server.db";
+}
+
 ServerOptions Checked(ServerOptions options) {
     if (options.signatureKey.empty()) throw std::runtime_error("The server has no signature key");
     return options;
@@ -61,11 +81,12 @@ GameServer::GameServer(ServerOptions options)
       content(this->options.contentFolder, this->options.changedOptions, this->options.sibling),
       bundles(this->options.bundlesFolder),
       dataLock(this->options.dataFolder),
-      database(this->options.dataFolder + "/server.db"),
+      database(PrivateDatabase(this->options.dataFolder)),
       accounts(database, this->options.dataFolder),
       endpoints(AllEndpoints()) {
     if (!this->options.listens) return;
-    http.emplace(this->options.address, this->options.port, [this](const HttpQuery& query) { return Answer(query); });
+    http.emplace(this->options.address, this->options.port, [this](const HttpQuery& query) { return Attempt(query, {}); },
+ HttpLimits{.connectionsPerAddress = this->options.connectionsPerAddress, .longestBody = LongestBody});
 }
 
 Account GameServer::NewAccount() {
@@ -114,7 +135,38 @@ void GameServer::Misbehave(Misbehaviour next) {
 }
 
 HttpAnswer GameServer::Answer(const HttpQuery& query) {
+    HttpAnswer answer = Attempt(query, {});
+    while (answer.later) answer = std::exchange(answer.later, {})();
+    return answer;
+}
+
+HttpAnswer GameServer::Attempt(const HttpQuery& query, Passwords passwords) {
     std::lock_guard lock(mutex);
+    try {
+        return Route(query, passwords);
+    } catch (const Passwords::Pending&) {
+        if (passwords.IsUntouched() && !AllowsPasswordWork(query)) {
+            passwords.Refuse();
+            HttpAnswer refusal = Route(query, passwords);
+            refusal.delay = DELAY_OF_THROTTLED;
+            return refusal;
+        }
+        return {.later = [this, query, passwords]() mutable {
+            passwords.Work();
+            return Attempt(query, passwords);
+        }};
+    }
+}
+
+bool GameServer::AllowsPasswordWork(const HttpQuery& query) {
+    const engine::Form form = engine::Form::Read(query.body);
+    std::string email = form.Find("email") ? *form.Find("email") : "";
+    for (char& c : email) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+    const std::int64_t now = options.clock();
+    return attemptsByAddress.Allows(query.address, now) && attemptsByEmail.Allows(engine::Sha256Hex(email), now);
+}
+
+HttpAnswer GameServer::Route(const HttpQuery& query, Passwords& passwords) {
     const bool isConcerned = misbehaviour.path.empty() || misbehaviour.path == query.path;
     const Kind kind = isConcerned ? misbehaviour.kind : Kind::None;
     if (kind == Kind::Silent) return {.isSilent = true};
@@ -124,13 +176,15 @@ HttpAnswer GameServer::Answer(const HttpQuery& query) {
         reply["message"] = misbehaviour.message;
         return {.code = 503, .body = WriteJson(reply)};
     }
-    if (auto page = AnswerWebPage(query, content, database, accounts, options.clock())) return *std::move(page);
-    HttpAnswer answer = query.isPost ? AnswerPost(query, kind) : AnswerGet(query);
-    if (kind == Kind::Late) answer.delay = misbehaviour.seconds;
+    if (auto page = AnswerWebPage(query, content, database, accounts, passwords, options.clock())) return *std::move(page);
+    HttpAnswer answer = query.isPost ? AnswerPost(query, kind, passwords) : AnswerGet(query);
+    if (kind != Kind::Late) return answer;
+    if (answer.later) answer = std::exchange(answer.later, {})();
+    answer.delay = misbehaviour.seconds;
     return answer;
 }
 
-HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault) {
+HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault, Passwords& passwords) {
     const auto endpoint = std::ranges::find_if(endpoints, [&](const Endpoint& one) {
         return one.path.ends_with('/') ? query.path.starts_with(one.path) : query.path == one.path;
     });
@@ -144,7 +198,7 @@ HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault) {
     } else {
         engine::Form form = engine::Form::Read(query.body);
         if (endpoint->path.ends_with('/')) form.Add("id", query.path.substr(endpoint->path.size()));
-        reply = Run(*endpoint, form);
+        reply = Run(*endpoint, form, passwords);
     }
     if (fault == Kind::ForcedUpdate && query.path == START) reply["version"].EditTable()["important"] = 1;
 
@@ -155,7 +209,7 @@ HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault) {
     return {.body = std::move(body), .headers = {{engine::SIGNATURE_HEADER, std::move(signature)}}};
 }
 
-Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form) try {
+Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form, Passwords& passwords) try {
     Database::Transaction transaction(database);
     const auto field = [&](const char* name) { return form.Find(name) ? *form.Find(name) : ""; };
     const bool isStart = endpoint.path == START;
@@ -173,7 +227,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form)
     if (auto earlier = request.Answered(Refusal(static_cast<int>(ServerError::InvalidParameters)))) return *earlier;
 
     database.Run("SAVEPOINT call");
-    Call call{content, database, accounts, *account, form, options.clock(), options.allowsTestPurchases};
+    Call call{content, database, accounts, *account, form, options.clock(), options.allowsTestPurchases, &passwords};
     const bool isWhole =
         std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
     if (isWhole) {
@@ -210,17 +264,15 @@ HttpAnswer GameServer::AnswerGet(const HttpQuery& query) {
     if (const auto address = AvatarAddress(content, path)) return {.type = PLAIN_PAGE, .body = *address};
     if (const auto picture = Screenshot(database, path)) return {.type = "image/jpeg", .body = *picture};
     if (path == "/realtime/region") return {.body = WriteJson(Value::Table{{"region", options.realtimeRegion}})};
-    std::optional<std::string> file;
     if (path.starts_with("/translations/")) {
         // The part in the middle is a stamp against old copies.
-        file = content.Translations(After(path, 2));
-    } else if (path.starts_with("/assets/")) {
-        // Game and version in the path are not looked at: a local server has the bundles of one build.
-        file = bundles.Read(After(path, 3));
+        return FileAnswer(path, content.Translations(After(path, 2)));
     }
-    if (!file) return Refuse(404, "No such file");
-    return {.type = path.ends_with(".json") ? "application/json" : "application/octet-stream",
-            .body = *std::move(file)};
+    if (path.starts_with("/assets/")) {
+        // Game and version in the path are not looked at: a local server has the bundles of one build.
+        return {.later = [this, path] { return FileAnswer(path, bundles.Read(After(path, 3))); }};
+    }
+    return FileAnswer(path, std::nullopt);
 }
 
 } // namespace server

@@ -8,6 +8,7 @@
 #include "server/Endpoints.h"
 #include "server/HttpServer.h"
 #include "server/Misbehaviour.h"
+#include "server/Throttle.h"
 
 namespace server {
 
@@ -22,6 +23,7 @@ struct ServerOptions {
     engine::Value changedOptions{};   ///< laid over the options of the content, table by table
     std::string sibling{};            ///< the kind of vehicle of another product, whose options it serves
     bool allowsTestPurchases = false; ///< believes the game's stand-in of a store: everything in the bank is free
+    int connectionsPerAddress = HttpLimits().connectionsPerAddress;
     std::string realtimeRegion = "local";
     ServerClock clock = [] { return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()); };
 };
@@ -37,6 +39,7 @@ public:
 
     /// From now on, until told otherwise. Any thread may call it.
     void Misbehave(Misbehaviour misbehaviour);
+    /// All of it on the caller's thread.
     HttpAnswer Answer(const HttpQuery& query);
 
     // For whoever runs the server.
@@ -48,10 +51,14 @@ public:
 
 private:
     Account NewAccount();
-    HttpAnswer AnswerPost(const HttpQuery& query, Misbehaviour::Kind fault);
+    /// Leaves what is slow to the answer's `later`.
+    HttpAnswer Attempt(const HttpQuery& query, Passwords passwords);
+    bool AllowsPasswordWork(const HttpQuery& query);
+    HttpAnswer Route(const HttpQuery& query, Passwords& passwords);
+    HttpAnswer AnswerPost(const HttpQuery& query, Misbehaviour::Kind fault, Passwords& passwords);
     HttpAnswer AnswerGet(const HttpQuery& query);
     /// The reply of the endpoint, or why there is none.
-    engine::Value::Table Run(const Endpoint& endpoint, const engine::Form& form);
+    engine::Value::Table Run(const Endpoint& endpoint, const engine::Form& form, Passwords& passwords);
 
     ServerOptions options;
     ServerContent content;
@@ -62,6 +69,9 @@ private:
     std::vector<Endpoint> endpoints;
     std::mutex mutex;
     Misbehaviour misbehaviour;
+    // Log-ins, registrations and requests for a new password.
+    Throttle attemptsByAddress{30, 6};
+    Throttle attemptsByEmail{10, 60};
     std::optional<HttpServer> http; ///< begins when all else is there, ends first
 };
 

@@ -2,12 +2,16 @@
 
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/post.hpp>
 #include <boost/asio/steady_timer.hpp>
+#include <boost/asio/thread_pool.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
+#include <sys/resource.h>
 
 #include <chrono>
 #include <exception>
+#include <map>
 #include <thread>
 
 #include "engine/core/Log.h"
@@ -22,64 +26,166 @@ using asio::ip::tcp;
 
 namespace {
 
-constexpr std::size_t LONGEST_POST = 16 << 20; ///< bytes
-constexpr std::chrono::seconds LONGEST_SILENCE{120};
+constexpr std::chrono::seconds LONGEST_TRANSFER{120}; ///< of a body or an answer
+/// Between two requests. The game drops an unused connection sooner, so it never sends into one that is being closed.
+constexpr std::chrono::seconds LONGEST_REST{120};
+constexpr std::chrono::milliseconds PAUSE_AFTER_FAILED_ACCEPT{100};
+constexpr rlim_t FILES_FOR_OTHER_USES = 64;
+constexpr std::size_t THREADS_FOR_SLOW_WORK = 2;
+
+std::chrono::microseconds Duration(double seconds) {
+    return std::chrono::microseconds(static_cast<std::int64_t>(seconds * 1e6));
+}
+
+HttpLimits WithinFileLimit(HttpLimits limits) {
+    rlimit files{};
+    if (getrlimit(RLIMIT_NOFILE, &files) != 0) return limits;
+    const rlim_t spare = files.rlim_cur - std::min(files.rlim_cur / 2, FILES_FOR_OTHER_USES);
+    limits.connections = static_cast<int>(std::min(static_cast<rlim_t>(limits.connections), spare));
+    return limits;
+}
+
+HttpAnswer Guarded(const std::string& path, const std::function<HttpAnswer()>& answer) try {
+    return answer();
+} catch (const std::exception& error) {
+    engine::Log::Error("{} failed: {}", path, error.what());
+    return {.code = 500, .type = "text/plain", .body = "Internal error"};
+}
+
+/// What all connections of a server share.
+struct Site {
+    HttpServer::Handler handler;
+    HttpLimits limits;
+    int connections = 0;
+    std::map<asio::ip::address, int> connectionsOf{};
+
+    bool HasRoomFor(const asio::ip::address& peer) const {
+        const auto known = connectionsOf.find(peer);
+        return connections < limits.connections &&
+               (known == connectionsOf.end() || known->second < limits.connectionsPerAddress);
+    }
+};
 
 /// One connection: reads a request, answers it, reads the next.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
-    Connection(tcp::socket socket, const HttpServer::Handler& handler)
-        : stream(std::move(socket)), delay(stream.get_executor()), handler(handler) {}
+    Connection(tcp::socket socket, asio::ip::address peer, Site& site, asio::thread_pool& slowWork)
+        : stream(std::move(socket)), delay(stream.get_executor()), peer(std::move(peer)), site(site), slowWork(slowWork) {
+        ++site.connections;
+        ++site.connectionsOf[this->peer];
+    }
+    ~Connection() {
+        --site.connections;
+        if (--site.connectionsOf[peer] == 0) site.connectionsOf.erase(peer);
+    }
 
     void Read() {
         parser.emplace();
-        parser->body_limit(LONGEST_POST);
-        stream.expires_after(LONGEST_SILENCE);
+        parser->body_limit(UINT64_MAX); // until the path is known
+        stream.expires_after(Duration(site.limits.secondsForHeader));
+        http::async_read_header(stream, buffer, *parser,
+                                [self = shared_from_this()](beast::error_code error, std::size_t) {
+                                    if (!error) self->ReadBody();
+                                });
+    }
+
+private:
+    std::string_view Target() const { return {parser->get().target().data(), parser->get().target().size()}; }
+    std::string Path() const { return std::string(Target().substr(0, Target().find_first_of("?#"))); }
+
+    /// Only the last entry is the proxy's own word.
+    std::string Asker() const {
+        std::string forwarded;
+        for (auto [field, end] = parser->get().equal_range("X-Forwarded-For"); field != end; ++field)
+            forwarded = std::string(field->value());
+        if (!peer.is_loopback() || forwarded.empty()) return peer.to_string();
+        return forwarded.substr(forwarded.find_last_of(", ") + 1);
+    }
+
+    void ReadBody() {
+        const std::size_t longest = site.limits.longestBody(Path());
+        if (parser->content_length().value_or(0) > longest) return RefuseBody();
+        parser->body_limit(longest);
+        stream.expires_after(LONGEST_TRANSFER);
         http::async_read(stream, buffer, *parser, [self = shared_from_this()](beast::error_code error, std::size_t) {
+            if (error == http::error::body_limit) self->RefuseBody();
             if (!error) self->Answer();
         });
     }
 
-private:
+    void RefuseBody() {
+        parser->get().keep_alive(false);
+        Send({.code = 413, .type = "text/plain", .body = "Too long"});
+    }
+
     void Answer() {
-        const auto& request = parser->get();
-        const std::string_view target(request.target().data(), request.target().size());
-        HttpQuery query{
+        auto& request = parser->get();
+        const std::string_view target = Target();
+        const HttpQuery query{
             .isPost = request.method() == http::verb::post,
-            .path = std::string(target.substr(0, target.find_first_of("?#"))),
-            .body = request.body(),
+            .path = Path(),
+            .body = std::move(request.body()),
             .signature = std::string(request[engine::SIGNATURE_HEADER]),
             .parameters = std::string(target.substr(std::min(target.find('?'), target.size() - 1) + 1)),
+            .address = Asker(),
         };
-        HttpAnswer answer;
-        try {
-            answer = handler(query);
-        } catch (const std::exception& error) {
-            engine::Log::Error("{} failed: {}", query.path, error.what());
-            answer = {.code = 500, .type = "text/plain", .body = "Internal error"};
-        }
-        if (answer.isSilent) return WaitForEnd();
+        Send(Guarded(query.path, [&] { return site.handler(query); }));
+    }
 
-        reply = {};
-        reply.version(request.version());
-        reply.keep_alive(request.keep_alive());
+    /// The connection is handed there and back, so that it never ends on the other thread.
+    void SendLater(std::function<HttpAnswer()> work) {
+        asio::post(slowWork, [self = shared_from_this(), home = stream.get_executor(), path = Path(),
+                              work = std::move(work)]() mutable {
+            asio::post(home, [self = std::move(self), answer = Guarded(path, work)]() mutable {
+                self->Send(std::move(answer));
+            });
+        });
+    }
+
+    void Send(HttpAnswer answer) {
+        if (answer.later) return SendLater(std::move(answer.later));
+        if (answer.isSilent) return WaitForEnd();
+        reply.version(parser->get().version());
+        reply.keep_alive(parser->get().keep_alive());
         reply.result(static_cast<unsigned>(answer.code));
         reply.set(http::field::content_type, answer.type);
         for (const auto& [name, value] : answer.headers) reply.set(name, value);
         reply.body() = std::move(answer.body);
         reply.prepare_payload();
         if (answer.delay <= 0) return Write();
-        delay.expires_after(std::chrono::microseconds(static_cast<std::int64_t>(answer.delay * 1e6)));
+        delay.expires_after(Duration(answer.delay));
         delay.async_wait([self = shared_from_this()](beast::error_code error) {
             if (!error) self->Write();
         });
     }
 
     void Write() {
-        stream.expires_after(LONGEST_SILENCE);
+        stream.expires_after(LONGEST_TRANSFER);
         http::async_write(stream, reply, [self = shared_from_this()](beast::error_code error, std::size_t) {
-            if (!error && self->reply.keep_alive()) self->Read();
+            if (error) return;
+            if (self->reply.keep_alive()) return self->AwaitNext();
+            self->stream.socket().shutdown(tcp::socket::shutdown_send, error);
+            self->stream.expires_after(Duration(self->site.limits.secondsForHeader));
+            self->DropTheRest();
         });
+    }
+
+    void AwaitNext() {
+        reply = {};
+        if (buffer.size() > 0) return Read();
+        stream.expires_after(LONGEST_REST);
+        stream.async_read_some(buffer.prepare(1024), [self = shared_from_this()](beast::error_code error, std::size_t size) {
+            self->buffer.commit(size);
+            if (!error) self->Read();
+        });
+    }
+
+    /// Closing on unread bytes would reset the connection before the other side has read the answer.
+    void DropTheRest() {
+        stream.async_read_some(buffer.prepare(16 << 10),
+                               [self = shared_from_this()](beast::error_code error, std::size_t) {
+                                   if (!error) self->DropTheRest();
+                               });
     }
 
     /// Holds the connection until the other side gives up.
@@ -90,7 +196,9 @@ private:
 
     beast::tcp_stream stream;
     asio::steady_timer delay;
-    const HttpServer::Handler& handler;
+    asio::ip::address peer;
+    Site& site;
+    asio::thread_pool& slowWork;
     beast::flat_buffer buffer;
     std::optional<http::request_parser<http::string_body>> parser;
     http::response<http::string_body> reply;
@@ -99,8 +207,8 @@ private:
 } // namespace
 
 struct HttpServer::Worker {
-    Worker(const std::string& address, int port, Handler handler)
-        : handler(std::move(handler)),
+    Worker(const std::string& address, int port, Handler handler, HttpLimits limits)
+        : site{std::move(handler), WithinFileLimit(limits)},
           acceptor(context, asio::ip::tcp::resolver(context).resolve(address, std::to_string(port))->endpoint()) {
         Accept();
         thread = std::thread([this] { context.run(); });
@@ -109,22 +217,29 @@ struct HttpServer::Worker {
     void Accept() {
         acceptor.async_accept([this](beast::error_code error, tcp::socket socket) {
             if (error == asio::error::operation_aborted) return;
-            if (!error) {
+            if (error) { // out of files, and the next attempt would fail at once
+                pause.expires_after(PAUSE_AFTER_FAILED_ACCEPT);
+                return pause.async_wait([this](beast::error_code) { Accept(); });
+            }
+            const asio::ip::address peer = socket.remote_endpoint(error).address();
+            if (!error && site.HasRoomFor(peer)) {
                 socket.set_option(tcp::no_delay(true), error);
-                std::make_shared<Connection>(std::move(socket), handler)->Read();
+                std::make_shared<Connection>(std::move(socket), peer, site, slowWork)->Read();
             }
             Accept();
         });
     }
 
-    Handler handler;
+    Site site; ///< outlives the connections, which end with the context and the pool
     asio::io_context context{1};
+    asio::thread_pool slowWork{THREADS_FOR_SLOW_WORK};
+    asio::steady_timer pause{context};
     tcp::acceptor acceptor;
     std::thread thread;
 };
 
-HttpServer::HttpServer(const std::string& address, int port, Handler handler) try
-    : worker(std::make_unique<Worker>(address, port, std::move(handler))) {
+HttpServer::HttpServer(const std::string& address, int port, Handler handler, HttpLimits limits) try
+    : worker(std::make_unique<Worker>(address, port, std::move(handler), limits)) {
 } catch (const boost::system::system_error& error) {
     throw std::runtime_error(fmt::format("can't listen on {}:{}: {}", address, port, error.code().message()));
 }
@@ -132,6 +247,8 @@ HttpServer::HttpServer(const std::string& address, int port, Handler handler) tr
 HttpServer::~HttpServer() {
     worker->context.stop();
     worker->thread.join();
+    worker->slowWork.stop();
+    worker->slowWork.join();
 }
 
 int HttpServer::Port() const { return worker->acceptor.local_endpoint().port(); }

@@ -13,6 +13,7 @@ struct HttpQuery {
     std::string body; ///< the very bytes, which the signature covers
     std::string signature;
     std::string parameters{}; ///< the query string
+    std::string address{};    ///< of the asker; a proxy on this machine names it by "X-Forwarded-For"
 };
 
 struct HttpAnswer {
@@ -22,6 +23,17 @@ struct HttpAnswer {
     engine::OrderedMap<std::string, std::string> headers{};
     double delay = 0;      ///< seconds
     bool isSilent = false; ///< says nothing and keeps the connection
+    /// Slow work that gives the real answer. It runs on another thread, while other requests are served.
+    std::function<HttpAnswer()> later{};
+};
+
+/// What keeps one peer from taking the server away from the others.
+struct HttpLimits {
+    int connections = 8192; ///< fewer, when the process may not open so many files
+    int connectionsPerAddress = 64;
+    double secondsForHeader = 10; ///< from the connection's start, later from a request's first byte
+    /// In bytes, by the path.
+    std::size_t (*longestBody)(std::string_view path) = [](std::string_view) -> std::size_t { return 256 << 10; };
 };
 
 /// Answers HTTP on a thread of its own until it is destroyed. All calls of the handler come from that thread.
@@ -32,7 +44,7 @@ public:
     static constexpr const char* LOOPBACK = "127.0.0.1";
 
     /// Port 0 takes any free one. Throws when the address can't be had.
-    HttpServer(const std::string& address, int port, Handler handler);
+    HttpServer(const std::string& address, int port, Handler handler, HttpLimits limits = {});
     ~HttpServer();
 
     int Port() const;

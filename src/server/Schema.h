@@ -128,6 +128,26 @@ inline constexpr const char* SCHEMA[] = {
         name    TEXT NOT NULL UNIQUE,
         image   TEXT NOT NULL -- a JPEG as Base64
     ))",
+    // The id of a device opens its account, so it is kept as a digest. A unique column goes only with its table.
+    R"(CREATE TABLE devices (
+        digest  TEXT PRIMARY KEY,
+        account INTEGER NOT NULL
+    ) WITHOUT ROWID;
+    CREATE INDEX devicesByAccount ON devices (account);
+    INSERT INTO devices SELECT sha256(device), id FROM accounts;
+    ALTER TABLE accounts RENAME TO formerAccounts;
+    CREATE TABLE accounts (
+        id         INTEGER PRIMARY KEY AUTOINCREMENT, -- never given out again
+        sessionKey TEXT UNIQUE,
+        email      TEXT UNIQUE COLLATE NOCASE,
+        password   TEXT NOT NULL DEFAULT '',
+        isBanned   INTEGER NOT NULL DEFAULT 0,
+        timestamp  INTEGER NOT NULL DEFAULT 0,
+        profile    TEXT NOT NULL DEFAULT '{}',
+        battle     TEXT NOT NULL DEFAULT '{}'
+    );
+    INSERT INTO accounts SELECT id, sessionKey, email, password, isBanned, timestamp, profile, battle FROM formerAccounts;
+    DROP TABLE formerAccounts)",
 };
 
 } // namespace server

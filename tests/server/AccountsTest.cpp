@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
+#include <sqlite3.h>
 #include <sys/resource.h>
 
 #include <csignal>
 
+#include "server/Schema.h"
 #include "server/ServerFixture.h"
 
 namespace {
@@ -10,7 +12,68 @@ namespace {
 using testing::HasSubstr;
 using testing::ThrowsMessage;
 
-class AccountsTest : public ServerFixture {};
+class AccountsTest : public ServerFixture {
+protected:
+    /// The password that the first player is sent.
+    std::string Register(const std::string& device) {
+        Ask("/player/registration/register", With({{"email", "me@example.com"}, {"device", device}}));
+        const std::string letter = engine::Folder(folder).Read("letters/1.txt").value_or("");
+        return letter.substr(letter.rfind(' ') + 1, 10);
+    }
+    server::HttpQuery Login(const std::string& email, const std::string& password, const std::string& address = "") {
+        const std::string body = With({{"email", email}, {"password", password}, {"token", token}}).Body();
+        return {true, "/player/login", body, engine::SignRequest("key", body), "", address};
+    }
+    engine::Value Reply(const server::HttpQuery& query) { return engine::ReadJson(server->Answer(query).body).value; }
+};
+
+TEST_F(AccountsTest, TheDataHoldsNoIdOfADeviceAndIsClosedToOtherUsers) {
+    const std::string device = Begin()["device"].AsText();
+    server.reset();
+    EXPECT_EQ(engine::Folder(folder).Read("server.db").value().find(device), std::string::npos);
+    EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
+}
+
+TEST_F(AccountsTest, TheDevicesOfAnOlderDatabaseStillOpenTheirAccounts) {
+    server.reset();
+    std::filesystem::remove(folder + "/server.db");
+    sqlite3* older = nullptr;
+    sqlite3_open((folder + "/server.db").c_str(), &older);
+    const std::string sql = fmt::format("{}; PRAGMA user_version = 1; INSERT INTO accounts (id, device) VALUES (7, 'old-device')",
+                                        server::SCHEMA[0]);
+    ASSERT_EQ(sqlite3_exec(older, sql.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
+    sqlite3_close(older);
+    Restart();
+    EXPECT_EQ(Begin("old-device")["playerId"].AsInt(), 7);
+    EXPECT_EQ(Begin()["playerId"].AsInt(), 8);
+    server.reset();
+    EXPECT_EQ(engine::Folder(folder).Read("server.db").value().find("old-device"), std::string::npos);
+}
+
+TEST_F(AccountsTest, ANewPasswordShutsOutTheOtherDevices) {
+    const std::string own = Begin()["device"].AsText();
+    const std::string password = Register(own);
+    Begin();
+    const std::string other = Reply(Login("me@example.com", password))["device"].AsText();
+    ASSERT_EQ(Begin(other)["playerId"].AsInt(), 1);
+    ASSERT_EQ(Begin(own)["playerId"].AsInt(), 1);
+    Register(own);
+    EXPECT_NE(Begin(other)["playerId"].AsInt(), 1);
+    EXPECT_EQ(Begin(own)["playerId"].AsInt(), 1);
+}
+
+TEST_F(AccountsTest, GuessesAreLimitedForEachAccountAndEachAddress) {
+    const std::string password = Register(Begin()["device"].AsText());
+    for (int guess = 0; guess < 10; ++guess) Reply(Login("ME@example.com", "guess", std::to_string(guess)));
+    EXPECT_EQ(Reply(Login("me@example.com", password, "fresh"))["status"].AsInt(), 0);
+    now += 60;
+    EXPECT_EQ(Reply(Login("me@example.com", password, "fresh"))["status"].AsInt(), 1);
+
+    now += 60;
+    for (int guess = 0; guess < 30; ++guess) Reply(Login("nobody@example.com", "guess", "guesser"));
+    EXPECT_EQ(Reply(Login("me@example.com", password, "guesser"))["status"].AsInt(), 0);
+    EXPECT_EQ(Reply(Login("me@example.com", password, "fresh"))["status"].AsInt(), 1);
+}
 
 TEST_F(AccountsTest, AFailedWriteIsAnErrorAndChangesNothing) {
     Begin();

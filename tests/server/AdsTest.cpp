@@ -16,6 +16,7 @@ protected:
     /// The "stats" of a battle that the player has won.
     Value WinBattle() {
         const Value start = Ask("/battle/start", With({{"timestamp", "1"}, {"json", R"({"tank": {"tankId": 1}})"}}));
+        now += 300;
         const char* end =
             R"({"place": 1, "isProperBattleEnd": 1, "isEnoughPlayers": true, "path": "/battle/end", "eventId": 0})";
         const std::string id = std::to_string(start["battleId"].AsInt());

@@ -28,6 +28,7 @@ protected:
                    With({{"transactionId", transaction}, {"productId", "brimvale." + product}}))["error"]
             .AsInt();
     }
+    void BurnFuel() { Ask("/battle/start", With({{"timestamp", "1"}, {"json", R"({"tank": {"tankId": 1}})"}})); }
     Value BuyFuel(int number) { return Ask("/shop/buyFullFuel", With({{"requestNum", std::to_string(number)}})); }
 
     int id = 0;
@@ -131,7 +132,7 @@ TEST_F(BankServerTest, SellsAFullTankToThoseWhoNeedItAndCanPay) {
     } rows[] = {
         {3, 0.5, 0, 0, 0, 10}, {9, 10, now + 60, 0, 6, 12}, {2, 0.5, 0, NO_MONEY, 2, 0.5}, {9, 10, 0, INVALID, 9, 10}};
     for (const auto& row : rows) {
-        BeginWith({{"Gold", row.gold}, {"Fuel", row.fuel}, {"VipExpiration", row.vipUntil}});
+        BeginWith({{"Gold", row.gold}, {"Fuel", row.fuel}, {"LastVisit", server::GameClock(now)}, {"VipExpiration", row.vipUntil}});
         EXPECT_EQ(BuyFuel(1)["error"].AsInt(), row.error);
         EXPECT_EQ(Stored("Gold").AsInt(), row.goldAfter);
         EXPECT_EQ(Stored("Fuel").AsDouble(), row.fuelAfter);
@@ -139,7 +140,7 @@ TEST_F(BankServerTest, SellsAFullTankToThoseWhoNeedItAndCanPay) {
 }
 
 TEST_F(BankServerTest, WhoAsksAgainForAPaidTankGetsItWithoutPayingAgain) {
-    BeginWith({{"Gold", 9}, {"Fuel", 0}});
+    BeginWith({{"Gold", 9}, {"Fuel", 0}, {"LastVisit", server::GameClock(now)}});
     BuyFuel(1);
     const Value changes = BuyFuel(2)["profileChanges"];
     EXPECT_EQ(changes["Gold"].AsInt(), 6);
@@ -151,10 +152,10 @@ TEST_F(BankServerTest, WhoAsksAgainForAPaidTankGetsItWithoutPayingAgain) {
 TEST_F(BankServerTest, ARepeatedRequestIsAnsweredAsBeforeAndActsOnce) {
     BeginWith({{"Gold", 9}, {"Fuel", 10}});
     EXPECT_EQ(BuyFuel(1)["error"].AsInt(), INVALID);
-    Save(R"({"Fuel": 0})");
+    BurnFuel();
     EXPECT_EQ(BuyFuel(1)["error"].AsInt(), INVALID) << "also a refusal";
     const Value first = BuyFuel(2);
-    Save(R"({"Fuel": 0})");
+    BurnFuel();
     Restart();
     EXPECT_EQ(WriteJson(BuyFuel(2)), WriteJson(first));
     EXPECT_EQ(Ask("/player/rateGame", With({{"requestNum", "2"}}))["error"].AsInt(), INVALID) << "for something else";

@@ -9,10 +9,28 @@ class BattleTest : public ServerFixture {
 protected:
     BattleTest() {
         Begin();
-        const Value start = Ask("/battle/start", With({{"timestamp", "1"}, {"json", R"({"tank": {"tankId": 1}})"}}));
+        const Value start = Start();
         EXPECT_EQ(start["options"]["BonusDispatcher"]["bonusesInRoom"].AsInt(), 5);
         EXPECT_GE(start["bots"]["names"].Size(), 10);
-        id = start["battleId"].AsInt();
+    }
+
+    Value Start(const char* json = R"({"tank": {"tankId": 1}})") {
+        Value reply = Ask("/battle/start", With({{"timestamp", "1"}, {"json", json}}));
+        id = reply["battleId"].AsInt();
+        return reply;
+    }
+    void StartWith(const Value::Table& profile) {
+        Begin(server->CreateAccount(profile).device);
+        Start();
+    }
+    /// With more of everything than any battle holds.
+    Value Boast() {
+        return Report({R"({"experience": 9000000, "path": "/battle/kill", "eventId": 0})",
+                       R"({"item": "Gold", "amount": 1000, "path": "/battle/takeItem", "eventId": 1})",
+                       R"({"item": "GoldRush", "amount": 1000, "path": "/battle/takeItem", "eventId": 2})",
+                       R"({"item": "Silver", "amount": 9000000, "path": "/battle/takeItem", "eventId": 3})",
+                       R"({"place": 1, "isProperBattleEnd": 1, "isEnoughPlayers": true, "path": "/battle/end",
+                           "stats": {"givenDamage": 9000000}, "eventId": 4})"});
     }
 
     Value Report(std::initializer_list<const char*> events) {
@@ -24,16 +42,19 @@ protected:
     int id = 0;
 };
 
+constexpr int DURATION = 300;
+constexpr const char* LEAVE = R"({"path": "/battle/end", "eventId": 9})";
 constexpr const char* KILL = R"({"victimId": 2, "experience": 125, "path": "/battle/kill", "eventId": 0})";
 constexpr const char* GOLD = R"({"item": "Gold", "amount": 1000000, "path": "/battle/takeItem", "eventId": 1})";
 constexpr const char* BONUS =
-    R"({"type": "Attack", "price": {"currency": "Gold", "value": "4"}, "path": "/battle/buyBonus", "eventId": 2})";
+    R"({"type": "Attack", "price": {"currency": "Gold", "value": "1"}, "path": "/battle/buyBonus", "eventId": 2})";
 constexpr const char* END = R"({"place": 1, "isProperBattleEnd": 1, "isEnoughPlayers": true, "path": "/battle/end",
     "stats": {"odometer": 12.5, "shoots": 9, "givenDamage": 400}, "eventId": 3})";
 
 TEST_F(BattleTest, PaysByItsOwnRules) {
     const Value killed = Report({KILL});
     EXPECT_EQ(killed, Value(Value::Table{{"status", 1}}));
+    now += DURATION;
     const Value reply = Report({GOLD, BONUS, END});
     const Value& stats = reply["stats"];
     EXPECT_EQ(reply["result"]["place"].AsInt(), 1);
@@ -46,7 +67,7 @@ TEST_F(BattleTest, PaysByItsOwnRules) {
     EXPECT_EQ(stats["mileage"].AsDouble(), 12.5);
     const Value& changes = reply["profileChanges"];
     EXPECT_EQ(changes["Silver"].AsInt(), 5000 + 1120);
-    EXPECT_EQ(changes["Gold"].AsInt(), 50 - 4 + 60 + 3);
+    EXPECT_EQ(changes["Gold"].AsInt(), 50 - 1 + 60 + 3);
     EXPECT_EQ(changes["DoubleExpTanks"].Size(), 0);
 
     // The reply was lost, and all comes again.
@@ -57,10 +78,11 @@ TEST_F(BattleTest, PaysByItsOwnRules) {
 }
 
 TEST_F(BattleTest, KillsAndPickUpsShareOneLimitOfExperience) {
+    now += DURATION;
     const Value reply = Report({R"({"experience": 1000000, "path": "/battle/kill", "eventId": 0})",
                                 R"({"item": "Experience", "amount": 125, "path": "/battle/takeItem", "eventId": 1})",
                                 R"({"path": "/battle/end", "eventId": 2})"});
-    EXPECT_EQ(reply["stats"]["experienceBase"].AsInt(), 10000);
+    EXPECT_EQ(reply["stats"]["experienceBase"].AsInt(), 60000);
 }
 
 TEST_F(BattleTest, RefusesAnotherBattle) {
@@ -69,6 +91,7 @@ TEST_F(BattleTest, RefusesAnotherBattle) {
 }
 
 TEST_F(BattleTest, PaysNoPlaceToWhoLeaves) {
+    now += DURATION;
     const Value reply =
         Report({R"({"place": 1, "isProperBattleEnd": 0, "path": "/battle/end", "eventId": 0})", "broken"});
     EXPECT_EQ(reply["stats"]["silverBase"].AsInt(), 0);
@@ -76,16 +99,73 @@ TEST_F(BattleTest, PaysNoPlaceToWhoLeaves) {
 }
 
 TEST_F(BattleTest, AFasterRespawnIsFreeOnlyForBeginners) {
-    for (const int level : {6, 7}) {
-        const auto goldAfter = [&](const char* event) {
-            const std::string start = fmt::format(R"({{"player": {{"level": {}}}}})", level);
-            id = Ask("/battle/start", With({{"timestamp", "1"}, {"json", start}}))["battleId"].AsInt();
-            return Report({event, R"({"path": "/battle/end", "eventId": 2})"})["profileChanges"]["Gold"].AsInt();
-        };
-        const int before = goldAfter(GOLD);
-        EXPECT_EQ(goldAfter(R"({"path": "/battle/buyHastenRespawn", "eventId": 0})"), before - (level > 6 ? 1 : 0))
-            << level;
+    for (const auto& [experience, gold] : {std::pair{0, 50}, {1'000'000, 49}}) {
+        StartWith({{"Experience", experience}});
+        const Value reply = Report({R"({"path": "/battle/buyHastenRespawn", "eventId": 0})", LEAVE});
+        EXPECT_EQ(reply["profileChanges"]["Gold"].AsInt(), gold) << experience;
     }
+}
+
+TEST_F(BattleTest, BattlesThatTakeNoTimePayNothing) {
+    const Value first = Boast();
+    EXPECT_EQ(first["stats"]["gold"].AsInt(), 60 / 5) << "the head start, without stake or award";
+    EXPECT_FALSE(first["result"]["isProperBattleEnd"].AsBool());
+    for (int battle = 0; battle < 5; ++battle) {
+        Start();
+        const Value again = Boast();
+        for (const char* key : {"Gold", "Silver", "Experience"})
+            EXPECT_EQ(again["profileChanges"][key], first["profileChanges"][key]) << key;
+    }
+}
+
+TEST_F(BattleTest, WaitingIsWorthNoMoreThanTheBattleWithItsProlongations) {
+    now += server::DAY;
+    EXPECT_EQ(Boast()["stats"]["gold"].AsInt(), 60 + 90);
+    Start();
+    now += server::DAY;
+    const Value reply = Report({R"({"path": "/battle/buyProlongation", "eventId": 0})", GOLD, LEAVE});
+    EXPECT_EQ(reply["stats"]["gold"].AsInt(), 60 * (DURATION + 180) / DURATION);
+}
+
+TEST_F(BattleTest, WhoLeavesEarlyKeepsWhatHeWasShown) {
+    now += 10;
+    const Value reply = Report({R"({"experience": 1300, "path": "/battle/kill", "eventId": 0})",
+                                R"({"item": "Silver", "amount": 6000, "path": "/battle/takeItem", "eventId": 1})",
+                                R"({"item": "Fuel", "amount": 0, "path": "/battle/takeItem", "eventId": 2})", LEAVE});
+    EXPECT_EQ(reply["stats"]["experienceBase"].AsInt(), 1300);
+    EXPECT_EQ(reply["stats"]["silverBase"].AsInt(), 6000 + 120);
+    EXPECT_EQ(reply["profileChanges"]["Fuel"].AsDouble(), 10);
+}
+
+TEST_F(BattleTest, PurchasesCostTheServersPriceAsFarAsTheGoldGoes) {
+    const struct {
+        int owned, pickedUp, left;
+    } rows[] = {{50, 1, 51 - 4 - 8 - 1}, {5, 1, 0}, {5, 10, 2}};
+    for (const auto& row : rows) {
+        StartWith({{"Gold", row.owned}});
+        const std::string pickUp =
+            fmt::format(R"({{"item": "Gold", "amount": {}, "path": "/battle/takeItem", "eventId": 0}})", row.pickedUp);
+        const Value reply = Report(
+            {pickUp.c_str(), R"({"price": {"currency": "Gold", "value": "0"}, "path": "/battle/buyProlongation", "eventId": 1})",
+             R"({"path": "/battle/buyProlongation", "eventId": 2})",
+             R"({"price": {"currency": "Silver", "value": "1"}, "path": "/battle/buyBonus", "eventId": 3})", LEAVE});
+        EXPECT_EQ(reply["profileChanges"]["Gold"].AsInt(), row.left) << row.owned << " + " << row.pickedUp;
+    }
+}
+
+TEST_F(BattleTest, RefusesAVehicleThatIsNotOwned) { EXPECT_EQ(Start(R"({"tank": {"tankId": 6}})")["error"].AsInt(), 1000); }
+
+TEST_F(BattleTest, BurnsFuelThatOnlyTimeBringsBack) {
+    const char* canyon = R"({"tank": {"tankId": 1}, "mapId": 115, "fuel": 2})";
+    for (const int left : {8, 6, 4, 2, 0}) { // the fixture's battle never took place, and costs nothing
+        EXPECT_EQ(Start(canyon)["profileChanges"]["Fuel"].AsDouble(-1), left);
+        Report({LEAVE});
+    }
+    EXPECT_EQ(Save(R"({"Fuel": 10})")["profileChanges"]["Fuel"].AsDouble(-1), 0);
+    EXPECT_EQ(Start(R"({"tank": {"tankId": 1}, "fuel": 0})")["error"].AsInt(), 1000);
+    now += 900;
+    Save(R"({"Fuel": 0})"); // of a game that has not counted the refill yet
+    EXPECT_EQ(Start()["status"].AsInt(), 1);
 }
 
 } // namespace

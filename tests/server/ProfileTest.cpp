@@ -37,7 +37,6 @@ TEST_F(ProfileTest, TakesSettingsButNoMoneyFromASave) {
     EXPECT_EQ(profile["LaunchesCount"].AsInt(), 4);
     EXPECT_EQ(profile["Invert"], Value(false));
     EXPECT_TRUE(profile["CompletedTutorials"]["goToBattle"].AsBool());
-    EXPECT_EQ(profile["LastVisit"].AsInt64(), now - 365 * 86400);
 }
 
 TEST_F(ProfileTest, ASaveOnAnOutdatedProfileIsAnsweredWithTheStoredOne) {
@@ -82,10 +81,30 @@ TEST_F(ProfileTest, BringsAnAccountToAnotherDevice) {
     EXPECT_EQ(Ask("/player/registration/register", With({{"email", "ME@example.com"}}))["error"].AsInt(), 1000);
     EXPECT_EQ(Ask("/player/login", With({{"email", "me@example.com"}, {"password", "guess"}}))["status"].AsInt(), 0);
     const Value login = Ask("/player/login", With({{"email", "me@example.com"}, {"password", password}}));
-    EXPECT_EQ(login["device"].AsText(), device);
+    EXPECT_NE(login["device"].AsText(), device);
     EXPECT_EQ(login["profile"]["playerId"].AsInt(), 1);
     EXPECT_EQ(StoredProfile()["NickName"].AsText(), "Player1");
     EXPECT_EQ(server->StoredAccount(1)->password.find(password), std::string::npos);
+    EXPECT_EQ(Begin(login["device"].AsText())["playerId"].AsInt(), 1);
+}
+
+TEST_F(ProfileTest, ANameMustBeVisible) {
+    Begin();
+    for (const char* blank : {"", "   ", "\u00A0\u2003", "\u3164", "\u200D "})
+        EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", blank}}))["error"].AsInt(), 1001) << blank;
+    EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", "A b"}}))["status"].AsInt(), 1);
+}
+
+TEST_F(ProfileTest, AReportIsOneShortLineOfTheLog) {
+    Begin();
+    engine::Form form = With({{"location", "a"}, {"action", "b"}, {"timestamp", "1"}, {"token", token}});
+    for (int field = 0; field < 100; ++field) form.Add(std::string(500, 'n') + std::to_string(field), std::string(2000, 'v'));
+    for (int field = 0; field < 100; ++field) form.Add(std::to_string(field), std::string(2000, 'v'));
+    std::size_t logged = 0;
+    app.log.Add([&](engine::LogLevel, std::string_view line) { logged += line.size(); });
+    server->Answer({true, "/player/log", form.Body(), engine::SignRequest("key", form.Body())});
+    EXPECT_GT(logged, 0u);
+    EXPECT_LT(logged, 9000u);
 }
 
 TEST_F(ProfileTest, NamesInvitationsAndRatings) {

@@ -16,7 +16,8 @@ protected:
     void BeginAs(const Value::Table& profile) {
         const server::Account account = server->CreateAccount(profile);
         id = account.id;
-        Begin(account.device);
+        device = account.device;
+        Begin(device);
     }
     void BeginRich(Value::Table more = {}) {
         Value::Table profile{{"Silver", 100'000}, {"Gold", 1000}, {"Experience", LEVEL_20}};
@@ -32,6 +33,7 @@ protected:
     Value FirstVehicle() { return Kept()["Tanks"]["1"]; }
 
     int id = 0;
+    std::string device;
 };
 
 TEST_F(VehicleShopsTest, ARefusalChangesNothing) {
@@ -107,7 +109,6 @@ TEST_F(VehicleShopsTest, WhatIsAskedForTwiceIsPaidOnce) {
         const int before = Kept()[balance].AsInt();
         const Value first = Post(path, fields)["profileChanges"];
         EXPECT_EQ(first[balance].AsInt(), before - price) << path;
-        const std::string device = server->StoredAccount(id)->device;
         Restart();
         Begin(device);
         EXPECT_EQ(Post(path, fields)["profileChanges"], first) << path;
@@ -123,6 +124,17 @@ TEST_F(VehicleShopsTest, VipOpensItsVehiclesAtAnyLevelButItsKitsOnlyAtTheirs) {
     BeginRich({{"VipExpiration", now + 60}, {"Experience", 0}});
     EXPECT_EQ(Post("/shop/buyTank", lynx)["status"].AsInt(), 1);
     EXPECT_EQ(Post("/shop/buyCamouflage", tiger)["error"].AsInt(), REFUSED);
+}
+
+TEST_F(VehicleShopsTest, AModuleThatHasArrivedUnseenIsNotPaidForAgain) {
+    BeginRich();
+    const Fields first{{"tankId", "1"}, {"module", "Armor"}, {"level", "1"}};
+    const Value silver = Post("/shop/buyModule", first)["profileChanges"]["Silver"];
+    now += 60;
+    const Value again = Post("/shop/buyModule", first)["profileChanges"];
+    EXPECT_EQ(again["Silver"], silver);
+    EXPECT_EQ(again["Tanks"]["1"]["moduleLevels"]["Armor"].AsInt(), 1);
+    EXPECT_EQ(again["Tanks"]["1"]["awaitedModule"].AsText(), "None");
 }
 
 TEST_F(VehicleShopsTest, OneModuleIsOnItsWayAtATimeUpToTheHighestLevel) {

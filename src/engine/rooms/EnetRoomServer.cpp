@@ -8,6 +8,8 @@ namespace engine {
 
 namespace {
 constexpr double LONGEST_RUN = 0.005; ///< seconds
+/// Bytes; the system may grant fewer. ENet's own size holds what a thousand players send in some ten milliseconds.
+constexpr int RECEIVE_BUFFER = 4 << 20;
 
 /// With what ENet needs to queue it.
 std::size_t MemoryOf(const ENetPacket& packet) {
@@ -19,7 +21,9 @@ double Seconds() { return std::chrono::duration<double>(std::chrono::steady_cloc
 
 EnetRoomServer::EnetRoomServer(const std::string& address, std::vector<RoomRegion> regions, int connectionsPerAddress)
     : server(*this, std::move(regions)), host(MakeEnetHost(address, MAX_ROOM_CLIENTS)) {
-    if (host) host->duplicatePeers = static_cast<std::size_t>(connectionsPerAddress);
+    if (!host) return;
+    host->duplicatePeers = static_cast<std::size_t>(connectionsPerAddress);
+    enet_socket_set_option(host->socket, ENET_SOCKOPT_RCVBUF, RECEIVE_BUFFER);
 }
 
 std::uint16_t EnetRoomServer::Port() const { return host->address.port; }

@@ -2,7 +2,6 @@
 #include "engine/core/Log.h"
 #include "server/Endpoints.h"
 #include "server/PasswordReset.h"
-#include "server/Secrets.h"
 
 namespace server {
 
@@ -20,18 +19,21 @@ void Register(Call& call) {
     const std::string email = call.Field("email");
     const auto owner = call.accounts.FindByEmail(email);
     if (!IsEmail(email) || (owner && owner->id != call.account.id)) return call.Fail(ServerError::InvalidParameters);
-    const std::string password = NewSecret(5);
+    const auto& password = call.passwords->Make();
+    if (!password) return call.Fail(ServerError::InvalidParameters);
     call.account.email = email;
-    call.account.password = HashPassword(password);
+    SetPassword(call, call.account, password->hash);
+    call.reply["device"] = call.accounts.AdmitDevice(call.account, call.Field("device"));
     call.Change("Email", email);
-    call.accounts.PutLetter(call.account, fmt::format("To: {}\n\nYour password is {}\n", email, password));
+    call.accounts.PutLetter(call.account, fmt::format("To: {}\n\nYour password is {}\n", email, password->text));
 }
 
 /// The device goes over to the account that it names, with the running session.
 void Login(Call& call) {
     auto account = call.accounts.FindByEmail(call.Field("email"));
     const std::string password = call.Field("password");
-    if (!account || !(IsPassword(password, account->password) || TakeNewPassword(call, *account, password)))
+    const bool isHis = call.passwords->Fits(password, account ? account->password : ""); // as slow without an account
+    if (!account || !(isHis || TakeNewPassword(call, *account, password)))
         return call.Fail(ServerError::InvalidParameters);
     if (account->isBanned) return call.Fail(ServerError::PlayerBanned);
     if (account->id != call.account.id) {
@@ -39,7 +41,7 @@ void Login(Call& call) {
         call.accounts.Save(call.account); // first: a session belongs to one account
         call.accounts.Save(*account);
     }
-    call.reply["device"] = account->device;
+    call.reply["device"] = call.accounts.AdmitDevice(*account, call.Field("device"));
     call.reply["profile"] = account->Document();
 }
 

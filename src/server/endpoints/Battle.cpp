@@ -4,6 +4,8 @@
 #include "server/BattleRewards.h"
 #include "server/DailyTasks.h"
 #include "server/Endpoints.h"
+#include "server/FuelTank.h"
+#include "server/Catalogue.h"
 #include "server/Stock.h"
 
 namespace server {
@@ -12,24 +14,49 @@ using engine::Value;
 
 namespace {
 
+// In gold; each further one of a battle costs twice as much. The game shows the same numbers.
+constexpr int FIRST_BONUS_PRICE = 1;
+constexpr int FIRST_PROLONGATION_PRICE = 4;
+
+constexpr int RANDOM_MAP = 1000;
+
 int Count(Value::Table& battle, std::string_view what) {
     const int count = battle[what].AsInt() + 1;
     battle[what] = count;
     return count;
 }
 
+/// Only the game knows whether the map was chosen or drawn by lot, which has a price of its own.
+int FuelForBattle(const Call& call, const Value& start) {
+    const auto priceOf = [&](int map, int otherwise) {
+        const Value::List& maps = call.content.options["options"]["Maps"].AsList();
+        const auto found = std::ranges::find(maps, map, [](const Value& one) { return one["mapId"].AsInt(); });
+        return found == maps.end() ? otherwise : (*found)["fuelRequired"].AsInt();
+    };
+    const int chosen = priceOf(start["mapId"].AsInt(), 1), drawn = priceOf(RANDOM_MAP, chosen);
+    return std::clamp(start["fuel"].AsInt(), std::min(chosen, drawn), std::max(chosen, drawn));
+}
+
 void StartBattle(Call& call) {
     const Value start = engine::ReadJson(call.Field("json")).value;
     if (!start.IsTable()) return call.Fail(ServerError::InvalidParameters);
     const int vehicle = start["tank"]["tankId"].AsInt();
+    if (!call.Profile("Tanks")[std::to_string(vehicle)].IsTable()) return call.Fail(ServerError::InvalidParameters);
+    const Value last = call.account.battle;
+    if (last["lastEvent"].AsInt() < 0) FuelTank::Add(call, last["fuel"].AsInt()); // it never took place
+    const int fuel = FuelForBattle(call, start);
+    if (!FuelTank::Burn(call, fuel)) return call.Fail(ServerError::InvalidParameters);
     const Value::List& doubled = call.Profile("DoubleExpTanks").AsList();
-    const int id = Value(call.account.battle)["id"].AsInt() + 1;
+    const int id = last["id"].AsInt() + 1;
     call.account.battle = {
         {"id", id},
         {"vehicle", vehicle},
+        {"fuel", fuel},
+        {"startedAt", call.now},
+        {"paidUntil", last["paidUntil"].AsInt64()},
         {"map", start["mapId"].AsInt()},
         {"isNewbie", start["player"]["isNewbie"].AsBool()},
-        {"level", start["player"]["level"].AsInt()},
+        {"level", PlayerLevel(call)},
         {"isDoubleExp", std::ranges::any_of(doubled, [&](const Value& one) { return one.AsInt() == vehicle; })},
         {"lastEvent", -1},
         {"kills", 0},
@@ -42,20 +69,18 @@ void StartBattle(Call& call) {
     call.reply["bots"] = call.content.battle["bots"];
 }
 
-/// The game says how much it got; the server has a limit for each kind and battle. The stake of the gold rush is
-/// one and the same however often it is picked up.
+/// The game says how much it got; the limits apply at the end. The stake of the gold rush is one and the same however
+/// often it is picked up.
 void Collect(Call& call, const std::string& item, int amount) {
-    const Value& most = call.content.battle["rewards"]["mostTaken"][item];
-    if (most.IsNone()) return;
+    if (call.content.battle["rewards"]["mostTaken"][item].IsNone()) return;
     Value::Table& taken = call.account.battle["taken"].EditTable();
     const std::int64_t before = item == "GoldRush" ? 0 : taken[item].AsInt64();
-    taken[item] = std::min<std::int64_t>(before + std::max(0, amount), most.AsInt());
+    taken[item] = std::min<std::int64_t>(before + std::max(0, amount), INT32_MAX);
 }
 
 /// A kill is worth the experience that the player was shown for it.
 void Kill(Call& call, const Value& event) {
     Value::Table& battle = call.account.battle;
-    if (battle["kills"].AsInt() >= call.content.battle["rewards"]["mostKills"].AsInt()) return;
     Collect(call, "Experience", event["experience"].AsInt());
     Count(battle, "kills");
     if (battle["lastKiller"].AsInt() != 0 && battle["lastKiller"] == event["victimId"]) {
@@ -79,14 +104,24 @@ void UseConsumable(Call& call, const Value& event) {
     AdvanceDailyTask(call, "UseConsumable");
 }
 
-/// What is bought within a battle is there at once, so it is charged as far as the money goes.
-void Buy(Call& call, const Value& event) {
-    if (!call.Pay(event["price"]))
-        engine::Log::Warning("Player {} can't pay {}", call.account.id, WriteJson(event["price"]));
+/// What is bought within a battle is there at once, so it is charged as far as the money goes. The rest comes out of
+/// the battle's gold, which the game spends as soon as it is picked up.
+void Charge(Call& call, int gold) {
+    const int paid = std::min(gold, call.Profile("Gold").AsInt());
+    call.Pay(Value::Table{{"currency", "gold"}, {"value", paid}});
+    Value& owed = call.account.battle["owed"];
+    owed = owed.AsInt64() + gold - paid;
 }
 
-void Prolong(Call& call, const Value& event) {
-    Buy(call, event);
+void ChargeNext(Call& call, std::string_view what, int firstPrice) {
+    constexpr int MOST_DOUBLINGS = 24;
+    Charge(call, firstPrice << std::min(Count(call.account.battle, what) - 1, MOST_DOUBLINGS));
+}
+
+void BuyBonus(Call& call, const Value&) { ChargeNext(call, "bonuses", FIRST_BONUS_PRICE); }
+
+void Prolong(Call& call, const Value&) {
+    ChargeNext(call, "prolongations", FIRST_PROLONGATION_PRICE);
     AdvanceDailyTask(call, "Prolong");
 }
 
@@ -95,10 +130,14 @@ void HastenRespawn(Call& call, const Value&) {
     const Value& rules = call.content.options["options"]["GameData"];
     const bool isBeginner = call.account.battle["level"].AsInt() <= rules["playerSandboxLevel"].AsInt();
     if (call.IsVip() || (isBeginner && rules["isFreeSandboxRespawn"].AsBool())) return;
-    Buy(call, Value::Table{{"price", Value::Table{{"currency", "gold"}, {"value", rules["hastenPrice"]}}}});
+    Charge(call, rules["hastenPrice"].AsInt());
 }
 
-void TakeItem(Call& call, const Value& event) { Collect(call, event["item"].AsText(), event["amount"].AsInt()); }
+/// What lies about on the map is reported without an amount.
+void TakeItem(Call& call, const Value& event) {
+    const std::string& item = event["item"].AsText();
+    Collect(call, item, std::max(event["amount"].AsInt(), item == "GoldRush" ? 0 : 1));
+}
 
 void EndBattle(Call& call, const Value& event) {
     Value result = RewardBattle(call, event);
@@ -113,7 +152,7 @@ void EndBattle(Call& call, const Value& event) {
 
 constexpr std::pair<std::string_view, void (*)(Call& call, const Value& event)> EVENTS[] = {
     {"/battle/begin", [](Call&, const Value&) {}}, {"/battle/kill", Kill},         {"/battle/death", Die},
-    {"/battle/useConsumable", UseConsumable},      {"/battle/buyBonus", Buy},      {"/battle/buyProlongation", Prolong},
+    {"/battle/useConsumable", UseConsumable},      {"/battle/buyBonus", BuyBonus},      {"/battle/buyProlongation", Prolong},
     {"/battle/buyHastenRespawn", HastenRespawn},   {"/battle/takeItem", TakeItem}, {"/battle/end", EndBattle},
 };
 
@@ -123,13 +162,14 @@ void TakeEvents(Call& call) {
     Value::Table& battle = call.account.battle;
     if (battle["id"].AsInt() < 1 || call.Number("battleId") != battle["id"].AsInt())
         return call.Fail(ServerError::InvalidParameters);
+    int unknown = 0;
     for (const auto& [name, text] : call.form.Fields()) {
         if (name != "events[]") continue;
         const Value event = engine::ReadJson(text).value;
         const std::string& path = event["path"].AsText();
         const auto known = std::ranges::find(EVENTS, path, [](const auto& one) { return one.first; });
         if (known == std::end(EVENTS)) {
-            engine::Log::Warning("Player {} sent an unknown battle event", call.account.id);
+            if (++unknown == 1) engine::Log::Warning("Player {} sent an unknown battle event", call.account.id);
             continue;
         }
         const int number = event["eventId"].AsInt();
@@ -139,7 +179,7 @@ void TakeEvents(Call& call) {
         }
         if (path == "/battle/end") {
             for (const auto& [key, value] : battle["result"].AsTable()) call.reply[key] = value;
-            for (const char* key : {"Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks"})
+            for (const char* key : {"Fuel", "LastVisit", "Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks"})
                 call.Change(key, call.Profile(key));
         }
     }

@@ -142,7 +142,7 @@ void SaveProfile(Call& call) {
         const bool isAlike = kept.IsNone() || (kept.IsNumber() ? sent.IsNumber() : kept.Kind() == sent.Kind());
         if (!sent.IsNone() && isAlike) profile[key] = sent;
     }
-    FuelTank::TakeOver(call, json.value);
+    FuelTank::Correct(call, json.value);
     call.account.timestamp = call.Number("timestamp");
     const bool isNewlyLinked = RewardFirstLink(call);
     if (hasClanChanged || isNewlyLinked) ReplyWithProfile(call);
@@ -151,7 +151,7 @@ void SaveProfile(Call& call) {
 void ChangeNickName(Call& call) {
     const std::string nick = call.Field("nick");
     const std::size_t length = engine::LengthUtf16(nick);
-    if (length == 0 || length > 14 || !IsPlainLine(nick, length)) return call.Fail(ServerError::InvalidNickname);
+    if (IsBlank(nick) || length > 14 || !IsPlainLine(nick, length)) return call.Fail(ServerError::InvalidNickname);
     const Value& price = call.content.options["options"]["GameData"]["changeNickPrice"];
     if (nick == call.Profile("NickName").AsText()) { // asked for again by a game that missed the reply
         for (const char* balance : {"Gold", "Silver"}) call.Change(balance, call.Profile(balance));
@@ -177,9 +177,7 @@ void DeclineRating(Call& call) { call.Change("IsGameRated", true); }
 
 void GiveFuelForInvite(Call& call) {
     if (!call.Profile("IsFuelForInviteAvailable").AsBool()) return call.Fail(ServerError::InvalidParameters);
-    const double fuel =
-        call.Profile("Fuel").AsDouble() + call.content.options["options"]["GameData"]["fuelForInvite"].AsDouble();
-    call.Change("Fuel", std::min(fuel, call.Profile("MaxFuel").AsDouble()));
+    FuelTank::Add(call, call.content.options["options"]["GameData"]["fuelForInvite"].AsDouble());
     call.Change("IsFuelForInviteAvailable", false);
 }
 
@@ -205,10 +203,14 @@ void ReportSocialActivity(Call& call) {
 }
 
 void WriteLog(Call& call) {
-    Value::Table line;
-    for (const auto& [name, value] : call.form.Fields()) line[name] = value.substr(0, 2000);
-    line.erase("device"); // it opens the account
-    engine::Log::Info("Player {} reports {}", call.account.id, engine::Redact(WriteJson(line)));
+    constexpr std::size_t MOST_FIELDS = 40, LONGEST_NAME = 64, LONGEST_VALUE = 2000, LONGEST_LINE = 8000;
+    Value::Table fields;
+    for (const auto& [name, value] : call.form.Fields()) {
+        if (fields.size() < MOST_FIELDS) fields[name.substr(0, LONGEST_NAME)] = value.substr(0, LONGEST_VALUE);
+    }
+    for (const char* key : {"device", "previousDevice"}) fields.erase(key); // they open the account
+    const std::string line = engine::Redact(WriteJson(fields));
+    engine::Log::Info("Player {} reports {}", call.account.id, engine::Cut(line, LONGEST_LINE));
 }
 
 } // namespace

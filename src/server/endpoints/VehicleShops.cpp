@@ -86,6 +86,8 @@ void BuyModule(Call& call) {
     if ((*vehicle)["awaitedModule"].AsText() == type) return TellOutcome(call, garage);
 
     const int level = std::as_const((*vehicle)["moduleLevels"])[type].AsInt();
+    const bool hasArrivedUnseen = call.form.Find("level") && call.Number("level") <= level;
+    if (hasArrivedUnseen) return TellOutcome(call, garage);
     const CatalogueEntry entry(call, "tanks", call.Number("tankId"));
     if (garage.SecondsToDelivery(*vehicle) > 0 || level >= std::ssize(entry[keys->upgrades].AsList()))
         return call.Fail(ServerError::InvalidParameters);

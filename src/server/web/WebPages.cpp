@@ -33,7 +33,7 @@ std::string ExplainRefusal(int error) {
         case ServerError::ClanMemberAlreadyInClan: return "You are in a clan already.";
         case ServerError::ClanMemberIsNotCommander: return "Only the clan's commander can do this.";
         case ServerError::ClanPlayerIsNotInClan: return "This player is not in the clan.";
-        default: return "This can't be done any more.";
+        default: return "This can't be done now.";
     }
 }
 
@@ -72,7 +72,7 @@ std::optional<WebPage> FindWebPage(std::string_view path) {
 } // namespace
 
 std::optional<HttpAnswer> AnswerWebPage(const HttpQuery& query, const ServerContent& content, Database& database,
-                                        Accounts& accounts, std::int64_t now) {
+                                        Accounts& accounts, Passwords& passwords, std::int64_t now) {
     if (query.path == "/public/style.css")
         return HttpAnswer{.type = "text/css", .body = content.folder.Read("web/style.css").value_or("")};
     const auto page = FindWebPage(query.path);
@@ -85,6 +85,7 @@ std::optional<HttpAnswer> AnswerWebPage(const HttpQuery& query, const ServerCont
 
     const engine::Form form = query.isPost ? engine::Form::Read(query.body) : parameters;
     Call call{content, database, accounts, *account, form, now};
+    call.passwords = &passwords;
     if (query.isPost) {
         if (!page->act) return PrivateAnswer(405, "");
         Database::Transaction transaction(database);

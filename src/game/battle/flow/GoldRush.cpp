@@ -8,6 +8,7 @@
 #include "game/battle/ui/indicators/TankIndicators.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/net/server/BattleServer.h"
 
 namespace game {
 
@@ -103,6 +104,7 @@ void GoldRush::OnVehicleOutOfTime(EventId, const EventInfo* info) {
     if (TotalStake() == 0 || playerId != Leader()) return;
     if (playerId == BattleController::MyPlayerId() && AwardPermission()) {
         Dispatcher::Send(EventId::GoldAcquired, EventInfo_I(TotalStake()));
+        BattleServer::Instance().WinGoldRush(TotalStake());
         Rooms::SetRoomProperties({{RoomKey::STAKE, 0}});
     } else if (const VehicleController* leader = BattleController::FindVehicle(playerId);
                leader && !AwardPermission()) {

@@ -197,6 +197,10 @@ void BattleServer::BuyGameProlongation(int gold) {
 }
 void BattleServer::BuyHastenRespawn() { Queue("/battle/buyHastenRespawn", {}); }
 
+void BattleServer::WinGoldRush(int stake) {
+    Queue("/battle/takeItem", {{"item", NameOf(BonusType::GoldRush)}, {"amount", stake}});
+}
+
 void BattleServer::OnItemTaken(EventId, const EventInfo* info) {
     const auto& taken = As<EventInfo_III>(info);
     if (ProfileInfo::IsBattleTutorial() || taken.int3 != BattleController::MyPlayerId()) return;

@@ -50,6 +50,8 @@ public:
     void BuyRespawnBonus(BonusType type, int gold);
     void BuyGameProlongation(int gold);
     void BuyHastenRespawn();
+    /// Reported as another pick-up: the stake may have grown since the real one.
+    void WinGoldRush(int stake);
     void EndBattle(const std::string& disconnectCause, engine::Callback<bool> finished);
 
     Http::BattleOptions options;

@@ -96,7 +96,9 @@ void ModuleShop::BuySelectedModule() {
     const Price price = ModuleInViewData()->GetPriceForNextUpgrade();
     if (!CheckMoney(price))
         return LogModuleEvent(GAEvent::Category::ModuleBuying, GAEvent::Action::NotEnoughMoney, type);
-    Post("/shop/buyModule", {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}, {"module", NameOf(type)}}, {},
+    // With the level, a server whose earlier reply was lost does not sell the one after it.
+    const std::string level = std::to_string(upgrades->GetModuleLevel(type) + 1);
+    Post("/shop/buyModule", {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}, {"module", NameOf(type)}, {"level", level}}, {},
          With(this, [this, type, price] { OnModuleBought(type, price); }),
          With(this, [this](const Http::Response& response) {
              ShowServerError(response, On<&ModuleShop::FocusOnAwaitedModule>(this));

@@ -34,6 +34,7 @@ TEST_F(FirstBattleTest, ANewPlayerFightsBotsIsPaidAndGoesOnFromTheHangar) {
     EXPECT_TRUE(result.isProperBattleEnd);
     EXPECT_EQ(player.StoredProfile()["Silver"].AsInt(), before["Silver"].AsInt() + result.silverBase);
     EXPECT_EQ(player.In(ProfileInfo::Silver), player.StoredProfile()["Silver"].AsInt());
+    EXPECT_NEAR(player.In(ProfileInfo::Fuel), 9 + result.fuel, 0.1);
 
     stage.RunFor(1);
     for (int page = 0; page < 3 && player.Page() != "MainMenu"; ++page) player.Press(Key::Escape);

@@ -60,8 +60,9 @@ TEST_F(GoldRushTest, ItPaysOnceToTheOneWhoHoldsItAtHisEnd) {
     ASSERT_NO_FATAL_FAILURE(KillAndTakeTheStake(master, second));
     ASSERT_NO_FATAL_FAILURE(KillAndTakeTheStake(second, master));
     ASSERT_NO_FATAL_FAILURE(KillAndTakeTheStake(master, second));
+    Stake(second, 4);
 
-    EXPECT_EQ(GoldWon(master), 40);
+    EXPECT_EQ(GoldWon(master), 44) << "with what was staked after his pick-up";
     EXPECT_EQ(second.In(GoldRush::TotalStake), 0);
     EXPECT_THAT(Stakes(second), testing::IsEmpty());
     EXPECT_EQ(GoldWon(second), 0);

@@ -1,0 +1,33 @@
+#pragma once
+#include <cstdint>
+#include <map>
+#include <string>
+
+namespace server {
+
+/// Lets each key do something so many times at once, and from then on once in each interval.
+class Throttle {
+public:
+    Throttle(int atOnce, std::int64_t intervalSeconds) : atOnce(atOnce), interval(intervalSeconds) {}
+
+    /// Counts the attempt, if it is allowed.
+    bool Allows(const std::string& key, std::int64_t now) {
+        if (now >= nextSweep) {
+            std::erase_if(restedAt, [&](const auto& entry) { return entry.second <= now; });
+            nextSweep = now + interval;
+        }
+        std::int64_t& rested = restedAt[key];
+        const std::int64_t next = std::max(rested, now) + interval;
+        if (next > now + atOnce * interval) return false;
+        rested = next;
+        return true;
+    }
+
+private:
+    int atOnce;
+    std::int64_t interval;
+    std::int64_t nextSweep = 0;
+    std::map<std::string, std::int64_t> restedAt; ///< from when the key has all its attempts again
+};
+
+} // namespace server

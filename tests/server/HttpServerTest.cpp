@@ -1,0 +1,96 @@
+#include "server/HttpServer.h"
+
+#include <arpa/inet.h>
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <future>
+
+namespace {
+
+using server::HttpAnswer;
+using server::HttpQuery;
+using server::HttpServer;
+using testing::EndsWith;
+using testing::StartsWith;
+
+/// A peer that says only what it is told to.
+class RawPeer {
+public:
+    explicit RawPeer(const HttpServer& server, const char* from = HttpServer::LOOPBACK) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = inet_addr(from);
+        EXPECT_EQ(bind(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        address.sin_addr.s_addr = inet_addr(HttpServer::LOOPBACK);
+        address.sin_port = htons(static_cast<std::uint16_t>(server.Port()));
+        EXPECT_EQ(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        const timeval patience{20, 0};
+        setsockopt(line, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+    }
+    RawPeer(const RawPeer&) = delete;
+    ~RawPeer() { close(line); }
+
+    void Say(const std::string& text) const { send(line, text.data(), text.size(), MSG_NOSIGNAL); }
+    std::string Hear() const {
+        char bytes[1024];
+        const ssize_t count = recv(line, bytes, sizeof bytes, 0);
+        if (count > 0) return {bytes, static_cast<std::size_t>(count)};
+        return count < 0 && errno == EAGAIN ? "silence" : "closed";
+    }
+    std::string Get(const std::string& path, const std::string& headers = "") const {
+        Say("GET " + path + " HTTP/1.1\r\n" + headers + "\r\n");
+        return Hear();
+    }
+
+private:
+    int line = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+HttpAnswer TellAddress(const HttpQuery& query) { return {.body = query.address}; }
+
+TEST(HttpServerTest, ConnectionsAreLimitedForEachAddressAndForAll) {
+    const HttpServer server(HttpServer::LOOPBACK, 0, TellAddress, {.connections = 3, .connectionsPerAddress = 2});
+    const RawPeer first(server), second(server), third(server), other(server, "127.0.0.2"), last(server, "127.0.0.3");
+    EXPECT_EQ(third.Get("/"), "closed");
+    EXPECT_EQ(last.Get("/"), "closed");
+    EXPECT_THAT(other.Get("/"), EndsWith("127.0.0.2"));
+    EXPECT_THAT(first.Get("/", "X-Forwarded-For: forged, 192.0.2.7\r\n"), EndsWith("\n192.0.2.7"));
+}
+
+TEST(HttpServerTest, AnUnfinishedHeaderLosesItsConnection) {
+    const HttpServer server(HttpServer::LOOPBACK, 0, TellAddress, {.secondsForHeader = 0.05});
+    const RawPeer silent(server), slow(server);
+    slow.Say("GET / HT");
+    EXPECT_EQ(silent.Hear(), "closed");
+    EXPECT_EQ(slow.Hear(), "closed");
+}
+
+TEST(HttpServerTest, ATooLongBodyIsRefusedBeforeItHasCome) {
+    const HttpServer server(HttpServer::LOOPBACK, 0, TellAddress);
+    for (const char* rest : {"Content-Length: 16000000\r\n\r\n", "Transfer-Encoding: chunked\r\n\r\nF00000\r\n"}) {
+        const RawPeer peer(server);
+        peer.Say(std::string("POST /x HTTP/1.1\r\n") + rest);
+        EXPECT_THAT(peer.Hear(), StartsWith("HTTP/1.1 413")) << rest;
+    }
+}
+
+TEST(HttpServerTest, SlowWorkHoldsUpNobodyElse) {
+    std::promise<void> begun, released;
+    const HttpServer server(HttpServer::LOOPBACK, 0, [&](const HttpQuery& query) -> HttpAnswer {
+        if (query.path != "/slow") return {.body = "quick"};
+        return {.later = [&]() -> HttpAnswer {
+            begun.set_value();
+            released.get_future().wait();
+            return {.body = "slow"};
+        }};
+    });
+    const RawPeer waiting(server), other(server);
+    waiting.Say("GET /slow HTTP/1.1\r\n\r\n");
+    begun.get_future().wait();
+    EXPECT_THAT(other.Get("/"), EndsWith("quick"));
+    released.set_value();
+    EXPECT_THAT(waiting.Hear(), EndsWith("slow"));
+}
+
+} // namespace
