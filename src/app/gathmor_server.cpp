@@ -26,7 +26,8 @@ int Serve(engine::CommandLine& line) {
     server::ServerOptions options;
     options.port = static_cast<int>(line.Number("--port", 0, 65535).value_or(8080));
     options.address = line.Text("--address").value_or(options.address);
-    options.connectionsPerAddress = static_cast<int>(line.Number("--per-address", 1, server::HttpLimits().connections).value_or(options.connectionsPerAddress));
+    options.connectionsPerAddress = static_cast<int>(
+        line.Number("--per-address", 1, server::HttpLimits().connections).value_or(options.connectionsPerAddress));
     options.dataFolder = line.Text("--data").value_or("server-data");
     options.contentFolder = line.Folder("--content", "content/server");
     options.bundlesFolder = line.Folder("--bundles", "build/release/bundles");

@@ -192,7 +192,8 @@ private:
         if (battle == 0) return Post("/battle/start", {{"timestamp", time}, {"json", R"({"tank": {"tankId": 1}})"}});
         const auto event = [&](const char* path) {
             const std::string counters(900, 'x');
-            return WriteJson(Value::Table{{"path", path}, {"eventId", ++events}, {"experience", 125}, {"stats", counters}});
+            return WriteJson(
+                Value::Table{{"path", path}, {"eventId", ++events}, {"experience", 125}, {"stats", counters}});
         };
         Post("/battle/events", {{"timestamp", time},
                                 {"battleId", std::to_string(battle)},
@@ -281,8 +282,9 @@ Usage UsageOf(std::int64_t process) {
     const std::vector<std::string> fields{std::istream_iterator<std::string>(file), {}};
     constexpr std::size_t USER_TICKS = 13, SYSTEM_TICKS = 14, PAGES = 23;
     if (fields.size() <= PAGES) throw std::runtime_error(fmt::format("there is no process {}", process));
-    return {(std::stod(fields[USER_TICKS]) + std::stod(fields[SYSTEM_TICKS])) / static_cast<double>(sysconf(_SC_CLK_TCK)),
-            std::stod(fields[PAGES]) * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20)};
+    return {
+        (std::stod(fields[USER_TICKS]) + std::stod(fields[SYSTEM_TICKS])) / static_cast<double>(sysconf(_SC_CLK_TCK)),
+        std::stod(fields[PAGES]) * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20)};
 }
 
 int Measure(CommandLine& line) {
@@ -315,12 +317,15 @@ int Measure(CommandLine& line) {
     if (tally.delays.empty()) throw std::runtime_error("nothing was answered");
 
     std::ranges::sort(tally.delays);
-    const auto percentile = [&](std::size_t percent) { return 1000 * tally.delays[tally.delays.size() * percent / 100]; };
-    std::printf("%-8s %4d players: %6.0f answers a second, delay %.1f ms (median) and %.1f ms (99th percentile) "
-                "when looked for every %.1f ms; server: %.1f %% of a core, %.0f MB; %d failed\n",
-                kind.c_str(), players, static_cast<double>(tally.delays.size()) / seconds, percentile(50),
-                percentile(99), 1000 * seconds * THREADS / tally.rounds, 100 * (after.seconds - before.seconds) / seconds,
-                after.megabytes, tally.failures);
+    const auto percentile = [&](std::size_t percent) {
+        return 1000 * tally.delays[tally.delays.size() * percent / 100];
+    };
+    std::printf(
+        "%-8s %4d players: %6.0f answers a second, delay %.1f ms (median) and %.1f ms (99th percentile) "
+        "when looked for every %.1f ms; server: %.1f %% of a core, %.0f MB; %d failed\n",
+        kind.c_str(), players, static_cast<double>(tally.delays.size()) / seconds, percentile(50), percentile(99),
+        1000 * seconds * THREADS / tally.rounds, 100 * (after.seconds - before.seconds) / seconds, after.megabytes,
+        tally.failures);
     return tally.failures == 0 ? 0 : 1;
 }
 

@@ -82,7 +82,8 @@ std::optional<Account> Accounts::Find(const char* sql, const Value& key) {
 std::optional<Account> Accounts::FindById(int id) { return Find("SELECT * FROM accounts WHERE id = ?", id); }
 
 std::optional<Account> Accounts::FindByDevice(const std::string& device) {
-    auto account = Find("SELECT * FROM accounts WHERE id = (SELECT account FROM devices WHERE digest = sha256(?))", device);
+    auto account =
+        Find("SELECT * FROM accounts WHERE id = (SELECT account FROM devices WHERE digest = sha256(?))", device);
     if (account) account->device = device;
     return account;
 }

@@ -52,7 +52,9 @@ Value Believable(const Call& call, const Value& end) {
     const Value& rules = call.content.battle["rewards"];
     Value::Table battle = call.account.battle;
     const double worth = BattlesWorth(call, battle);
-    const auto limit = [](Value& amount, double most) { amount = std::clamp(amount.AsInt(), 0, engine::Truncate(most)); };
+    const auto limit = [](Value& amount, double most) {
+        amount = std::clamp(amount.AsInt(), 0, engine::Truncate(most));
+    };
     battle["damage"] = end["stats"]["givenDamage"];
     limit(battle["damage"], worth * rules["mostDamage"].AsDouble());
     limit(battle["kills"], worth * rules["mostKills"].AsDouble());

@@ -29,7 +29,8 @@ HttpAnswer Refuse(int code, const char* why) { return {.code = code, .type = "te
 
 HttpAnswer FileAnswer(std::string_view path, std::optional<std::string> file) {
     if (!file) return Refuse(404, "No such file");
-    return {.type = path.ends_with(".json") ? "application/json" : "application/octet-stream", .body = *std::move(file)};
+    return {.type = path.ends_with(".json") ? "application/json" : "application/octet-stream",
+            .body = *std::move(file)};
 }
 
 Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
@@ -85,8 +86,9 @@ GameServer::GameServer(ServerOptions options)
       accounts(database, this->options.dataFolder),
       endpoints(AllEndpoints()) {
     if (!this->options.listens) return;
-    http.emplace(this->options.address, this->options.port, [this](const HttpQuery& query) { return Attempt(query, {}); },
- HttpLimits{.connectionsPerAddress = this->options.connectionsPerAddress, .longestBody = LongestBody});
+    http.emplace(
+        this->options.address, this->options.port, [this](const HttpQuery& query) { return Attempt(query, {}); },
+        HttpLimits{.connectionsPerAddress = this->options.connectionsPerAddress, .longestBody = LongestBody});
 }
 
 Account GameServer::NewAccount() {
@@ -176,7 +178,8 @@ HttpAnswer GameServer::Route(const HttpQuery& query, Passwords& passwords) {
         reply["message"] = misbehaviour.message;
         return {.code = 503, .body = WriteJson(reply)};
     }
-    if (auto page = AnswerWebPage(query, content, database, accounts, passwords, options.clock())) return *std::move(page);
+    if (auto page = AnswerWebPage(query, content, database, accounts, passwords, options.clock()))
+        return *std::move(page);
     HttpAnswer answer = query.isPost ? AnswerPost(query, kind, passwords) : AnswerGet(query);
     if (kind != Kind::Late) return answer;
     if (answer.later) answer = std::exchange(answer.later, {})();

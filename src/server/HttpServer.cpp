@@ -1,5 +1,6 @@
 #include "server/HttpServer.h"
 
+#include <sys/resource.h>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
@@ -7,7 +8,6 @@
 #include <boost/asio/thread_pool.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
-#include <sys/resource.h>
 
 #include <chrono>
 #include <exception>
@@ -70,7 +70,11 @@ struct Site {
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
     Connection(tcp::socket socket, asio::ip::address peer, Site& site, asio::thread_pool& slowWork)
-        : stream(std::move(socket)), delay(stream.get_executor()), peer(std::move(peer)), site(site), slowWork(slowWork) {
+        : stream(std::move(socket)),
+          delay(stream.get_executor()),
+          peer(std::move(peer)),
+          site(site),
+          slowWork(slowWork) {
         ++site.connections;
         ++site.connectionsOf[this->peer];
     }
@@ -174,10 +178,11 @@ private:
         reply = {};
         if (buffer.size() > 0) return Read();
         stream.expires_after(LONGEST_REST);
-        stream.async_read_some(buffer.prepare(1024), [self = shared_from_this()](beast::error_code error, std::size_t size) {
-            self->buffer.commit(size);
-            if (!error) self->Read();
-        });
+        stream.async_read_some(buffer.prepare(1024),
+                               [self = shared_from_this()](beast::error_code error, std::size_t size) {
+                                   self->buffer.commit(size);
+                                   if (!error) self->Read();
+                               });
     }
 
     /// Closing on unread bytes would reset the connection before the other side has read the answer.

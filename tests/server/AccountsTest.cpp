@@ -39,8 +39,8 @@ TEST_F(AccountsTest, TheDevicesOfAnOlderDatabaseStillOpenTheirAccounts) {
     std::filesystem::remove(folder + "/server.db");
     sqlite3* older = nullptr;
     sqlite3_open((folder + "/server.db").c_str(), &older);
-    const std::string sql = fmt::format("{}; PRAGMA user_version = 1; INSERT INTO accounts (id, device) VALUES (7, 'old-device')",
-                                        server::SCHEMA[0]);
+    const std::string sql = fmt::format(
+        "{}; PRAGMA user_version = 1; INSERT INTO accounts (id, device) VALUES (7, 'old-device')", server::SCHEMA[0]);
     ASSERT_EQ(sqlite3_exec(older, sql.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
     sqlite3_close(older);
     Restart();

@@ -138,22 +138,23 @@ TEST_F(BattleTest, WhoLeavesEarlyKeepsWhatHeWasShown) {
 }
 
 TEST_F(BattleTest, PurchasesCostTheServersPriceAsFarAsTheGoldGoes) {
-    const struct {
-        int owned, pickedUp, left;
-    } rows[] = {{50, 1, 51 - 4 - 8 - 1}, {5, 1, 0}, {5, 10, 2}};
+    const struct { int owned, pickedUp, left; } rows[] = {{50, 1, 51 - 4 - 8 - 1}, {5, 1, 0}, {5, 10, 2}};
     for (const auto& row : rows) {
         StartWith({{"Gold", row.owned}});
         const std::string pickUp =
             fmt::format(R"({{"item": "Gold", "amount": {}, "path": "/battle/takeItem", "eventId": 0}})", row.pickedUp);
         const Value reply = Report(
-            {pickUp.c_str(), R"({"price": {"currency": "Gold", "value": "0"}, "path": "/battle/buyProlongation", "eventId": 1})",
+            {pickUp.c_str(),
+             R"({"price": {"currency": "Gold", "value": "0"}, "path": "/battle/buyProlongation", "eventId": 1})",
              R"({"path": "/battle/buyProlongation", "eventId": 2})",
              R"({"price": {"currency": "Silver", "value": "1"}, "path": "/battle/buyBonus", "eventId": 3})", LEAVE});
         EXPECT_EQ(reply["profileChanges"]["Gold"].AsInt(), row.left) << row.owned << " + " << row.pickedUp;
     }
 }
 
-TEST_F(BattleTest, RefusesAVehicleThatIsNotOwned) { EXPECT_EQ(Start(R"({"tank": {"tankId": 6}})")["error"].AsInt(), 1000); }
+TEST_F(BattleTest, RefusesAVehicleThatIsNotOwned) {
+    EXPECT_EQ(Start(R"({"tank": {"tankId": 6}})")["error"].AsInt(), 1000);
+}
 
 TEST_F(BattleTest, BurnsFuelThatOnlyTimeBringsBack) {
     const char* canyon = R"({"tank": {"tankId": 1}, "mapId": 115, "fuel": 2})";

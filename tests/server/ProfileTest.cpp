@@ -98,7 +98,8 @@ TEST_F(ProfileTest, ANameMustBeVisible) {
 TEST_F(ProfileTest, AReportIsOneShortLineOfTheLog) {
     Begin();
     engine::Form form = With({{"location", "a"}, {"action", "b"}, {"timestamp", "1"}, {"token", token}});
-    for (int field = 0; field < 100; ++field) form.Add(std::string(500, 'n') + std::to_string(field), std::string(2000, 'v'));
+    for (int field = 0; field < 100; ++field)
+        form.Add(std::string(500, 'n') + std::to_string(field), std::string(2000, 'v'));
     for (int field = 0; field < 100; ++field) form.Add(std::to_string(field), std::string(2000, 'v'));
     std::size_t logged = 0;
     app.log.Add([&](engine::LogLevel, std::string_view line) { logged += line.size(); });

@@ -2,10 +2,10 @@
 #include "engine/core/Log.h"
 #include "engine/value/Json.h"
 #include "server/BattleRewards.h"
+#include "server/Catalogue.h"
 #include "server/DailyTasks.h"
 #include "server/Endpoints.h"
 #include "server/FuelTank.h"
-#include "server/Catalogue.h"
 #include "server/Stock.h"
 
 namespace server {
@@ -152,7 +152,7 @@ void EndBattle(Call& call, const Value& event) {
 
 constexpr std::pair<std::string_view, void (*)(Call& call, const Value& event)> EVENTS[] = {
     {"/battle/begin", [](Call&, const Value&) {}}, {"/battle/kill", Kill},         {"/battle/death", Die},
-    {"/battle/useConsumable", UseConsumable},      {"/battle/buyBonus", BuyBonus},      {"/battle/buyProlongation", Prolong},
+    {"/battle/useConsumable", UseConsumable},      {"/battle/buyBonus", BuyBonus}, {"/battle/buyProlongation", Prolong},
     {"/battle/buyHastenRespawn", HastenRespawn},   {"/battle/takeItem", TakeItem}, {"/battle/end", EndBattle},
 };
 
@@ -179,7 +179,8 @@ void TakeEvents(Call& call) {
         }
         if (path == "/battle/end") {
             for (const auto& [key, value] : battle["result"].AsTable()) call.reply[key] = value;
-            for (const char* key : {"Fuel", "LastVisit", "Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks"})
+            for (const char* key :
+                 {"Fuel", "LastVisit", "Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks"})
                 call.Change(key, call.Profile(key));
         }
     }

@@ -98,7 +98,8 @@ void ModuleShop::BuySelectedModule() {
         return LogModuleEvent(GAEvent::Category::ModuleBuying, GAEvent::Action::NotEnoughMoney, type);
     // With the level, a server whose earlier reply was lost does not sell the one after it.
     const std::string level = std::to_string(upgrades->GetModuleLevel(type) + 1);
-    Post("/shop/buyModule", {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}, {"module", NameOf(type)}, {"level", level}}, {},
+    Post("/shop/buyModule",
+         {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}, {"module", NameOf(type)}, {"level", level}}, {},
          With(this, [this, type, price] { OnModuleBought(type, price); }),
          With(this, [this](const Http::Response& response) {
              ShowServerError(response, On<&ModuleShop::FocusOnAwaitedModule>(this));
