@@ -60,6 +60,7 @@ TEST_F(ProfileTest, ASaveWithATooDeepOrTooLongValueChangesNothing) {
 }
 
 TEST_F(ProfileTest, SocialActionsArePaidOnce) {
+    Restart(engine::ReadJson(R"({"GameData": {"socialActivationReward": {"value": 7, "currency": "gold"}}})").value);
     Begin();
     EXPECT_EQ(Ask("/player/socialActivity", With({{"action", "Joined"}}))["error"].AsInt(), 1000);
     const std::pair<const char*, int> steps[] = {{"activated", 57},  {"activated", 57}, {"joined", 57},  {"shared", 57},

@@ -1,8 +1,10 @@
 #include "NetworkScripts.h"
 #include "engine/storage/Folder.h"
+#include "game/boot/BrimvaleSplashScreen.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/shop/bank/IAPManager.h"
 #include "game/social/pages/LinkAccountItems.h"
+#include "game/ui/indicators/WaitingIndicatorBase.h"
 #include "support/LayoutFixture.h"
 
 using namespace engine;
@@ -13,7 +15,10 @@ namespace {
 
 class LinkAccountTest : public LayoutFixture {
 protected:
-    LinkAccountTest() : LayoutFixture(R"({"SocialSettings": {"groups": {"vk": "5"}}})") {}
+    static constexpr const char* WITH_NETWORKS = R"({"SocialSettings": {"groups": {"vk": "5"}},
+        "GameData": {"socialActivationReward": {"value": 7, "currency": "gold"}}})";
+
+    explicit LinkAccountTest(const char* options = WITH_NETWORKS) : LayoutFixture(options) {}
 
     Player& AddLoggedIn(const NetworkScript& network) {
         return AddInHangar({.prepare = [network] { network.LogInAt(network.start); }});
@@ -67,19 +72,6 @@ TEST_F(LinkAccountTest, AnEmailAccountBringsTheRobotsToASecondDevice) {
     second.Restart();
     second.AwaitHangar();
     EXPECT_EQ(second.In(ProfileInfo::InstalledVehicle), 3);
-}
-
-TEST_F(LinkAccountTest, InAPlayersRunANetworksButtonLinksNothing) {
-    Player& player = AddInHangar();
-    const int gold = StoredGold(player);
-    player.Tap("btnLinkAccount");
-    for (int i = 0; i < 2; ++i) {
-        player.Tap("btnNetwork");
-        stage.RunFor(0.5);
-    }
-    EXPECT_EQ(player.In([] { return CallsOf(FACEBOOK.port, "Login").size(); }), 2u);
-    EXPECT_FALSE(player.In(SocialSettings::IsLoggedIn));
-    EXPECT_EQ(StoredGold(player), gold);
 }
 
 TEST_F(LinkAccountTest, ALoginThatIsNeverAnsweredBlocksItsButtonOnlyForAWhile) {
@@ -160,20 +152,40 @@ TEST_F(LinkAccountTest, AFacebookInvitationEarnsFuelOnlyWhenSomebodyWasInvited) 
     }
 }
 
-TEST_F(LinkAccountTest, OdnoklassnikiHearsOfAPurchaseOnce) {
+TEST_F(LinkAccountTest, OdnoklassnikiHearsOfEachPurchaseOnce) {
     Player& player = AddLoggedIn(ODNOKLASSNIKI);
+    const auto buy = [] {
+        const StoreProduct bought{.isoCurrencyCode = "EUR", .receipt = R"({"json": "{\"orderId\": \"A1\"}"})"};
+        IAPManager::Instance()->OnPurchasedEvent.Raise(IAPPayment(bought));
+        return CallsOf(ODNOKLASSNIKI.port, "sdk.reportPayment");
+    };
+    EXPECT_EQ(player.In(buy).size(), 1u) << "with a login from before the hangar";
     player.In([] {
         ODNOKLASSNIKI.LogInAt(ODNOKLASSNIKI.login);
         ODNOKLASSNIKI.Service().Login();
     });
     stage.RunFor(1);
-    const Value::List reports = player.In([] {
-        const StoreProduct bought{.isoCurrencyCode = "EUR", .receipt = R"({"json": "{\"orderId\": \"A1\"}"})"};
-        IAPManager::Instance()->OnPurchasedEvent.Raise(IAPPayment(bought));
-        return CallsOf(ODNOKLASSNIKI.port, "sdk.reportPayment");
-    });
-    ASSERT_EQ(reports.size(), 1u);
-    EXPECT_EQ(reports[0]["trx_id"].AsText(), "A1");
+    const Value::List reports = player.In(buy);
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_EQ(reports[1]["trx_id"].AsText(), "A1");
+}
+
+TEST_F(LinkAccountTest, ALogoutLeavesNothingOfTheUser) {
+    for (const NetworkScript& network : {VK, ODNOKLASSNIKI}) {
+        Player& player = AddLoggedIn(network);
+        OpenPage(player);
+        player.Tap("btnLogout");
+        player.Tap("btnYes");
+        stage.Await("the loading scene", [&] { return !player.IsInHangar(); });
+        player.AwaitHangar();
+        player.In([&] {
+            EXPECT_TRUE(SocialSettings::GetSocialService()->GetAuthParams().empty());
+            EXPECT_FALSE(network.Service().IsLoggedIn());
+            EXPECT_EQ(network.Service().Uid(), "");
+            EXPECT_TRUE(network.Service().GetFriendsAppUsersIds().empty());
+        });
+        player.Kill();
+    }
 }
 
 TEST_F(LinkAccountTest, ThePagesFit) {
@@ -182,6 +194,48 @@ TEST_F(LinkAccountTest, ThePagesFit) {
         player.In([&] { GUIPager::SetActivePage(page); });
         CheckEverywhere(player, page);
     }
+}
+
+TEST_F(LinkAccountTest, ARewardIsOfferedInTheMenuAndOnThePage) {
+    Player& player = AddInHangar();
+    EXPECT_TRUE(player.Game().Find("LinkReward"));
+    player.Tap("btnLinkAccount");
+    EXPECT_TRUE(player.Game().Find("LinkOffer"));
+}
+
+/// As the game is shipped.
+class UnconnectedNetworksTest : public LinkAccountTest {
+protected:
+    UnconnectedNetworksTest() : LinkAccountTest("{}") {}
+};
+
+TEST_F(UnconnectedNetworksTest, NoRewardIsPromised) {
+    Player& player = AddInHangar();
+    EXPECT_FALSE(player.Game().Find("LinkReward"));
+    player.Tap("btnLinkAccount");
+    EXPECT_FALSE(player.Game().Find("LinkOffer"));
+}
+
+TEST_F(UnconnectedNetworksTest, EachButtonIsRefusedAndLeavesThePageUsable) {
+    Player& player = AddInHangar();
+    player.In([] { Localizer::SetLanguage(Localizer::LocalizationLanguage::Russian); }); // offers all three
+    player.Tap("btnLinkAccount");
+    stage.RunFor(0.2);
+    Vector2 button = player.Find("btnGameAccount").value();
+    const Vector2 step = player.Find("btnNetwork").value() - button;
+    for (const NetworkScript& network : {VK, FACEBOOK, ODNOKLASSNIKI}) {
+        button += step;
+        for (int i = 0; i < 2; ++i) {
+            player.TapAt(button);
+            stage.RunFor(0.3);
+        }
+        const App::Scope scope(player.Game());
+        EXPECT_EQ(CallsOf(network.port, network.login).size(), 2u) << network.port;
+        EXPECT_FALSE(network.Service().IsLoggedIn());
+        EXPECT_FALSE(BrimvaleSplashScreen::Instance()->WaitingIndicator->IsShowed());
+    }
+    player.Tap("btnGameAccount");
+    EXPECT_EQ(player.Page(), "GameAccount");
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "NetworkScripts.h"
 #include "engine/core/DeviceClock.h"
+#include "engine/render/Texture.h"
 #include "engine/ui2d/Ui2dTouches.h"
 #include "game/community/Player.h"
 #include "game/rewards/AchievementsIds.h"
@@ -97,6 +98,37 @@ TEST_F(NetworksTest, FacebookAsksAgainForAMissingPermission) {
     StartUp();
     EXPECT_EQ(CallsOf(FACEBOOK.port, "Login").size(), 1u);
     EXPECT_EQ(Heard().size(), 1u);
+}
+
+TEST_F(NetworksTest, FacebookLogsInFirstAndSharesOnlyAtTheNextPost) {
+    StartUp();
+    FACEBOOK.LogInAt(FACEBOOK.login);
+    for (const std::size_t shares : {0u, 1u}) {
+        FACEBOOK.Service().Post("Won", nullptr);
+        app.RunFor(0.5);
+        EXPECT_EQ(CallsOf(FACEBOOK.port, "ShareLink").size(), shares);
+    }
+    EXPECT_THAT(CallsOf(FACEBOOK.port, "Login").at(0)["permissions"].AsList(), Contains(Value("user_friends")));
+}
+
+TEST_F(NetworksTest, OdnoklassnikiInvitesAndPostsPicturesWithThePermission) {
+    ODNOKLASSNIKI.LogInAt(ODNOKLASSNIKI.start);
+    StartUp();
+    ODNOKLASSNIKI.Service().InviteFriend();
+    ODNOKLASSNIKI.Service().Post("Won", std::make_shared<Texture>(4, 4));
+    EXPECT_EQ(CallsOf(ODNOKLASSNIKI.port, "Invite").size(), 1u);
+    EXPECT_EQ(CallsOf(ODNOKLASSNIKI.port, "Publish").at(0)["attachments"][1]["type"].AsText(), "photo");
+}
+
+TEST_F(NetworksTest, AVkInvitationOverRestIsNoSuccessWhileVkAsksForValidation) {
+    StartUp();
+    Vkontakte::VkontakteEditor vk;
+    for (const char* reply : {R"({"error": {"error_code": 17, "redirect_uri": "https://vk.com/check"}})", "{}"}) {
+        Web::Script().Answer("/method/apps.sendRequest", ScriptedAnswer{reply});
+        vk.VkontakteBase::SendRequest("9", On<&NetworksTest::OnSuccess>(this), On<&NetworksTest::OnFailure>(this));
+        app.RunFor(0.5);
+    }
+    EXPECT_EQ(outcomes, "-+");
 }
 
 TEST_F(NetworksTest, VkKnowsItsUserAlsoWhenItsServerIsSilent) {

@@ -157,8 +157,9 @@ Facebook::Groups Facebook::AppPage(ISocialService& service, const std::string& p
 
 bool Facebook::RequireLogin() {
     if (!IsInitialized()) return false;
+    if (IsLoggedIn()) return true;
     OnFacebookButtonClicked();
-    return IsLoggedIn();
+    return false;
 }
 
 void Facebook::InviteFriend() {
