@@ -4,7 +4,8 @@
 
 #include "server/Clans.h"
 #include "server/ServerFixture.h"
-#include "server/boards/Standings.h"
+#include "server/boards/Leaderboards.h"
+#include "server/boards/Tournament.h"
 
 namespace {
 
@@ -126,6 +127,51 @@ TEST_F(Boards, TheWeeksFirstTenArePaidOnceWheneverTheyReturn) {
     EXPECT_EQ(Load(players[1])["Gold"].AsInt(), 300 + 500);
     EXPECT_EQ(Load(players[9])["Gold"].AsInt(), 50);
     EXPECT_EQ(Load(players[10])["Gold"].AsInt(), 0);
+}
+
+TEST_F(Boards, ABannedPlayerStandsOnNoBoardAndTakesNobodysPrize) {
+    const auto own = Add(100, {{"Gold", 0}}), cheat = Add(100'000), lateCheat = Add(200);
+    const auto ban = [&](int id) { server->ActFor(id, [](server::Call& call) { call.account.isBanned = true; }); };
+    server->ActFor(cheat.id, [](server::Call& call) { server::Clans(call).Found("Anvils", "", "star"); });
+    for (const auto& player : {own, cheat, lateCheat}) Gain(player.id, 10 * player.id);
+    Begin(own.device);
+    const engine::Form befriend = With({{"playerId", std::to_string(cheat.id)}});
+    Ask("/player/addFriend", befriend);
+
+    ban(cheat.id);
+    const Value stats = Stats();
+    for (const char* span : {"week", "allTime"}) {
+        EXPECT_THAT(Column(stats[span]["world"]["leaderBoard"], "id"), ElementsAre(lateCheat.id, own.id)) << span;
+        EXPECT_THAT(Column(stats[span]["world"]["leaderBoard"], "place"), ElementsAre(1, 2)) << span;
+    }
+    EXPECT_THAT(Column(stats["allTime"]["clans"]["leaderBoard"], "score"), ElementsAre());
+    EXPECT_THAT(Column(Ask("/statistics/friends")["stats"], "id"), ElementsAre(own.id));
+    EXPECT_EQ(Ask("/player/addFriend", befriend)["error"].AsInt(), 1000);
+
+    ban(lateCheat.id);
+    now += 7 * server::DAY;
+    EXPECT_THAT(Column(Load(own)["weeklyAwards"]["world"], "place"), ElementsAre(1));
+}
+
+TEST_F(Boards, AServerThatKnowsItsPlaceRanksAndPaysInCountryAndRegion) {
+    server::ServerContent content(ProjectFolder() + "/content/server", {});
+    content.options.EditTable()["location"] =
+        Value::Table{{"country_code", "no"}, {"country_name", "Norway"}, {"region_name", "Troms"}};
+    const int own = Add(0, {{"Gold", 0}}).id;
+    Gain(own, 10);
+    Value stats, awards;
+    server->ActFor(own, [&](server::Call& elsewhere) {
+        server::Call call{content, elsewhere.database, elsewhere.accounts, elsewhere.account, elsewhere.form, now};
+        stats = server::Leaderboards(call);
+        call.now += 7 * server::DAY;
+        awards = server::PayWeeklyAwards(call);
+    });
+    for (const auto& [area, name] : {std::pair("country", "Norway"), std::pair("region", "Troms")}) {
+        EXPECT_EQ(stats["week"][area]["name"], name);
+        EXPECT_THAT(Column(stats["week"][area]["leaderBoard"], "id"), ElementsAre(own));
+        EXPECT_EQ(awards[area].AsList().at(0)["name"], name);
+    }
+    EXPECT_EQ(server->StoredAccount(own)->profile["Gold"].AsInt(), 500 + 200 + 100);
 }
 
 TEST_F(Boards, AClanScoresWithItsMembersAndWinsForThoseWhoWereThere) {

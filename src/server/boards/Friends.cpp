@@ -11,7 +11,7 @@ namespace server {
 using engine::Value;
 
 void Friends::Add(std::int64_t account) {
-    const bool exists = !call.database.Run("SELECT 1 FROM accounts WHERE id = ?", {account}).empty();
+    const bool exists = !call.database.Run("SELECT 1 FROM accounts WHERE id = ? AND NOT isBanned", {account}).empty();
     if (!exists || account == call.account.id) return call.Fail(ServerError::InvalidParameters);
     call.database.Run("INSERT OR IGNORE INTO friends (account, friend) VALUES (?, ?)", {call.account.id, account});
     if (Added().size() > MOST) call.Fail(ServerError::InvalidParameters);
@@ -38,7 +38,8 @@ void Friends::NoteSocialLink() {
 std::vector<int> Friends::Added() const {
     std::vector<int> accounts;
     for (const Database::Row& row :
-         call.database.Run("SELECT friend FROM friends WHERE account = ?", {call.account.id}))
+         call.database.Run("SELECT friend FROM friends JOIN accounts ON id = friend WHERE account = ? AND NOT isBanned",
+                           {call.account.id}))
         accounts.push_back(row[0].AsInt());
     return accounts;
 }
@@ -59,7 +60,7 @@ Value::List Friends::Board() const {
     for (const auto& more : {Added(), OfSocialNetwork()}) ids.insert(more.begin(), more.end());
     Value::List rows;
     for (const int id : ids) {
-        if (auto player = call.accounts.FindById(id))
+        if (auto player = call.accounts.FindById(id); player && !player->isBanned)
             rows.emplace_back(PlayerRow(call, *player, Value(player->profile)["Experience"].AsInt(), 0));
     }
     std::ranges::stable_sort(rows, std::greater(), [](const Value& row) { return row["score"].AsInt(); });

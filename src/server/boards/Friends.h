@@ -10,7 +10,7 @@ public:
 
     explicit Friends(Call& call) : call(call) {}
 
-    /// Fails the call for himself, for an unknown player, and when the list is full.
+    /// Fails the call for himself, for an unknown or banned player, and when the list is full.
     void Add(std::int64_t account);
     void Remove(std::int64_t account);
     bool Has(int account) const;
@@ -22,7 +22,7 @@ public:
     engine::Value::List Board() const;
 
 private:
-    std::vector<int> Added() const;
+    std::vector<int> Added() const; ///< a banned one has no row to be removed by, so he takes no room
     std::vector<int> OfSocialNetwork() const;
 
     Call& call;

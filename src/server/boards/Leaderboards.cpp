@@ -2,7 +2,6 @@
 
 #include "server/Clans.h"
 #include "server/PlayerCard.h"
-#include "server/boards/Standings.h"
 
 namespace server {
 
@@ -24,8 +23,9 @@ std::vector<Standings::Entry> ShownOf(const Standings& standings, int own) {
 }
 
 Value::List PlayerRows(Call& call, std::int64_t span) {
+    Standings standings(call.database, span, Standings::Of::Players);
     Value::List rows;
-    for (const auto& entry : ShownOf({call.database, span, Standings::Of::Players}, call.account.id)) {
+    for (const auto& entry : WithoutBanned(call, standings, [&] { return ShownOf(standings, call.account.id); })) {
         if (const auto player = call.accounts.FindById(entry.id))
             rows.emplace_back(PlayerRow(call, *player, entry.score, entry.place));
     }
@@ -79,6 +79,21 @@ void RecountClan(Call& call, int clan) {
     for (const int member : members) sum += players.Score(member);
     Standings(call.database, Standings::ALL_TIME, Standings::Of::Clans).SetScore(clan, sum);
     if (members.empty()) Standings(call.database, EndOfWeek(call.now), Standings::Of::Clans).SetScore(clan, 0);
+}
+
+std::vector<Standings::Entry> WithoutBanned(Call& call, Standings& players,
+                                            const std::function<std::vector<Standings::Entry>()>& choose) {
+    const auto isBanned = [&](const Standings::Entry& entry) {
+        return entry.score > 0 &&
+               !call.database.Run("SELECT 1 FROM accounts WHERE id = ? AND isBanned", {entry.id}).empty();
+    };
+    for (;;) {
+        std::vector<Standings::Entry> chosen = choose();
+        const auto banned = std::ranges::find_if(chosen, isBanned);
+        if (banned == chosen.end()) return chosen;
+        players.SetScore(banned->id, 0);
+        if (const auto clan = ClanOf(call.database, banned->id)) RecountClan(call, clan->id);
+    }
 }
 
 Value::Table PlayerRow(const Call& call, const Account& player, int score, int place) {

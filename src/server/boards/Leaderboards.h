@@ -1,8 +1,10 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
 #include "server/Call.h"
+#include "server/boards/Standings.h"
 
 namespace server {
 
@@ -21,6 +23,10 @@ std::vector<Area> AreasOf(const ServerContent& content);
 void RecordExperience(Call& call, std::int64_t gained);
 /// After its members have changed, or it has ended.
 void RecountClan(Call& call, int clan);
+/// What `choose` takes from the standings of players, once all banned ones that it meets are struck from them. A ban is
+/// set in the database, so this is where the boards learn of it.
+std::vector<Standings::Entry> WithoutBanned(Call& call, Standings& players,
+                                            const std::function<std::vector<Standings::Entry>()>& choose);
 
 /// By time span and area, as the game reads them: the first ten, and the player or his clan among their neighbours.
 engine::Value::Table Leaderboards(Call& call);

@@ -26,7 +26,7 @@ void PutAside(Call& call, int account, const Area& area, int place) {
 
 void CloseWeek(Call& call, std::int64_t end) {
     Standings players(call.database, end, Standings::Of::Players);
-    for (const Standings::Entry& winner : players.Top(PLACES_PAID)) {
+    for (const Standings::Entry& winner : WithoutBanned(call, players, [&] { return players.Top(PLACES_PAID); })) {
         for (const Area& area : AreasOf(call.content)) PutAside(call, winner.id, area, winner.place);
     }
     players.Clear();

@@ -9,9 +9,11 @@
 #include "game/community/scores/animation/ScoresAnimationManager.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/localization/LabelLocalizationAgent.h"
 #include "game/net/server/HttpManager.h"
 #include "game/rewards/tournament/WeeklyAwardsInfo.h"
 #include "game/social/NetworkScripts.h"
+#include "game/social/pages/LinkAccountPage.h"
 #include "game/ui/panels/PanelSwitch.h"
 #include "server/GameServer.h"
 #include "support/LayoutFixture.h"
@@ -177,6 +179,26 @@ TEST_F(Leaderboards, AFaultyBoardSpoilsNoOtherAndNamesAreOnlyText) {
     EXPECT_EQ(stranger.sprFlag->SpriteName(), "ru");
 }
 
+TEST_F(Leaderboards, ACountrysBoardBearsItsNameAndPrizesAndAnUnknownRegionHasNone) {
+    stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::Late, .path = "/statistics/setScore", .seconds = 60});
+    Player& player = AddInHangar();
+    Receive(player,
+            R"({"week": {"world": {"leaderBoard": [{"id": 1}]}, "region": {"name": "UNKNOWN", "leaderBoard": []},
+        "country": {"name": "New Zealand", "leaderBoard": [{"id": 7, "countryCode": "nz"}, {"id": 1, "place": 6}]}}})");
+    ScoresController& box = Box(player);
+    EXPECT_EQ(box.topSwitcher->CurrentPanel().key, "country") << "he leads the world";
+    const auto& stranger = dynamic_cast<ScoresItemPlayer&>(*PageIn(box.scrollableArea).PageItems().entry_at(0).second);
+    EXPECT_FALSE(stranger.sprFlag->Object().IsActive());
+    EXPECT_EQ(box.topSwitcher->advancedPanel.label->Object().Get<Ui2dTextMesh>()->text, "Country: New Zealand");
+
+    player.Tap("btnTournament");
+    const WeeklyAwardsInfo& prizes = *player.In(WeeklyAwardsInfo::Instance);
+    EXPECT_EQ(prizes.regionLabel->text, "New Zealand");
+    EXPECT_EQ(prizes.awardsForPlaces.at(0).awardAmount->text, "200");
+    player.TapEach({"btnOk", "Areas/btnNext"});
+    EXPECT_EQ(box.topSwitcher->CurrentPanel().key, "friends");
+}
+
 TEST_F(Leaderboards, RowMenusEndAFriendshipAndApplyToAClan) {
     Player& player = AddInHangar();
     MeetRivals(stage, player);
@@ -309,6 +331,10 @@ TEST_F(Leaderboards, WonPrizesAreShownInTheOrderOfTheirAreasPastAFaultyOne) {
         return player.Game().Find("Window")->FindBelow(path)->Get<Ui2dTextMesh>()->text;
     };
     EXPECT_EQ(shown("Prize/Place"), "Place 2");
+    player.Tap("btnShare");
+    AwaitPage(stage, player, LinkAccountPage::PAGE_NAME); // he has no network to post on
+    player.Press(Key::Escape);
+    AwaitPage(stage, player, "WeeklyAwards");
     player.Tap("btnOk");
     EXPECT_EQ(shown("Region"), "Norway");
     EXPECT_EQ(shown("Prize/Amount"), "9");
