@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "engine/http/Web.h"
 #include "engine/ports/FacebookSdk.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
@@ -72,6 +73,29 @@ TEST_F(NotificationsTest, MessagesShowInTurnAndEachPressIsReportedOnce) {
     EXPECT_THAT(player.StoredProfile()["Notifications"].AsList(), IsEmpty());
 }
 
+TEST_F(NotificationsTest, AnActionLeadsWhereItSaysAndBackLeadsToTheMenu) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"type": "Page", "value": "4"})", "VehicleShopWindow"},
+        {R"({"type": "Page", "location": "Bank", "tab": "silver", "value": "no such offer"})", "Bank"},
+        {R"({"type": "Page", "location": "Bank", "tab": "vip"})", "Bank"},
+        {R"({"type": "Page", "location": "Sale"})", "SpecialOffersPage"},
+        {R"({"type": "Page", "location": "Map"})", "MainMenu"},
+        {R"({"value": "https://news.invalid/a"})", "MainMenu"}};
+    Player& player = AddInHangar();
+    for (const auto& [action, page] : cases) {
+        player.In([json = fmt::format(R"([{{"buttons": [{{"button": "Action", "action": {}}}]}}])", action)] {
+            *ProfileInfo::notificationsList = ReadJson(json).value.AsList();
+            Dispatcher::Send(EventId::ProfileInfoLoadedFromServer);
+        });
+        stage.RunFor(0.2);
+        player.Tap("btnNoticeAction");
+        EXPECT_EQ(player.Page(), page) << action;
+        if (player.Page() != "MainMenu") player.Press(Key::Escape);
+        ASSERT_EQ(player.Page(), "MainMenu") << action;
+    }
+    EXPECT_THAT(player.Game().Use<Device>().openedUrls, ElementsAre("https://news.invalid/a"));
+}
+
 TEST_F(NotificationsTest, MalformedMessagesAreDroppedAndALostPictureIsLeftOut) {
     Player& player = AddWithMessages(R"([7, {"id": 1}, {"id": 2, "buttons": [3]},
         {"id": 3, "header": "Whole", "imageUri": "http://nowhere/lost.png", "buttons": [{}]}])");
@@ -101,10 +125,10 @@ TEST_F(NotificationsTest, EachDeepLinkOpensItsPage) {
                                      {"gathmor://garage", "VehicleShopWindow"},
                                      {"gathmor://patterns", "PatternShop"},
                                      {"gathmor://decals", "DecalShop"},
+                                     {"gathmor://sales", "SpecialOffersPage"},
                                      {"bank", "MainMenu"}}) {
         Player& player = AddInHangar({.prepare = [address = link] {
             Ports::SetScript(FacebookSdk::PORT, "GetAppLink", {.result = Value(address)});
-            FacebookSdk::Initialize();
         }});
         EXPECT_EQ(player.Page(), page) << link;
         player.Kill();
@@ -118,6 +142,18 @@ TEST_F(NotificationsTest, QuittingLeavesRemindersAndCallsNoOutsideAddress) {
     player.Tap("btnYes");
     EXPECT_THAT(CallsAt(player, "Push", "Schedule"), ElementsAre(HasSubstr("tank is full"), HasSubstr("daily bonus")));
     EXPECT_THAT(BodiesPostedTo(player, "/json/1.3/setTags"), IsEmpty());
+}
+
+TEST_F(NotificationsTest, EachPauseLeavesAReminderOfTheAwaitedModule) {
+    Player& player = AddInHangar();
+    player.TapEach({"btnArmory", "btnBuy"});
+    for (const std::size_t pauses : {1, 2}) {
+        stage.RunFor(0.5);
+        player.In([&] { player.Game().Pause(1); });
+        stage.RunFor(0.1);
+        const std::string text = player.In([] { return Localizer::GetText("lblItemDelivered"); });
+        EXPECT_EQ(CallsAt(player, "Push", text).size(), pauses);
+    }
 }
 
 TEST_F(NotificationsTest, ANamedPushServiceGetsThePlayersTags) {
@@ -139,9 +175,11 @@ TEST_F(NotificationsTest, AVipPurchaseIsTracedToTheFirstWantedItemUnlessTheBankW
         GUIPager::SetActivePage("Bank");
         GUIPager::ToMainMenu();
         for (const int id : {5, 6}) GoogleAnalyticsDispatcher::StartEventChain(chain, {Value(id)});
-        Dispatcher::Send(EventId::VipAccountPurchased);
-        Dispatcher::Send(EventId::VipAccountPurchased);
     });
+    player.TapEach({"btnVipShop", "brimvale.vip_3"});
+    stage.RunFor(0.5);
+    player.In([] { Dispatcher::Send(EventId::VipAccountPurchased); });
+    EXPECT_EQ(CallsAt(player, "WebAnalytics", "Account Buying").size(), 2u);
     EXPECT_THAT(CallsAt(player, "WebAnalytics", "Bought After"), ElementsAre(HasSubstr("Consumable ID 5")));
 }
 

@@ -65,6 +65,22 @@ TEST_F(LessonsAtDesk, AKeySkipsTheFightButNothingBeforeIt) {
     EXPECT_EQ(newcomer.AwaitStep(), result);
 }
 
+TEST_F(LessonsAtDesk, TheSkipKeyDoesNothingBehindAScoreboard) {
+    newcomer.GoOnTo(killEnemies);
+    stage.RunFor(1);
+    player.Press(Key::Escape);
+    player.Press(Key::Return);
+    stage.RunFor(1);
+    ASSERT_FALSE(player.In(BattleController::IsBattleFinished));
+    player.Tap("btnBackToGame");
+
+    newcomer.GoOnTo(result);
+    player.Press(Key::Return);
+    player.Tap("btnEnd");
+    player.AwaitHangar();
+    EXPECT_EQ(newcomer.AwaitStep(), reward);
+}
+
 TEST_F(LessonsAtDesk, TheAutoaimingLessonHoldsTheControlsWhileItShowsBothAreas) {
     newcomer.GoOnTo(move);
     const auto lesson = player.In([] {

@@ -1,5 +1,7 @@
 #include "FirstDayFixture.h"
+#include "engine/ports/FacebookSdk.h"
 #include "engine/rooms/Rooms.h"
+#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/shop/vehicles/VehicleShop.h"
 
@@ -84,12 +86,34 @@ TEST_F(FirstDay, GoesOnAfterARestartAtEachStep) {
     EXPECT_EQ(StoredTutorials(), "1111000");
 }
 
-TEST_F(FirstDay, TheBackKeyDoesNotLoseTheGuide) {
-    for (const auto step : {reward, enterName}) {
+TEST_F(FirstDay, NeitherTheBackKeyNorTheTopBarLosesTheGuide) {
+    for (const auto step : {agreement, reward, enterName}) {
         newcomer.GoOnTo(step);
         player.Press(Key::Escape);
+        for (const char* button : {"btnFuel", "btnVipShop", "btnBank"}) player.TapAt(player.Find(button).value());
         EXPECT_EQ(newcomer.Step(), step);
+        EXPECT_EQ(player.Message(), "");
     }
+}
+
+TEST_F(FirstDay, OneWhoIsSentOffForIdlingGetsHisReward) {
+    newcomer.GoOnTo(move);
+    player.In([] { *GameData::maxInactivityTime = 1; });
+    stage.Await("the end", [&] { return newcomer.Step() == result; });
+    newcomer.GoOnTo(reward);
+}
+
+class FirstDayByLink : public FirstDayFixture {
+protected:
+    FirstDayByLink()
+        : FirstDayFixture({.prepare = [] {
+              Ports::SetScript(FacebookSdk::PORT, "GetAppLink", {.result = Value("gathmor://garage")});
+          }}) {}
+};
+
+TEST_F(FirstDayByLink, BeginsWithTheAgreementAllTheSame) {
+    EXPECT_EQ(newcomer.AwaitStep(), agreement);
+    newcomer.GoOnTo(greetings);
 }
 
 } // namespace

@@ -16,10 +16,14 @@ class PurchaseTutorials : public WholeGameFixture {
 protected:
     PurchaseTutorials() : WholeGameFixture(R"({"GameData": {"battleDuration": 3}})") {}
 
-    /// Of level 1, and by default with no more than the money that everybody starts with.
-    Player& AddAt(Tutorials current, int silver = 5000, int gold = 50) {
+    static Value::Table CompletedBefore(Tutorials current) {
         Value::Table flags;
         for (const Tutorials each : ValuesOf<Tutorials>()) flags[NameOf(each)] = each < current;
+        return flags;
+    }
+    /// Of level 1, and by default with no more than the money that everybody starts with.
+    Player& AddAt(Tutorials current, int silver = 5000, int gold = 50) {
+        const Value::Table flags = CompletedBefore(current);
         return AddInHangar(
             {.profile = {{"CompletedTutorials", flags}, {"Experience", 0}, {"Silver", silver}, {"Gold", gold}}});
     }
@@ -89,6 +93,27 @@ TEST_F(PurchaseTutorials, OneWhoWaitsForHisModuleIsLedOnWithoutGold) {
     newcomer.GoOnTo(deliverModule);
     EXPECT_TRUE(stage.RunUntil([&] { return newcomer.Step() == leaveArmory; }, 65));
     EXPECT_EQ(player.In(ProfileInfo::Gold), 50);
+}
+
+TEST_F(PurchaseTutorials, TheGuideWaitsForPopupsAndReturnsFromEveryPageOfTheMenu) {
+    const Value messages = ReadJson(R"([{"id": 1, "buttons": [{}]}])").value;
+    Player& player = AddInHangar(
+        {.profile = {{"CompletedTutorials", CompletedBefore(Tutorials::vehicleUpgrade)}, {"Notifications", messages}},
+         .withOffers = true});
+    Newcomer newcomer(stage, player);
+    for (const char* answer : {"btnNoticeOk", "btnTakeBonus"}) {
+        stage.RunFor(1.5);
+        EXPECT_FALSE(newcomer.PointedAt()) << player.Page();
+        player.Tap(answer);
+    }
+    for (const char* button : {"btnBank", "btnChat", "btnStatistics", "btnSettings", "btnSales", "btnQuests",
+                               "btnWheel", "btnLinkAccount"}) {
+        ASSERT_EQ(newcomer.AwaitStep(), toArmory) << "before " << button;
+        player.Tap(button);
+        EXPECT_FALSE(newcomer.PointedAt()) << button;
+        player.Press(Key::Escape);
+    }
+    newcomer.GoOnTo(toSecondBattle);
 }
 
 TEST_F(PurchaseTutorials, NoArrowPointsAtACamouflageThatIsLocked) {

@@ -5,6 +5,7 @@
 #include "game/audio/VoiceEventKey.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/rewards/offers/SpecialOffersPage.h"
@@ -47,6 +48,7 @@ void DeepLinks::GetAppLink() { FacebookSdk::GetAppLink(On<&DeepLinks::OnAppLink>
 
 void DeepLinks::OnAppLink(const std::string& address) {
     linkProcessed = true;
+    if (!*ProfileInfo::EULA) return; // no page may take the place of the agreement
     const std::string_view host = HostOf(address);
     for (const auto& [known, page] : PAGES_BY_HOST) {
         if (host == known) GUIPager::SetActivePage(page);

@@ -6,6 +6,7 @@
 #include "engine/ports/OfferWall.h"
 #include "engine/text/Digest.h"
 #include "engine/value/Json.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonNumbers.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -31,6 +32,11 @@ std::vector<StoreConfiguration::Product> CatalogueForStore(Store store) {
         if (product->Aliases.contains(store)) storeIds[NameOf(store)] = product->Aliases.at(store);
     }
     return products;
+}
+
+bool IsVipAccount(const std::string& productId) {
+    const auto entry = GameData::productCatalog->find(productId);
+    return entry != GameData::productCatalog->end() && entry->second->Type == BrimvaleProduct::ProductType::Vip;
 }
 
 void ReportPayment(const IAPPayment& payment) {
@@ -139,6 +145,7 @@ void IAPManager::OnPurchased(const IAPPayment& payment) {
     ProfileInfo::SaveToServer();
     OnPurchasedEvent.Raise(payment);
     ReportPayment(payment);
+    if (IsVipAccount(payment.product.id)) Dispatcher::Send(EventId::VipAccountPurchased);
 }
 
 void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {

@@ -94,6 +94,7 @@ Routine BattleTutorial::Lesson(BattleLessons lesson, std::string lblName, VoiceE
 }
 
 void BattleTutorial::Skip() {
+    if (isMovedAway || BattleController::IsBattleFinished()) return; // its key still comes while the button is away
     StopRoutines();
     Start(Skipping());
 }
