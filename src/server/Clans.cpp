@@ -116,7 +116,10 @@ void Clans::Leave() {
     const bool isCommander = clan->commander == call.account.id;
     if (isCommander && clan->membersCount > 1) return call.Fail(ServerError::ClanCanNotRemoveCommander);
     database.Run("DELETE FROM clanMembers WHERE account = ?", {call.account.id});
-    if (isCommander) database.Run("DELETE FROM clans WHERE id = ?", {clan->id});
+    if (isCommander) {
+        database.Run("DELETE FROM clans WHERE id = ?", {clan->id});
+        database.Run("DELETE FROM chatMessages WHERE room = ?", {clan->ChatRoomKey()});
+    }
     RecountClan(call, clan->id);
 }
 

@@ -18,6 +18,7 @@ struct Clan {
 
     /// As the game reads a clan, without "place" and "score", which are those of a board.
     engine::Value::Table Record() const;
+    std::string ChatRoomKey() const { return "clan/" + std::to_string(id); }
 };
 
 struct ClanRequest {

@@ -9,11 +9,13 @@ using engine::Value;
 
 Value::Table PlayerSummary(const Call& call, const Account& player) {
     const Value profile = player.profile;
+    // The time of a save is his game's word.
+    const std::int64_t lastSave = std::min(player.timestamp, GameClock(call.now)) - GameClock(0);
     Value::Table summary{
         {"id", player.id},
         {"nickName", profile["NickName"]},
         {"score", profile["Experience"].AsInt()},
-        {"lastActiveTime", std::min(player.timestamp - GameClock(0), call.now)}, // his last save
+        {"lastActiveTime", std::max(lastSave, profile["LastChatTime"].AsInt64())},
         {"isVip", profile["VipExpiration"].AsInt64() > call.now},
     };
     if (const auto clan = ClanOf(call.database, player.id)) summary["clan"] = clan->Record();

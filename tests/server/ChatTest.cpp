@@ -90,4 +90,10 @@ TEST_F(ChatServerTest, ACardShowsFiguresAndNothingPrivate) {
     EXPECT_EQ(As(ann, "/player/info", {{"playerId", "4294967297"}})["status"].AsInt(), 0);
 }
 
+TEST_F(ChatServerTest, WhoWritesIsActiveWithoutASave) {
+    now += 600;
+    Say(bob, "Still here");
+    EXPECT_EQ(As(ann, "/player/info", {{"playerId", bob.id}})["player"]["lastActiveTime"].AsInt64(), now);
+}
+
 } // namespace

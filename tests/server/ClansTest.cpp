@@ -75,6 +75,9 @@ TEST_F(ClansTest, TheRoomIsForMembersAndTheCommanderLeavesLast) {
     Apply(cid);
     EXPECT_EQ(Browse(ann, MY_CLAN, {{"leave", "1"}}).code, 303);
     EXPECT_EQ(Apply(bob), 1000);
+    server->ActFor(std::stoi(ann.id), [](server::Call& call) {
+        EXPECT_TRUE(call.database.Run("SELECT 1 FROM chatMessages").empty()) << "its lines go with the clan";
+    });
 }
 
 TEST_F(ClansTest, TheSaveAfterAChangeOfClanIsKeptAndAnsweredWithTheProfile) {

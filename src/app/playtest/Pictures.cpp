@@ -18,7 +18,8 @@
 #include "game/services/notifications/NotificationsManager.h"
 #include "game/social/SocialSettings.h"
 #include "game/vehicles/VehicleController.h"
-#include "server/ServerClock.h"
+#include "server/Clans.h"
+#include "server/GameServer.h"
 
 namespace playtest {
 
@@ -76,6 +77,18 @@ void FillChat(Stage& stage, Player& player) {
 void OpenChatMenu(Stage& stage, Player& player) {
     FillChat(stage, player);
     player.Tap("Sender");
+}
+
+/// The commander's view: a line of his own, and somebody who asks to join.
+void OpenClanChat(Stage& stage, Player& player) {
+    server::GameServer& server = stage.Server();
+    server.ActFor(AccountOf(player), [](server::Call& call) { server::Clans(call).Found("Iron Wolves", "", "wings"); });
+    const int applicant = server.CreateAccount({{"NickName", "Rustbucket"}, {"Experience", 9000}}).id;
+    server.ActFor(applicant, [](server::Call& call) { server::Clans(call).Apply(1); });
+    player.Restart();
+    player.AwaitHangar();
+    player.TapEach({"btnChat", "Row/Clan"});
+    player.Say("We meet at the factory at eight.");
 }
 
 void OpenPrizes(Stage& stage, Player& player) {
@@ -342,6 +355,8 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
             player.TapEach(taps);
         });
     }
+    photographer.Take("Chat-invitation", true, [](Stage&, Player& player) { player.TapEach({"btnChat", "Row/Clan"}); });
+    photographer.Take("Chat-clan", true, OpenClanChat);
     for (const std::string& map : BATTLE_MAPS) {
         photographer.Take("battle-" + map, true, [&](Stage& stage, Player& player) { FightOn(stage, player, map); });
     }

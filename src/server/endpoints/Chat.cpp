@@ -27,7 +27,6 @@ int PrivilegeOf(const Account& account) { return Value(account.profile)["PlayerP
 std::string CountryRoomKey(const Call& call) {
     return "country/" + engine::Lower(call.content.options["location"]["country_code"].AsText());
 }
-std::string ClanRoomKey(const Clan& clan) { return fmt::format("clan/{}", clan.id); }
 
 /// Those after `lastId`, the oldest first, without those of players whom the reader does not want to hear.
 Value::List MessagesOf(const Call& call, const std::string& room, std::int64_t lastId) {
@@ -60,6 +59,7 @@ void WriteMessage(Call& call, const std::string& room) {
     call.database.Run(R"(DELETE FROM chatMessages WHERE room = ?1
                          AND id <= (SELECT id FROM chatMessages WHERE room = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2))",
                       {room, MESSAGES_KEPT});
+    call.account.profile["LastChatTime"] = call.now; // keeps him "online": a game that only chats does not save
 }
 
 void ReplyWithCountryRoom(Call& call, std::int64_t lastId) {
@@ -87,7 +87,7 @@ void SetMessage(Call& call) {
 
 void ReplyWithClanRoom(Call& call, const Clan& clan, std::int64_t lastId) {
     call.reply["name"] = clan.name;
-    call.reply["messages"] = MessagesOf(call, ClanRoomKey(clan), lastId);
+    call.reply["messages"] = MessagesOf(call, clan.ChatRoomKey(), lastId);
     if (clan.commander != call.account.id) return;
     for (const ClanRequest& request : Clans(call).RequestsTo(clan.id)) {
         const auto applicant = call.accounts.FindById(request.account);
@@ -109,7 +109,7 @@ void GetClanMessages(Call& call) {
 void SetClanMessage(Call& call) {
     const auto clan = ClanOf(call.database, call.account.id);
     if (!clan) return call.Fail(ServerError::PlayerNotInClan);
-    WriteMessage(call, ClanRoomKey(*clan));
+    WriteMessage(call, clan->ChatRoomKey());
     ReplyWithClanRoom(call, *clan, call.Number("lastMessageId"));
 }
 

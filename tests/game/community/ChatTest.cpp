@@ -1,4 +1,4 @@
-#include "ChatFixture.h"
+#include "CommunityFixture.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
@@ -8,6 +8,7 @@
 #include "game/community/Statistics.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
+#include "server/Clans.h"
 
 namespace {
 
@@ -15,7 +16,7 @@ using namespace engine;
 using namespace game;
 using testing::ElementsAre;
 
-class ChatTest : public ChatFixture {
+class ChatTest : public CommunityFixture {
 protected:
     /// A reply of the country's room with these ids, all from one sender.
     void Receive(Player& player, const std::vector<int>& ids, const std::string& sender = "Zed",
@@ -192,6 +193,16 @@ TEST_F(ChatTest, LeavingTheClanBringsTheInvitationBack) {
     ann.Tap("btnChat");
     ann.Tap("Row/Clan");
     EXPECT_TRUE(Lines(ann).empty() && ann.Find("btnClans"));
+}
+
+TEST_F(ChatTest, TheNewsOfAClanMayComeOnTheWayIntoBattle) {
+    Player& ann = AddInHangar();
+    stage.Server().ActFor(ann.In([] { return *ProfileInfo::profileId; }),
+                          [](server::Call& call) { server::Clans(call).Found("Wolves", "", "star"); });
+    ann.ChooseBattle("scnb_zgm_factory");
+    ann.AwaitBattle();
+    ASSERT_TRUE(ann.In(ProfileInfo::Clan));
+    EXPECT_EQ(ann.In(ProfileInfo::Clan)->Name, "Wolves");
 }
 
 TEST_F(ChatTest, TheCardIsOfThePlayerWhoseReplyCameAndMakesFriends) {

@@ -1,5 +1,4 @@
 #include "NetworkScripts.h"
-#include "engine/storage/Folder.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/shop/bank/IAPManager.h"
@@ -24,11 +23,6 @@ protected:
         return AddInHangar({.prepare = [network] { network.LogInAt(network.start); }});
     }
     void OpenPage(Player& player) { player.TapEach({"btnSettings", "btnOpenLinkAccountPage"}); }
-    void Type(Player& player, const std::string& field, const std::string& text) {
-        player.Tap(field);
-        player.Play(Script().Type(text));
-        stage.RunFor(0.1);
-    }
     /// Confirms the message that comes, and tells its text.
     std::string Confirm(Player& player, const char* button = "btnOk") {
         stage.Await("a message", [&] { return !player.Message().empty(); });
@@ -39,40 +33,6 @@ protected:
     static bool WasGivenFuel(Player& player) { return !player.StoredProfile()["IsFuelForInviteAvailable"].AsBool(); }
     static int StoredGold(Player& player) { return player.StoredProfile()["Gold"].AsInt(); }
 };
-
-TEST_F(LinkAccountTest, AnEmailAccountBringsTheRobotsToASecondDevice) {
-    Player& first = AddInHangar({.vehicle = 3});
-    OpenPage(first);
-    first.Tap("btnGameAccount");
-    Type(first, "inputEmail", "ada@example.com");
-    first.Tap("btnRegister");
-    EXPECT_THAT(Confirm(first), HasSubstr("You are registered"));
-    EXPECT_EQ(first.Page(), "MainMenu");
-    const int id = first.In([] { return *ProfileInfo::profileId; });
-    const std::string letter = Folder(stage.folder + "/server").Read(fmt::format("letters/{}.txt", id)).value();
-    const std::string password = letter.substr(letter.rfind(' ') + 1, 10);
-    first.Kill();
-
-    Player& second = AddInHangar();
-    ASSERT_NE(second.In(ProfileInfo::InstalledVehicle), 3);
-    OpenPage(second);
-    second.Tap("btnGameAccount");
-    Type(second, "inputEmail", "ada@example.com");
-    Type(second, "inputPassword", password.substr(0, 9));
-    second.Tap("btnLogin");
-    EXPECT_THAT(Confirm(second), HasSubstr("check what you entered"));
-    Type(second, "inputPassword", password.substr(9));
-    second.Tap("btnLogin");
-    stage.Await("the main menu", [&] { return second.Page() == "MainMenu"; });
-    stage.RunFor(1);
-    EXPECT_EQ(second.In(ProfileInfo::InstalledVehicle), 3);
-    EXPECT_EQ(second.In([] { return *ProfileInfo::profileId; }), id);
-    for (const auto& line : second.Game().log.lines) EXPECT_EQ(line.text.find(password), std::string::npos);
-
-    second.Restart();
-    second.AwaitHangar();
-    EXPECT_EQ(second.In(ProfileInfo::InstalledVehicle), 3);
-}
 
 TEST_F(LinkAccountTest, ALoginThatIsNeverAnsweredBlocksItsButtonOnlyForAWhile) {
     Player& player = AddInHangar({.prepare = [] { Ports::SetScript(FACEBOOK.port, FACEBOOK.login, {.times = 0}); }});

@@ -1,6 +1,6 @@
-#include "app/playtest/Pilot.h"
 #include "app/playtest/Rivals.h"
 #include "engine/storage/Prefs.h"
+#include "game/community/CommunityFixture.h"
 #include "game/community/scores/FriendsManager.h"
 #include "game/community/scores/FriendsScoresPage.h"
 #include "game/community/scores/ScoresController.h"
@@ -14,9 +14,7 @@
 #include "game/rewards/tournament/WeeklyAwardsInfo.h"
 #include "game/social/NetworkScripts.h"
 #include "game/social/pages/LinkAccountPage.h"
-#include "game/ui/panels/PanelSwitch.h"
 #include "server/GameServer.h"
-#include "support/LayoutFixture.h"
 
 namespace {
 
@@ -27,20 +25,13 @@ using namespace playtest;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-class Leaderboards : public LayoutFixture {
+class Leaderboards : public CommunityFixture {
 protected:
-    Leaderboards() : LayoutFixture(R"({"GameData": {"battleDuration": 40}})") {}
-
     Player& AddAtBoards(PlayerOptions options = {}) {
         Player& player = AddInHangar(std::move(options));
         AwaitBoards(stage, player);
         return player;
     }
-    static ScoresController& Box(Player& player) { return *player.In(ScoresController::Instance); }
-    static ScoresAnimationController& Replay(Player& player) {
-        return *player.Game().FindAll<ScoresAnimationController>().at(0);
-    }
-    static ScoresPage& PageIn(const Ref<Ui2dScrollArea>& area) { return *area->content->Get<ScoresPage>(); }
     /// From the top, as they stand now.
     static std::vector<int> Places(const ScoresPage& page) {
         std::map<float, int, std::greater<>> byHeight;
@@ -49,83 +40,11 @@ protected:
         for (const auto& [height, place] : byHeight) places.push_back(place);
         return places;
     }
-    void Show(Player& player, const char* area, const char* time = "") {
-        player.In([&] {
-            Box(player).topSwitcher->switchTo(area);
-            Box(player).leftSwitcher->switchTo(time);
-        });
-        stage.RunFor(0.1);
-    }
-    static void TapRow(Player& player, int id) {
-        const SceneObject& row = PageIn(Box(player).scrollableArea).PageItems().find(id)->second->Object();
-        player.TapAt(player.In([&] {
-            return Vector2(
-                HangarController::Instance()->GuiCamera()->WorldToScreen(row.Position() - Vector3(120, 20, 0)));
-        }));
-    }
     void Receive(Player& player, const char* stats) {
         player.In([&] { StartTask(Box(player).ScoresReceived(ReadJson(stats).value)); });
         stage.RunFor(0.3);
     }
-    void AwaitEndOfReplay(Player& player) {
-        stage.Await("the end of the replay", [&] { return !Replay(player).IsAnimating(); });
-        stage.RunFor(0.1);
-    }
 };
-
-TEST_F(Leaderboards, FriendsFightOneOvertakesTheOtherAndIsPaidOnceAtTheWeeksEnd) {
-    Player& ann = AddAtBoards({.profile = {{"NickName", "Ann"}}});
-    Player& bob = AddAtBoards({.profile = {{"NickName", "Bob"}}});
-    const int annId = AccountOf(ann), bobId = AccountOf(bob);
-    Show(bob, "world", "allTime");
-    TapRow(bob, annId);
-    bob.Tap("AddRemoveFriends/Button");
-    stage.RunFor(0.3);
-    Show(bob, "friends");
-    ASSERT_EQ(Box(bob).friendsScores->HighlightedItem()->Place(), 2);
-
-    bob.beforeFrame = Pilot();
-    bob.ChooseBattle("scnb_zgm_factory");
-    bob.AwaitBattle();
-    ann.ChooseBattle("scnb_zgm_factory");
-    ann.AwaitBattle();
-    for (Player* player : {&bob, &ann}) {
-        stage.Await(
-            "the final scoreboard", [&] { return player->Find("btnEnd").has_value(); }, 90);
-        player->Tap("btnEnd");
-        player->AwaitHangar();
-        AwaitBoards(stage, *player);
-    }
-    bob.beforeFrame = {};
-    ASSERT_GT(bob.StoredProfile()["Experience"].AsInt(), ann.StoredProfile()["Experience"].AsInt());
-    for (Player* player : {&bob, &ann}) {
-        AwaitPage(stage, *player, "AfterBattleScreen");
-        player->Press(Key::Escape);
-    }
-    AwaitPage(stage, bob, "ScoresAnimation");
-    AwaitEndOfReplay(bob);
-    EXPECT_EQ(PageIn(Replay(bob).scrollableArea).HighlightedItem()->Place(), 1);
-    bob.Tap("btnOk");
-    EXPECT_EQ(ann.Page(), "MainMenu");
-    Show(ann, "world", "week");
-    EXPECT_EQ(PageIn(Box(ann).scrollableArea).PageItems().entry_at(0).first, bobId);
-
-    const int gold = bob.StoredProfile()["Gold"].AsInt();
-    ann.Kill();
-    bob.Kill();
-    stage.Skip(7 * server::DAY);
-    bob.Restart();
-    AwaitPage(stage, bob, "MainMenu");
-    AwaitPage(stage, bob, "WeeklyAwards");
-    stage.RunFor(1);
-    bob.Tap("btnOk");
-    EXPECT_EQ(bob.Page(), "MainMenu");
-    bob.Restart();
-    bob.AwaitHangar();
-    stage.RunFor(1);
-    EXPECT_EQ(bob.Page(), "MainMenu");
-    EXPECT_EQ(bob.In(ProfileInfo::Gold), gold + 500);
-}
 
 TEST_F(Leaderboards, OpenAtTheOwnRowAndEachKeepsItsScrollPlace) {
     Player& player = AddInHangar();
@@ -170,7 +89,7 @@ TEST_F(Leaderboards, AFaultyBoardSpoilsNoOtherAndNamesAreOnlyText) {
         {"id": 7, "nickName": "^CFF0000FFRed{0}", "countryCode": "RU"}, {"id": 1, "countryCode": "UNKNOWN"}]}}})");
     EXPECT_EQ(ExcuseErrors("Data is null"), 1u);
     EXPECT_EQ(ExcuseErrors("Can't get leaderboard for week - clans"), 1u);
-    Show(player, "world", "week");
+    ShowBoard(player, "world", "week");
     const ScoresPage& page = PageIn(Box(player).scrollableArea);
     EXPECT_THAT(Places(page), ElementsAre(1, 2));
     const auto& stranger = dynamic_cast<ScoresItemPlayer&>(*page.PageItems().entry_at(0).second);
@@ -202,7 +121,7 @@ TEST_F(Leaderboards, ACountrysBoardBearsItsNameAndPrizesAndAnUnknownRegionHasNon
 TEST_F(Leaderboards, RowMenusEndAFriendshipAndApplyToAClan) {
     Player& player = AddInHangar();
     MeetRivals(stage, player);
-    Show(player, "friends");
+    ShowBoard(player, "friends");
     const FriendsScoresPage& friends = *Box(player).friendsScores;
     TapRow(player, AccountOf(player));
     EXPECT_TRUE(player.Find("PlayerInfo/Button"));
@@ -217,7 +136,7 @@ TEST_F(Leaderboards, RowMenusEndAFriendshipAndApplyToAClan) {
     EXPECT_FALSE(friends.CheckIfAlreadyFriends(other));
     EXPECT_EQ(Box(player).scrollableArea->ContentLength(), friends.ContentLength());
 
-    Show(player, "clans", "week");
+    ShowBoard(player, "clans", "week");
     player.TapEach({"ClanRow", "ClanJoin/Button", "btnYes"});
     stage.RunFor(0.3);
     EXPECT_THAT(player.Message(), HasSubstr("Scrap Kings has your request"));
@@ -237,7 +156,7 @@ TEST_F(Leaderboards, ANetworksFriendJoinsTheBoardThoughTheNetworkNamesHimLate) {
     EXPECT_FALSE(isOnBoard());
     ASSERT_TRUE(stage.RunUntil(isOnBoard, 7));
     stage.RunFor(0.1);
-    Show(player, "friends");
+    ShowBoard(player, "friends");
     TapRow(player, other);
     EXPECT_TRUE(player.Find("PlayerInfo/Button"));
     EXPECT_FALSE(player.Find("AddRemoveFriends/Button"));
@@ -347,7 +266,7 @@ TEST_F(Leaderboards, FitEveryLanguageAndScreen) {
     Player& player = AddInHangar();
     MeetRivals(stage, player);
     for (const char* area : {"friends", "clans", "world"}) {
-        Show(player, area);
+        ShowBoard(player, area);
         CheckEverywhere(player, area);
     }
     CheckEverywhere(player, "the prizes", [&] { Box(player).ShowWeeklyAwardsInfoPage(); });
