@@ -8,6 +8,10 @@
 #include "server/ServerClock.h"
 #include "server/ServerContent.h"
 
+namespace engine {
+class RandomStream;
+} // namespace engine
+
 namespace server {
 
 /// What a refused request is told; the game has a text for each.
@@ -44,6 +48,7 @@ struct Call {
     std::int64_t now; ///< seconds since 1970
     bool allowsTestPurchases = false;
     Passwords* passwords = nullptr; ///< of every request that comes from a player
+    engine::RandomStream* luck = nullptr; ///< for the draws of endpoints; never for secrets
 
     engine::Value::Table reply{};
     int error = 0;

@@ -1,7 +1,7 @@
 #include "server/DailyGifts.h"
 
+#include "engine/random/RandomStream.h"
 #include "server/Garage.h"
-#include "server/Secrets.h"
 #include "server/Stock.h"
 
 namespace server {
@@ -58,10 +58,10 @@ void ClimbLadder(Call& call) {
 }
 
 /// By their "chance", a weight.
-int DrawSector(const Value::List& sectors) {
-    std::int64_t sum = 0;
+int DrawSector(const Value::List& sectors, engine::RandomStream& luck) {
+    int sum = 0;
     for (const Value& sector : sectors) sum += sector["chance"].AsInt(1);
-    std::int64_t lot = std::stoll(NewSecret(6), nullptr, 16) % std::max<std::int64_t>(sum, 1);
+    int lot = luck.Range(0, sum);
     for (const Value& sector : sectors) {
         lot -= sector["chance"].AsInt(1);
         if (lot < 0) return sector["sector"].AsInt();
@@ -102,7 +102,7 @@ void RollWheel(Call& call) {
         const bool isEarly = GameClock(call.now) + Garage::CLOCK_TOLERANCE < wheel["timeout"].AsInt64();
         if (isEarly || wheel["attempts"].AsInt() < 1) return call.Fail(ServerError::InvalidParameters);
         wheel = {{"attempts", wheel["attempts"].AsInt() - 1},
-                 {"sector", DrawSector(WheelRules(call)["sectors"].AsList())},
+                 {"sector", DrawSector(WheelRules(call)["sectors"].AsList(), *call.luck)},
                  {"timeout", GameClock(call.now) + WheelRules(call)["pause"].AsInt()}};
     }
     call.Change("WheelOfFortune", wheel);

@@ -84,7 +84,8 @@ GameServer::GameServer(ServerOptions options)
       dataLock(this->options.dataFolder),
       database(PrivateDatabase(this->options.dataFolder)),
       accounts(database, this->options.dataFolder),
-      endpoints(AllEndpoints()) {
+      endpoints(AllEndpoints()),
+      luck(this->options.seed.value_or(std::stoull(NewSecret(8), nullptr, 16))) {
     if (!this->options.listens) return;
     http.emplace(
         this->options.address, this->options.port, [this](const HttpQuery& query) { return Attempt(query, {}); },
@@ -230,7 +231,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
     if (auto earlier = request.Answered(Refusal(static_cast<int>(ServerError::InvalidParameters)))) return *earlier;
 
     database.Run("SAVEPOINT call");
-    Call call{content, database, accounts, *account, form, options.clock(), options.allowsTestPurchases, &passwords};
+    Call call{content, database, accounts, *account, form, options.clock(), options.allowsTestPurchases, &passwords, &luck};
     const bool isWhole =
         std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
     if (isWhole) {

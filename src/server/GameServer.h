@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/random/RandomStream.h"
 #include "engine/storage/FolderLock.h"
 #include "server/Endpoints.h"
 #include "server/HttpServer.h"
@@ -25,6 +26,7 @@ struct ServerOptions {
     bool allowsTestPurchases = false; ///< believes the game's stand-in of a store: everything in the bank is free
     int connectionsPerAddress = HttpLimits().connectionsPerAddress;
     std::string realtimeRegion = "local";
+    std::optional<std::uint64_t> seed{}; ///< makes the draws of the wheel repeat; else the system gives one
     ServerClock clock = [] { return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()); };
 };
 
@@ -67,6 +69,7 @@ private:
     Database database;
     Accounts accounts;
     std::vector<Endpoint> endpoints;
+    engine::RandomStream luck;
     std::mutex mutex;
     Misbehaviour misbehaviour;
     // Log-ins, registrations and requests for a new password.

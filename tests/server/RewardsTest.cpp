@@ -83,6 +83,88 @@ TEST_F(RewardsTest, TheWheelKeepsItsSectorItsPauseAndItsNumberOfSpins) {
     EXPECT_TRUE(Accepts("/gamble/wheel/roll"));
 }
 
+TEST_F(RewardsTest, TheWheelsSectorsRepeatWithTheSeed) {
+    BeginWith({{"NextDayServerTime", now + 100}, {"WheelOfFortune", Value::Table{{"attempts", 20}}}});
+    const auto spinTenTimes = [&] {
+        Restart(Value::Table{{"WheelOfFortune", Value::Table{{"pause", 0}}}});
+        std::vector<int> sectors;
+        while (sectors.size() < 10) {
+            sectors.push_back(Ask("/gamble/wheel/roll")["profileChanges"]["WheelOfFortune"]["sector"].AsInt());
+            Ask("/gamble/wheel/reward");
+        }
+        return sectors;
+    };
+    const std::vector<int> first = spinTenTimes();
+    EXPECT_LT(std::ranges::min(first), std::ranges::max(first));
+    EXPECT_EQ(spinTenTimes(), first);
+}
+
+TEST_F(RewardsTest, WhoDeclinesThreeTimesIsNotAskedForARatingAgain) {
+    BeginWith({});
+    for (const bool isLast : {false, false, true})
+        EXPECT_EQ(Ask("/player/rateGameCancel")["profileChanges"]["RatedForBonus"].AsBool(), isLast);
+}
+
+TEST_F(RewardsTest, EachTaskCountsItsOwnDeeds) {
+    // clang-format off
+    const std::pair<const char*, int> counts[] = {
+        {"EarnFuel", 1}, {"EarnReloadSpeedBooster", 2}, {"EarnSpeedBooster", 3}, {"EarnAttackBooster", 4},
+        {"EarnHeal", 5}, {"EarnMine", 6}, {"EarnSilver", 70 + 3 * 120}, {"EarnExperience", 80},
+        {"Move", 12 + 30}, {"Shoot", 9 + 2}, {"Hit", 7}, {"Die", 1}, {"Kill", 3}, {"Revenge", 1},
+        {"Play", 3}, {"PlayDeathmatch", 1}, {"PlayTeam", 2}, {"PlayShotless", 2}, {"PlayMoveless", 2},
+        {"PlayNeverDie", 2}, {"Win", 1}, {"Prolong", 1}, {"UseConsumable", 1},
+        {"BuyFuel", 1}, {"BuyModule", 1}, {"BuyCamouflage", 1}, {"BuyDecal", 1}};
+    // clang-format on
+    Value::List tasks;
+    for (const auto& [action, count] : counts) tasks.push_back(Value::Table{{"action", action}, {"amount", 9999}});
+    BeginWith({{"NextDayServerTime", now + DAY},
+               {"Silver", 100'000},
+               {"Experience", 9000},
+               {"Fuel", 5},
+{"LastVisit", server::GameClock(now)},
+               {"DoubleExpTanks", Value::List()},
+               {"DailyTasks", Value::Table{{"expirationTime", now + DAY}, {"tasks", tasks}}}});
+    const auto fight = [&](const char* events) {
+        const Value start = Ask("/battle/start", With({{"timestamp", "1"}, {"json", R"({"tank": {"tankId": 1}})"}}));
+        now += 300;
+        engine::Form form = With({{"timestamp", "1"}, {"battleId", std::to_string(start["battleId"].AsInt())}});
+        const Value list = engine::ReadJson(events).value;
+        int number = 0;
+        for (Value event : list.AsList()) {
+            event.EditTable()["eventId"] = number++;
+            form.Add("events[]", engine::WriteJson(event));
+        }
+        EXPECT_TRUE(Accepts("/battle/events", form));
+    };
+    fight(R"([
+        {"path": "/battle/takeItem", "item": "Fuel", "amount": 1},
+        {"path": "/battle/takeItem", "item": "Reload", "amount": 2},
+        {"path": "/battle/takeItem", "item": "Boost", "amount": 3},
+        {"path": "/battle/takeItem", "item": "Attack", "amount": 4},
+        {"path": "/battle/takeItem", "item": "Health", "amount": 5},
+        {"path": "/battle/takeItem", "item": "Landmine", "amount": 6},
+        {"path": "/battle/takeItem", "item": "Silver", "amount": 70},
+        {"path": "/battle/death", "killerId": 8},
+        {"path": "/battle/kill", "victimId": 9, "experience": 80},
+        {"path": "/battle/kill", "victimId": 8},
+        {"path": "/battle/kill", "victimId": 8},
+        {"path": "/battle/useConsumable", "consumableId": 1},
+        {"path": "/battle/buyProlongation"},
+        {"path": "/battle/end", "isProperBattleEnd": 1, "place": 2,
+         "stats": {"odometer": 12.5, "shoots": 9, "hits": 7}}])");
+    fight(R"([{"path": "/battle/end", "isProperBattleEnd": 1, "place": 3, "myTeamScore": 5, "enemyTeamScore": 4}])");
+    fight(R"([{"path": "/battle/end", "isProperBattleEnd": 1, "place": 1, "myTeamScore": 4, "enemyTeamScore": 4}])");
+    fight(R"([{"path": "/battle/end", "isProperBattleEnd": 0, "place": 1, "stats": {"odometer": 30, "shoots": 2}}])");
+    const engine::Form goods = With({{"tankId", "1"}, {"module", "Armor"}, {"camouflageId", "1"}, {"decalId", "1"}});
+    for (const char* path : {"/shop/buyFullFuel", "/shop/buyModule", "/shop/buyCamouflage", "/shop/buyDecal"}) {
+        EXPECT_TRUE(Accepts(path, goods)) << path;
+        Ask(path, goods); // a repetition buys nothing
+    }
+    const Value done = Stored("DailyTasks")["tasks"];
+    for (std::size_t slot = 0; slot < std::size(counts); ++slot)
+        EXPECT_EQ(done[slot]["progress"].AsInt(), counts[slot].second) << counts[slot].first;
+}
+
 TEST_F(RewardsTest, ATaskIsPaidOnlyWhenItIsDoneAndOnItsDay) {
     const auto task = [&](int progress) {
         return Value::Table{{"amount", 2},

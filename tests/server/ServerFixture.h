@@ -32,6 +32,7 @@ protected:
             .signatureKey = "key",
             .changedOptions = changedOptions,
             .allowsTestPurchases = allowsTestPurchases,
+            .seed = 1,
             .clock = [this] { return now.load(); },
         });
     }

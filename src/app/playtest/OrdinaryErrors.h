@@ -14,6 +14,9 @@ inline constexpr auto ORDINARY_ERRORS = std::to_array<std::string_view>({
     // A new player is sent on to the training ground before the hangar has finished its start.
     "1.HangarController.Instance is null!!!",
     "Было произведено \"подруливание\"", // each copy of a shell that is steered on to its victim
+    // Both for a special offer that ran out during a battle.
+    "У текущего спецпредложения (",
+    "Нет подходящего набора для спецпредложения ",
 });
 
 inline bool IsOrdinaryError(std::string_view text) {

@@ -16,6 +16,7 @@
 #include "game/hangar/pages/GUIPager.h"
 #include "game/rewards/RateThisGame.h"
 #include "game/services/notifications/NotificationsManager.h"
+#include "game/shop/vehicles/VehicleShop.h"
 #include "game/social/SocialSettings.h"
 #include "game/vehicles/VehicleController.h"
 #include "server/Clans.h"
@@ -216,7 +217,7 @@ public:
     }
 
     /// Of a veteran on his third day, who has missed one, and gets the offer of that place in the server's list.
-    void TakeWithOffers(const std::string& name, int offer, const std::vector<std::string>& taps) {
+    void TakeWithOffers(const std::string& name, int offer, const std::vector<std::string>& taps, int robotInShop = 0) {
         const PlayerOptions usual = device;
         device.withOffers = true;
         device.profile["LastSpecialOffer"] = Value::Table{{"count", offer}};
@@ -226,6 +227,9 @@ public:
                 player.Tap(item);
                 stage.RunFor(1.5);
             }
+            if (robotInShop == 0) return;
+            player.In([&] { VehicleShop::Instance()->SelectItem(robotInShop); });
+            stage.RunFor(1.5);
         });
         device = usual;
     }
@@ -328,6 +332,10 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
     }
     photographer.TakeWithOffers("DailyBonus", 0, {"btnClose"});
     photographer.TakeWithOffers("MainMenu-offers", 0, {"btnClose", "btnTakeBonus"});
+    for (const int robot : {21, 22}) {
+        photographer.TakeWithOffers(fmt::format("VehicleShopWindow-{}", robot), 1,
+                                    {"btnClose", "btnTakeBonus", "btnShopWindow"}, robot);
+    }
     for (int offer = 0; offer < 8; ++offer)
         photographer.TakeWithOffers(fmt::format("SpecialMarketOffersPage-{}", offer), offer, {});
     photographer.Take("FortunePage-award", true, [](Stage& stage, Player& player) {

@@ -42,6 +42,7 @@ void Stage::RestartServer() {
     serverOptions.sibling = options.kind;
     serverOptions.changedOptions = options.serverOptions;
     serverOptions.signatureKey = settings["authenticationKey"].AsText();
+    serverOptions.seed = options.seed;
     serverOptions.clock = [this] { return UnixTime(); };
     gameServer = std::make_unique<server::GameServer>(std::move(serverOptions));
 }

@@ -173,7 +173,14 @@ void RateGame(Call& call) {
     call.Change("IsGameRated", true);
 }
 
-void DeclineRating(Call& call) { call.Change("IsGameRated", true); }
+/// The game asks after each won battle as long as the reward is open, so that lapses with the third no.
+void DeclineRating(Call& call) {
+    constexpr int MOST_REFUSALS = 3;
+    const int refusals = call.Profile("RatingRefusals").AsInt() + 1;
+    call.account.profile["RatingRefusals"] = refusals;
+    call.Change("IsGameRated", true);
+    if (refusals >= MOST_REFUSALS) call.Change("RatedForBonus", true);
+}
 
 void GiveFuelForInvite(Call& call) {
     if (!call.Profile("IsFuelForInviteAvailable").AsBool()) return call.Fail(ServerError::InvalidParameters);

@@ -10,6 +10,7 @@
 #include "game/rewards/RateThisGame.h"
 #include "game/rewards/daily/FortunePage.h"
 #include "game/rewards/daily/QuestsPage.h"
+#include "game/rewards/offers/HangarSpecialBuyingBox.h"
 #include "game/shop/vehicles/VehicleShop.h"
 #include "server/GameServer.h"
 #include "support/LayoutFixture.h"
@@ -63,6 +64,13 @@ protected:
         player.AwaitHangar();
         AwaitPage(player, "AfterBattleScreen");
         player.Tap(lastTap);
+    }
+    void SelectRobot(Player& player, int vehicle) {
+        player.In([&] {
+            GUIPager::SetActivePage("VehicleShopWindow");
+            VehicleShop::Instance()->SelectItem(vehicle);
+        });
+        stage.RunFor(0.5);
     }
     static int Gold(Player& player) { return player.In(ProfileInfo::Gold); }
     static bool Owns(Player& player, int vehicle) {
@@ -176,7 +184,7 @@ TEST_F(RewardsTest, TheWheelComesToRestOnTheServersSectorWithoutAJump) {
     page.maxDeceleration = 720;
     stage.Server().Misbehave({Fault::Late, "/gamble/wheel/roll", 0, 0.6});
     for (const float speed : {100.0f, 500.0f, 1080.0f}) {
-        for (const double frame : {0.013, 0.05, 0.25}) {
+        for (const double frame : {0.013, 0.05, 0.25, 2.0}) {
             page.minStartCircularVelocity = page.maxStartCircularVelocity = speed;
             page.RotateRoulett(speed * 7 * static_cast<float>(frame), true);
             player.TapEach({"Spinning/btnOk", "Spinning/btnOk"});
@@ -224,6 +232,8 @@ TEST_F(RewardsTest, ASaleThatEndsClosesOnlyItsOwnPage) {
     EXPECT_FALSE(looking.Find("btnSales"));
     EXPECT_EQ(elsewhere.Page(), "VehicleShopWindow");
     EXPECT_EQ(elsewhere.In([] { return VehicleShop::Instance()->SelectedItemData()->Id(); }), 4);
+    elsewhere.Tap("btnBack");
+    EXPECT_EQ(elsewhere.Page(), "MainMenu") << "the way back leads past the page that is gone";
 }
 
 TEST_F(RewardsTest, AnOfferThatRunsOutTakesItsPageAndNoticeAlong) {
@@ -236,15 +246,34 @@ TEST_F(RewardsTest, AnOfferThatRunsOutTakesItsPageAndNoticeAlong) {
     EXPECT_FALSE(player.Find("btnOffer"));
 }
 
+TEST_F(RewardsTest, AnOfferThatRanOutDuringABattleIsGoneAfterIt) {
+    Player& player = AddInHangar({.profile = {{"LastSpecialOffer", Value::Table{{"count", 2}}}}});
+    ComeBackAfter(player, 2 * DAY - 6);
+    player.Tap("btnClose");
+    ASSERT_TRUE(player.Find("btnOffer"));
+    Fight(player);
+    stage.RunFor(0.5);
+    EXPECT_NE(player.Page(), "SpecialMarketOffersPage");
+    player.In(GUIPager::ToMainMenu);
+    EXPECT_FALSE(player.Find("btnOffer"));
+}
+
+TEST_F(RewardsTest, TheShopsBoxReturnsToTheUsualPriceWhenTheOfferEnds) {
+    Player& player = AddInHangar({.profile = {{"LastSpecialOffer", Value::Table{{"count", 1}}}}});
+    ComeBackAfter(player, 2 * DAY - 6);
+    player.Tap("btnClose");
+    SelectRobot(player, 21);
+    const HangarSpecialBuyingBox& box = *player.Game().FindAll<HangarSpecialBuyingBox>().at(0);
+    ASSERT_TRUE(box.special->IsActive());
+    stage.Await(
+        "the usual price", [&] { return box.default_->IsActive(); }, 8);
+}
+
 TEST_F(RewardsTest, TheShopSellsTheSelectedRobotForRealMoneyOrLeadsToItsOffer) {
     Player& player = AddInHangar({.profile = {{"LastSpecialOffer", Value::Table{{"count", 1}}}}});
     player.Tap("btnClose");
     const auto buy = [&](int vehicle) {
-        player.In([&] {
-            GUIPager::SetActivePage("VehicleShopWindow");
-            VehicleShop::Instance()->SelectItem(vehicle);
-        });
-        stage.RunFor(0.5);
+        SelectRobot(player, vehicle);
         player.Tap("BuyForReal/btnBuy");
     };
     buy(22);

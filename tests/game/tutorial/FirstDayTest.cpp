@@ -86,6 +86,19 @@ TEST_F(FirstDay, GoesOnAfterARestartAtEachStep) {
     EXPECT_EQ(StoredTutorials(), "1111000");
 }
 
+TEST_F(FirstDay, GoesOnBehindTheBonusOfTheNextDay) {
+    newcomer.GoOnTo(toArmory);
+    player.Kill();
+    stage.Skip(24 * 60 * 60);
+    player.Restart();
+    player.AwaitHangar();
+    stage.RunFor(3);
+    ASSERT_EQ(player.Page(), "DailyBonus");
+    EXPECT_FALSE(newcomer.PointedAt());
+    player.Tap("btnTakeBonus");
+    newcomer.GoOnTo(secondBattle);
+}
+
 TEST_F(FirstDay, NeitherTheBackKeyNorTheTopBarLosesTheGuide) {
     for (const auto step : {agreement, reward, enterName}) {
         newcomer.GoOnTo(step);

@@ -53,8 +53,11 @@ void DailyBonusItem::ShowState() {
         {!isMissed && data->day < today, objectsToChangeAlphaWhenDayPassed.Get(), specialActivator_passedDay},
         {!isMissed && data->day > today, objectsToActivateInFutureDays.Get(), specialActivator_futureDay},
     };
+    for (const auto& state : states) {
+        if (state.group) state.group->SetActivated(false); // first: groups may share objects
+    }
     for (const auto& [holds, group, isSpecial] : states) {
-        if (group) group->SetActivated(holds);
+        if (holds && group) group->SetActivated(true);
         if (holds && specialActivator) specialActivator->SetActivated(isSpecial);
     }
 }

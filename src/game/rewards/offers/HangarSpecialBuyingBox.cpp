@@ -22,10 +22,16 @@ using namespace engine;
 
 void HangarSpecialBuyingBox::OnCreated() {
     Dispatcher::Subscribe(EventId::BuyForRealClick, On<&HangarSpecialBuyingBox::OnBuyForRealClick>(this));
+    Dispatcher::Subscribe(EventId::TimerTick, On<&HangarSpecialBuyingBox::DropEndedOffer>(this));
+}
+
+// Else it would show the offer's price, and ask the usual one.
+void HangarSpecialBuyingBox::DropEndedOffer() {
+    if (data && data->Duration() < 1) SetPrice(vehicleId);
 }
 
 bool HangarSpecialBuyingBox::HaveSpecialOfferRobot() const {
-    return vehicleId == OFFERED_VEHICLE_ID && data && data->Duration() > 0 &&
+    return vehicleId == OfferLooks::OFFERED_VEHICLE_ID && data && data->Duration() > 0 &&
            OfferLooks::IsRobotOffer(data->KeyName()) && ProfileInfo::IsTutorialCompleted(Tutorials::buyCamouflage);
 }
 

@@ -40,12 +40,11 @@ public:
                          ())
 
 private:
-    static constexpr int OFFERED_VEHICLE_ID = 21;
-
     void SwitchSpecialOffer(bool haveOffer);
+    void DropEndedOffer();
     void OnBuyForRealClick();
 
-    int vehicleId = OFFERED_VEHICLE_ID;
+    int vehicleId = 0;
     std::shared_ptr<ISpecialMarketOfferData> data;
 };
 

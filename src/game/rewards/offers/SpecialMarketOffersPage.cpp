@@ -37,7 +37,8 @@ void SpecialMarketOffersPage::FillData(std::shared_ptr<ISpecialMarketOfferData> 
 }
 
 void SpecialMarketOffersPage::Show() {
-    if (!data) return GUIPager::ToMainMenu(); // an offer that came while this hangar ran is shown by the next one
+    // An offer that came while this hangar ran is shown by the next one; the way back may lead to one that is over.
+    if (!data || data->Duration() < 1) return GUIPager::ToMainMenu();
     lblBenifit->SetText(Invariant(data->Benefit()) + "%");
     UpdateElements();
     DTDShortSender::ShowSpecialMarketOffersPage(data->Name());

@@ -96,6 +96,7 @@ void SpecialOffersPage::CreateBankOffers() {
 
 void SpecialOffersPage::OffersEndTimeHandler() {
     if (GUIPager::ActivePageName() == PAGE_NAME) GUIPager::Back();
+    GUIPager::ClearHistory(); // the way back from a shop may lead here
     Object().SetActive(false);
     engine::Destroy(Object());
 }

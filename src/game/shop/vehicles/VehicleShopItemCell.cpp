@@ -5,6 +5,7 @@
 #include "game/core/HelpTools.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/rewards/offers/OfferLooks.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 #include "game/ui/prices/SaleSticker.h"
 
@@ -25,7 +26,7 @@ void VehicleShopItemCell::UpdateElements() {
     DrawDiscount(info.IsPurchased());
     if (saleSticker && specialBuy->IsSwitchedOn()) {
         constexpr int ROBOT_OFFER_PERCENT = 50;
-        saleSticker->SetActive(EntityData::HasActiveSpecialOfferRobot());
+        saleSticker->SetActive(info.Id() == OfferLooks::OFFERED_VEHICLE_ID && EntityData::HasActiveSpecialOfferRobot());
         saleSticker->SetTextWithFormatString(ROBOT_OFFER_PERCENT);
     }
 }
