@@ -47,7 +47,7 @@ struct Call {
     const engine::Form& form;
     std::int64_t now; ///< seconds since 1970
     bool allowsTestPurchases = false;
-    Passwords* passwords = nullptr; ///< of every request that comes from a player
+    Passwords* passwords = nullptr;       ///< of every request that comes from a player
     engine::RandomStream* luck = nullptr; ///< for the draws of endpoints; never for secrets
 
     engine::Value::Table reply{};

@@ -231,7 +231,8 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
     if (auto earlier = request.Answered(Refusal(static_cast<int>(ServerError::InvalidParameters)))) return *earlier;
 
     database.Run("SAVEPOINT call");
-    Call call{content, database, accounts, *account, form, options.clock(), options.allowsTestPurchases, &passwords, &luck};
+    Call call{content,    database, accounts, *account, form, options.clock(), options.allowsTestPurchases,
+              &passwords, &luck};
     const bool isWhole =
         std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
     if (isWhole) {

@@ -121,7 +121,7 @@ TEST_F(RewardsTest, EachTaskCountsItsOwnDeeds) {
                {"Silver", 100'000},
                {"Experience", 9000},
                {"Fuel", 5},
-{"LastVisit", server::GameClock(now)},
+               {"LastVisit", server::GameClock(now)},
                {"DoubleExpTanks", Value::List()},
                {"DailyTasks", Value::Table{{"expirationTime", now + DAY}, {"tasks", tasks}}}});
     const auto fight = [&](const char* events) {
