@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <optional>
+#include <set>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -16,13 +17,19 @@ public:
     /// What the current App takes.
     static RemoteCalls& Current();
 
+    /// Who may make a call. The owner of the room's objects is the master.
+    enum class Callers { Anyone, Owner };
+
     /// `Register<&Vehicle::Respawn>("Respawn")`; an override is called in place of the method of its base.
     /// The same one again changes nothing.
     template <auto METHOD>
-    void Register(const std::string& name) {
+    void Register(const std::string& name, Callers callers = Callers::Anyone) {
+        if (callers == Callers::Owner) ownersCalls.insert(name);
         std::vector<Call>& known = calls[name];
         if (std::ranges::count(known, &Run<METHOD>) == 0) known.push_back(&Run<METHOD>);
     }
+
+    bool IsOwnersCall(const std::string& name) const { return ownersCalls.contains(name); }
 
     enum class Result { Done, Unknown, WrongArguments };
     /// On every component of the object that registered the name.
@@ -59,6 +66,7 @@ private:
     }
 
     std::unordered_map<std::string, std::vector<Call>> calls;
+    std::set<std::string> ownersCalls;
 };
 
 } // namespace engine

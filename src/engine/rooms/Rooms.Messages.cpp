@@ -2,6 +2,7 @@
 #include "engine/rooms/Rooms.h"
 #include "engine/core/App.h"
 #include "engine/rooms/NetworkView.h"
+#include "engine/rooms/RemoteCalls.h"
 #include "engine/rooms/WireTable.h"
 
 namespace engine {
@@ -234,11 +235,15 @@ bool Rooms::HandleCall(ByteReader& in) {
     const Value arguments = ReadValue(in, WireTypes::Current());
     if (!in.Ok() || in.Left() > 0 || !arguments.IsList()) return false;
     MessageInfo info = current;
-    if (NetworkView* view = views.Find(id)) {
+    NetworkView* view = views.Find(id);
+    if (!view) {
+        Complain(fmt::format("Call '{}' of player {} dropped: no object {}", name, info.sender, id));
+    } else if (RemoteCalls::Current().IsOwnersCall(name) &&
+               !(view->IsRoomOwned() ? info.wasMaster : view->OwnerId() == info.sender)) {
+        Complain(fmt::format("Call '{}' of player {} dropped: object {} is not his", name, info.sender, id));
+    } else {
         info.view = view;
         RunCall(*view, name, arguments.AsList(), info);
-    } else {
-        Complain(fmt::format("Call '{}' of player {} dropped: no object {}", name, info.sender, id));
     }
     return true;
 }

@@ -1,5 +1,7 @@
 #include "engine/value/Wire.h"
 
+#include "engine/value/WireNumbers.h"
+
 namespace engine {
 
 // One byte for the kind, then the content. Lengths and counts are uint16: a message is never longer.
@@ -84,18 +86,10 @@ public:
             case ValueKind::Int16: return in.Int16();
             case ValueKind::Int32: return in.Int32();
             case ValueKind::Int64: return in.Int64();
-            case ValueKind::Float: return in.Float();
-            case ValueKind::Double: return in.Double();
-            case ValueKind::Vector: {
-                glm::vec3 v;
-                for (float* part : {&v.x, &v.y, &v.z}) *part = in.Float();
-                return v;
-            }
-            case ValueKind::Quaternion: {
-                glm::quat q;
-                for (float* part : {&q.x, &q.y, &q.z, &q.w}) *part = in.Float();
-                return q;
-            }
+            case ValueKind::Float: return wire_numbers::ReadFloat(in);
+            case ValueKind::Double: return wire_numbers::ReadDouble(in);
+            case ValueKind::Vector: return wire_numbers::ReadVector(in);
+            case ValueKind::Quaternion: return wire_numbers::ReadQuaternion(in);
             case ValueKind::Text: return ReadText();
             case ValueKind::Bytes: {
                 auto bytes = ReadBytes();

@@ -4,6 +4,7 @@
 #include "engine/core/DeviceClock.h"
 #include "engine/core/Layers.h"
 #include "engine/core/Log.h"
+#include "engine/math/Numbers.h"
 #include "engine/text/Culture.h"
 #include "engine/text/Utf8.h"
 #include "game/data/options/GameData.h"
@@ -48,9 +49,9 @@ int MiscTools::DrawIndex(std::span<const int> weights) {
 
 int MiscTools::Round(int value, int step, bool alwaysDown) {
     if (step == 0) return 0;
-    const int lowered = value - (alwaysDown ? step / 2 : 0);
-    const int whole = lowered / step * step;
-    return lowered - whole > step / 2 ? whole + step : whole;
+    const std::int64_t lowered = std::int64_t{value} - (alwaysDown ? step / 2 : 0);
+    const std::int64_t whole = lowered / step * step;
+    return engine::Truncate(static_cast<double>(lowered - whole > step / 2 ? whole + step : whole));
 }
 
 double MiscTools::ConvertToUnixTimestamp(const Date& date) {

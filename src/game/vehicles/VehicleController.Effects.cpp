@@ -83,7 +83,7 @@ void VehicleController::CancelEffectsIf(const std::function<bool(const VehicleEf
     }
     for (const int effectId : effectsToCancel) {
         Dispatcher::Send(EventId::TankEffectCancelled, EventInfo_II(PlayerId(), effectId),
-                         Dispatcher::EventTargetType::ToAll);
+                         IsMine() ? Dispatcher::EventTargetType::ToAll : Dispatcher::EventTargetType::Local);
     }
 }
 

@@ -106,7 +106,7 @@ Routine VehicleController::ParametersRegistration() { co_return; }
 
 /// False for a copy that carries the local player's own account: he is in the room twice, and leaves.
 bool VehicleController::TakeIdentity(const MessageInfo& info) {
-    RemoteCalls::Current().Register<&VehicleController::Respawn>("Respawn");
+    RemoteCalls::Current().Register<&VehicleController::Respawn>("Respawn", RemoteCalls::Callers::Owner);
     RemoteCalls::Current().Register<&VehicleController::SendActualVehicleDataForOther>("SendActualVehicleDataForOther");
 
     RefreshRenderers();

@@ -2,6 +2,7 @@
 
 #include "engine/value/ByteReader.h"
 #include "engine/value/ByteWriter.h"
+#include "engine/value/WireNumbers.h"
 
 namespace game {
 
@@ -20,9 +21,10 @@ std::optional<BonusInfo> BonusInfo::Deserialize(std::span<const std::uint8_t> by
     ByteReader in(bytes);
     BonusInfo info;
     info.amount = in.Int32(ByteOrder::Big);
-    info.appearanceTime = in.Double(ByteOrder::Little);
+    info.appearanceTime = wire_numbers::ReadDouble(in);
     info.ownerId = in.Int32(ByteOrder::Big);
     if (in.Left() > 0) info.pointIndex = in.Int32(ByteOrder::Big);
+    if (info.amount < 0) in.Fail();
     return in.Ok() ? std::optional(info) : std::nullopt;
 }
 

@@ -13,11 +13,28 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+
+/// Whether the catalogue has this effect in a consumable that is used on another vehicle.
+bool IsMeantForOthers(const VehicleEffect& asked) {
+    const auto consumable = ConsumableInfo::GetInfo(asked.ConsumableId());
+    if (!consumable || consumable->target == ConsumableTargetType::None) return false;
+    return std::ranges::any_of(consumable->effects, [&](const VehicleEffect& effect) {
+        return effect.Type() == asked.Type() && effect.ModType() == asked.ModType() &&
+               effect.ModValue() == asked.ModValue() && effect.Duration() == asked.Duration();
+    });
+}
+
+} // namespace
+
 /// The owner stamps an effect, so that all clients hold it under the same id and with the same start.
 void BattleController::OnVehicleEffectRequest(EventId, const EventInfo* info) {
     const auto& request = As<EventInfo_IE>(info);
     const VehicleController* target = FindVehicle(request.int1);
     if (!target || !target->IsMine()) return;
+    if (Dispatcher::SenderId() != 0 && !IsMeantForOthers(request.effect)) {
+        return Log::Warning("BattleController: TankEffectRequest from player {} was refused", Dispatcher::SenderId());
+    }
     VehicleEffect effect = request.effect;
     effect.SetStartTime(Rooms::NetworkTime());
     effect.SetId(target->GetFreeEffectId());

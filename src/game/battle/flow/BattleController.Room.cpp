@@ -6,6 +6,7 @@
 #include "engine/rooms/ViewIds.h"
 #include "engine/text/Trim.h"
 #include "game/battle/bonuses/BonusDispatcher.h"
+#include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/flow/GoldRush.h"
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/matchmaking/MatchMaker.h"
@@ -25,11 +26,19 @@ using namespace engine;
 
 namespace {
 
-/// Bots and bonuses are the master's; an item is announced by the player who owns its view.
+/// Bots and bonuses are the master's, and take no player's id or view. An item is announced by the player who owns its
+/// view, as his own or, by the master, as a bot's.
 bool MayAnnounce(BattleEvent event, const Value& content, const MessageInfo& message) {
     if (message.sender == 0) return Rooms::IsOffline();
-    if (event != BattleEvent::BattleItemSpawn) return message.wasMaster;
-    return OwnerOfView(content[BattleEvents::ViewIdKey(event)].AsInt()) == message.sender;
+    const int view = content[BattleEvents::ViewIdKey(event)].AsInt();
+    if (event == BattleEvent::BattleItemSpawn) {
+        const int owner = content["data"][0].AsInt(message.sender);
+        return OwnerOfView(view) == message.sender &&
+               (owner == message.sender || (message.wasMaster && BotDispatcher::IsBotId(owner)));
+    }
+    const auto* bot = content["data"][1].Unbox<TankData>();
+    return message.wasMaster && IsMadeAtRunTime(view) && OwnerOfView(view) == 0 &&
+           (!bot || BotDispatcher::IsBotId(bot->playerId));
 }
 
 void ApplyHealth(VehicleController& vehicle, const Value& value) {
@@ -88,7 +97,8 @@ void CollectBotProperty(std::string_view key, const Value& value, OrderedMap<int
     key.remove_prefix(std::string_view(RoomKey::BOT_PREFIX).size());
     const std::size_t digit = std::min(key.find_first_of("0123456789"), key.size());
     const auto id = ParseInteger(key.substr(digit));
-    if (!id || !std::in_range<int>(*id)) return Log::Error("Incorrect bot playedId");
+    if (!id || !std::in_range<int>(*id) || !BotDispatcher::IsBotId(static_cast<int>(*id)))
+        return Log::Error("Incorrect bot playedId");
     bots[static_cast<int>(*id)][key.substr(0, digit)] = value;
 }
 
@@ -137,7 +147,7 @@ void BattleController::OnNetworkCustomRoomPropertiesChanged(const Value::Table& 
     for (const auto& [key, value] : changes) {
         if (value.IsNone()) continue;
         if (key == RoomKey::STAKE) {
-            GoldRush::SetTotalStake(value.AsInt());
+            GoldRush::SetTotalStake(std::clamp(value.AsInt(), 0, GoldRush::MAX_AWARD));
         } else if (key == RoomKey::GOLD_LEADER) {
             GoldRush::SetLeader(value.AsInt());
             RefreshStatTable();

@@ -22,7 +22,8 @@ bool IsCounting() { return BattleController::CheckPlayersCount() && !GameData::I
 bool HasTeamScores() { return BattleController::IsTeamMode() && BattleController::MyVehicle(); }
 
 void RaiseCounter(const VehicleController& vehicle, const std::string& key, int PlayerStat::*counter, int amount) {
-    if (vehicle.IsMine()) vehicle.Publish(key, WrapAdd((*vehicle.Statistics()).*counter, amount));
+    if (vehicle.IsMine())
+        vehicle.Publish(key, Truncate(static_cast<double>((*vehicle.Statistics()).*counter) + amount));
 }
 
 /// Who has come back with his points must not count twice; who starts from nothing leaves the old ones to the team.

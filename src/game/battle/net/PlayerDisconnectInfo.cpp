@@ -1,6 +1,7 @@
 #include "game/battle/net/PlayerDisconnectInfo.h"
 
 #include "engine/value/ByteReader.h"
+#include "engine/value/WireNumbers.h"
 
 namespace game::Disconnect {
 
@@ -18,7 +19,7 @@ std::optional<PlayerDisconnectInfo> PlayerDisconnectInfo::Deserialize(std::span<
     ByteReader in(bytes);
     PlayerDisconnectInfo info;
     info.InnerId = in.Int32(ByteOrder::Big);
-    info.ReconnectTill = in.Float(ByteOrder::Big);
+    info.ReconnectTill = wire_numbers::ReadFloat(in, ByteOrder::Big);
     info.TeamId = in.Int32(ByteOrder::Big);
     return in.Ok() ? std::optional(info) : std::nullopt;
 }

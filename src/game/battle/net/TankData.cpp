@@ -2,6 +2,7 @@
 
 #include "engine/math/Numbers.h"
 #include "engine/value/ByteReader.h"
+#include "engine/value/WireNumbers.h"
 
 namespace game {
 
@@ -68,7 +69,7 @@ struct Writing {
 
 struct Reading {
     void Int(int& value) { value = in.Int32(ByteOrder::Big); }
-    void Float(float& value) { value = in.Float(ByteOrder::Big); }
+    void Float(float& value) { value = wire_numbers::ReadFloat(in, ByteOrder::Big); }
     void Bool(bool& value) { value = in.Int32(ByteOrder::Big) == 1; }
     void Text(std::string& value) { value = in.Text(ByteOrder::Big); }
     void Platform(SocialPlatform& value) { value = static_cast<SocialPlatform>(in.Int32(ByteOrder::Big)); }
@@ -87,6 +88,7 @@ std::optional<TankData> TankData::Deserialize(std::span<const std::uint8_t> byte
     Reading reading{ByteReader(bytes)};
     TankData data;
     Visit(data, reading);
+    if (data.maxArmor < 0) reading.in.Fail(); // a kill is paid by it
     return reading.in.Ok() ? std::optional(data) : std::nullopt;
 }
 

@@ -58,6 +58,7 @@ bool IsAccepted(EventId id, const MessageInfo& message) {
     if (message.sender == 0) return Rooms::IsOffline();
     switch (*sender) {
         case EventSender::AnyPlayer:
+        case EventSender::HimselfOrMaster:
         case EventSender::Himself: return true; // asked again when the payload has been read
         case EventSender::Master: return message.wasMaster;
         case EventSender::MasterOrToHim: return message.wasMaster || Rooms::IsMaster();
@@ -65,12 +66,31 @@ bool IsAccepted(EventId id, const MessageInfo& message) {
     return false;
 }
 
-/// The player whom a payload names first, by his id or his `TankData`.
-int SpeakerOf(const EventInfo& info) {
-    if (const auto* number = dynamic_cast<const EventInfo_I*>(&info)) return number->int1;
+template <class... Payloads>
+std::optional<int> FirstInt(const EventInfo& info) {
+    std::optional<int> first;
+    ((typeid(info) == typeid(Payloads) ? void(first = As<Payloads>(&info).int1) : void()), ...);
+    return first;
+}
+
+/// The player who acts: the taker of a bonus, the attacker of a hit, else the one named first, by id or `TankData`.
+int SpeakerOf(EventId id, const EventInfo& info) {
+    if (id == EventId::TryingTakeItem) return As<EventInfo_II>(&info).int2;
+    if (id == EventId::ShellHit || id == EventId::TankTakesDamage) return As<EventInfo_U>(&info)[2].AsInt();
+    if (const auto number =
+            FirstInt<EventInfo_I, EventInfo_II, EventInfo_III, EventInfo_IIV, EventInfo_IIIV, EventInfo_IE>(info))
+        return *number;
     const Value& first = As<EventInfo_U>(&info)[0];
     const auto* data = first.Unbox<TankData>();
     return data ? data->playerId : first.AsInt();
+}
+
+bool MaySay(EventId id, const EventInfo& info, const MessageInfo& message) {
+    if (id == EventId::ItemTaken) return As<EventInfo_III>(&info).int2 >= 0; // a bonus takes nothing away
+    const EventSender sender = *FindEventSender(id);
+    const bool mustBeHis =
+        sender == EventSender::Himself || (sender == EventSender::HimselfOrMaster && !message.wasMaster);
+    return !mustBeHis || SpeakerOf(id, info) == message.sender;
 }
 
 } // namespace
@@ -86,7 +106,7 @@ void Dispatcher::OnNetworkEvent(std::uint8_t code, const Value& content, const M
     if (!IsAccepted(id, message)) return refuse();
     const std::unique_ptr<EventInfo> info = EventInfo::CommonDeserialize(adapter->eventId, adapter->payload);
     if (!info) return;
-    if (*FindEventSender(id) == EventSender::Himself && SpeakerOf(*info) != message.sender) return refuse();
+    if (!MaySay(id, *info, message)) return refuse();
     if (IsTraced(id)) Log::Info("<color=green>FROM NETWORK:</color>");
     SendLocalEvent(id, info.get(), message.sender);
 }

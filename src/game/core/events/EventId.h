@@ -201,9 +201,10 @@ ENUM(EventId, int,
 /// Who may send an event to other players.
 enum class EventSender {
     AnyPlayer,
-    Himself,       ///< the player whom the payload names first
-    Master,        ///< the master client
-    MasterOrToHim, ///< the master client, or anyone when this client is the master itself
+    Himself,         ///< the player whom the payload names first
+    HimselfOrMaster, ///< or the master client, which drives the bots and watches who takes a bonus
+    Master,          ///< the master client
+    MasterOrToHim,   ///< the master client, or anyone when this client is the master itself
 };
 
 /// The events that travel between players, and from whom one is accepted; every other event is local. None: it never

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/value/ByteReader.h"
 #include "engine/value/Wire.h"
+#include "engine/value/WireNumbers.h"
 #include "game/battle/bonuses/BonusItem.h"
 #include "game/data/IEIcon.h"
 
@@ -11,6 +12,8 @@ namespace game {
 using namespace engine;
 
 namespace {
+
+constexpr int MAX_CONSUMABLE_ID = 1'000'000; ///< the panel of effects counts on from it
 
 class Writing : public EventFields {
 public:
@@ -51,20 +54,19 @@ public:
     void Int(int& value, ByteOrder order, const char*) override { value = in.Int32(order); }
     void ByteBool(bool& value, const char*) override { value = in.Bool(); }
     void IntBool(bool& value, ByteOrder order, const char*) override { value = in.Int32(order) != 0; }
-    void Double(double& value) override { value = in.Double(); }
-    void Vector(Vector3& value) override {
-        for (int axis = 0; axis < 3; ++axis) value[axis] = in.Float();
-    }
+    void Double(double& value) override { value = wire_numbers::ReadDouble(in); }
+    void Vector(Vector3& value) override { value = wire_numbers::ReadVector(in); }
     void Text(std::string& value) override { value = in.Text(); }
     void Effect(VehicleEffect& value) override {
         const int id = in.Int32();
         const auto type = Name<VehicleEffect::ParameterType>();
         const auto modifier = Name<VehicleEffect::ModifierType>();
-        const float modValue = in.Float();
-        const float duration = in.Float();
-        const double startTime = in.Double();
+        const float modValue = wire_numbers::ReadFloat(in);
+        const float duration = wire_numbers::ReadFloat(in);
+        const double startTime = wire_numbers::ReadDouble(in);
         const auto source = Name<BonusItem::BonusType>();
         const int consumableId = in.Int32();
+        if (consumableId > MAX_CONSUMABLE_ID) in.Fail();
         if (!in.Ok()) return;
         value = VehicleEffect(id, type, modifier, modValue, duration, startTime, source, IEIcon::None, consumableId);
     }

@@ -1,4 +1,5 @@
 #include "game/data/profile/ProfileInfo.h"
+#include "engine/math/Numbers.h"
 #include "game/core/events/Dispatcher.h"
 
 namespace game {
@@ -28,8 +29,8 @@ bool ProfileInfo::WriteoffBalance(const Price& price) {
 
 bool ProfileInfo::ReplenishBalance(const Price& price) {
     if (IsBattleTutorial()) return false;
-    if (price.currency == PriceCurrency::Gold) *gold += price.value;
-    if (price.currency == PriceCurrency::Silver) *silver += price.value;
+    if (price.currency == PriceCurrency::Gold) *gold = engine::Truncate(static_cast<double>(*gold) + price.value);
+    if (price.currency == PriceCurrency::Silver) *silver = engine::Truncate(static_cast<double>(*silver) + price.value);
     AnnounceMoney();
     return true;
 }

@@ -34,7 +34,7 @@ constexpr float CONFIRMING_GAP = 0.1f; ///< metres before a hit at which the way
 } // namespace
 
 Task<> TankController::OnNetworkInstantiate(MessageInfo info) {
-    RemoteCalls::Current().Register<&LandVehicle::Shoot>("Shoot");
+    RemoteCalls::Current().Register<&LandVehicle::Shoot>("Shoot", RemoteCalls::Callers::Owner);
     const auto baseSpawn = StartTask(VehicleController::OnNetworkInstantiate(info));
     co_yield Until(baseSpawn);
     if (!isInitialized) co_return;

@@ -37,7 +37,7 @@ constexpr float SLOWEST_WALK = 0.5f;   ///< metres a second from which a copy mo
 
 Task<> RobotController::OnNetworkInstantiate(MessageInfo info) {
     if (IsSpawnCutOff()) co_return;
-    RemoteCalls::Current().Register<&RobotController::Shoot>("Shoot");
+    RemoteCalls::Current().Register<&RobotController::Shoot>("Shoot", RemoteCalls::Callers::Owner);
     InitRobotVisualController();
     const auto baseSpawn = StartTask(VehicleController::OnNetworkInstantiate(info));
     co_yield Anyway(Until(baseSpawn));

@@ -1,9 +1,13 @@
+#include "engine/math/Rotations.h"
 #include "engine/rooms/NetworkView.h"
+#include "engine/value/Wire.h"
 #include "game/battle/DuelFixture.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/GoldRush.h"
 #include "game/battle/net/BattleEvents.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/BotBehaviours.h"
+#include "game/data/profile/ProfileInfo.h"
 
 namespace {
 
@@ -23,6 +27,8 @@ TEST_F(ForgedMessagesTest, NobodySpeaksForAnotherOrForTheMaster) {
     const int hisView = victimId * VIEWS_OF_ONE + 50;
     const Vector3 at(0, 5, 0);
     const Quaternion turned(1, 0, 0, 0);
+    const VehicleEffect rush(1, VehicleEffect::ParameterType::Speed, VehicleEffect::ModifierType::Product, 9e8f, 0, 0,
+                             BonusType::Consumable, IEIcon::None, 1);
 
     const auto send = [](EventId id, const EventInfo& info) {
         Dispatcher::Send(id, info, Dispatcher::EventTargetType::ToOthers);
@@ -45,6 +51,24 @@ TEST_F(ForgedMessagesTest, NobodySpeaksForAnotherOrForTheMaster) {
         {"BattleChatCommand",
          [&] {
              send(EventId::BattleChatCommand, EventInfo_U({victimId, 1}));
+         }},
+        {"TankKilled", [&] { send(EventId::TankKilled, EventInfo_III(Id(master), victimId, 0)); }},
+        {"VehicleExploded", [&] { send(EventId::VehicleExploded, EventInfo_I(victimId)); }},
+        {"TankOutOfTime", [&] { send(EventId::TankOutOfTime, EventInfo_I(victimId)); }},
+        {"TryingTakeItem", [&] { send(EventId::TryingTakeItem, EventInfo_II(FIRST_ROOM_VIEW, victimId)); }},
+        {"ShellHit",
+         [&] {
+             send(EventId::ShellHit, DamageMessage{victimId, DEADLY, Id(master)}.ToPayload());
+         }},
+        {"TankEffectApply", [&] { send(EventId::TankEffectApply, EventInfo_IE(victimId, rush)); }},
+        {"TankEffectRequest", [&] { send(EventId::TankEffectRequest, EventInfo_IE(victimId, rush)); }},
+        {"BattleItemSpawn",
+         [&] {
+             raise(BattleEvent::BattleItemSpawn, Rooms::AllocateViewId(),
+                   {{"templateName", "Drone_Guns"},
+                    {"position", at},
+                    {"rotation", turned},
+                    {"data", Value::List{victimId, 101, Id(master), at}}});
          }},
         {"VehicleSpawn", [&] { spawn(his, Rooms::AllocateViewId()); }},
         {"VehicleSpawn", [&] { spawn(own, hisView); }},
@@ -74,6 +98,59 @@ TEST_F(ForgedMessagesTest, NobodySpeaksForAnotherOrForTheMaster) {
     for (Player* viewer : {&master, &victim}) {
         EXPECT_EQ(viewer->In([] { return BattleController::allVehicles->size(); }), 3u);
         for (const int view : {500, 501, hisView}) EXPECT_FALSE(viewer->In([&] { return NetworkView::Find(view); }));
+    }
+}
+
+TEST_F(ForgedMessagesTest, NotEvenTheMasterMovesAPlayerOrTakesWhatHeHas) {
+    Player& forger = Join();
+    Player& victim = Join();
+    const int victimId = Id(victim);
+    const Vector3 place = Vehicle(victim).Object().Position();
+    const Quaternion turned(1, 0, 0, 0);
+    const int gold = victim.In(ProfileInfo::Gold);
+    const auto give = [&](BonusType type, int amount) {
+        Dispatcher::Send(EventId::ItemTaken, EventInfo_III(static_cast<int>(type), amount, victimId),
+                         Dispatcher::EventTargetType::ToOthers);
+    };
+    forger.In([&] {
+        Seen(forger, victimId).NetworkView()->Call("Respawn", CallTarget::Others, place + UP * 50.f, turned, true);
+        Rooms::SetRoomProperties({{fmt::format("btsc{}", victimId), -500}, {"stake", -40}});
+        give(BonusType::Gold, -50);
+        give(BonusType::Silver, INT_MAX);
+        const auto announce = [](BattleEvent event, int view, Value::List data) {
+            BattleEvents::Announce(event, {{BattleEvents::ViewIdKey(event), view}, {"data", std::move(data)}});
+        };
+        announce(BattleEvent::BonusSpawn, 500, {"Bonus_Gold", place, false, Value::Box(BonusInfo{.amount = -50})});
+        announce(BattleEvent::BonusSpawn, Vehicle(victim).NetworkView()->Id(),
+                 {"Bonus_Gold", place, false, Value::Box(BonusInfo{.amount = 1})});
+        announce(BattleEvent::BotSpawn, 501,
+                 {"01_ZGM_bot", Value::Box(*Vehicle(victim).data), BotBehaviours::Target, 1e9, 1, place, turned});
+    });
+    stage.RunFor(0.5);
+
+    EXPECT_EQ(ExcuseErrors("Incorrect bot"), 2u);
+    EXPECT_FALSE(Vehicle(victim).IsBot());
+    EXPECT_LT(glm::distance(Vehicle(victim).Object().Position(), place), 1);
+    EXPECT_EQ(Vehicle(victim).Statistics()->score, 0);
+    EXPECT_EQ(victim.In(GoldRush::TotalStake), 0);
+    EXPECT_EQ(victim.In(ProfileInfo::Gold), gold);
+    EXPECT_EQ(victim.In(ProfileInfo::Silver), INT_MAX);
+}
+
+TEST(ForgedNumbersTest, AMessageWithAFractionThatIsNoneOrHugeIsUnreadable) {
+    const WireTypes types;
+    for (const float odd : {NAN, -INFINITY, 3e38f}) {
+        for (const Value& value : Value::List{odd, Vector3(0, odd, 0), Quaternion(1, odd, 0, 0)})
+            EXPECT_FALSE(ReadList(WriteList({value}, types).value(), types)) << odd;
+        ByteWriter state;
+        StateStream(state).Write(Vector3(odd));
+        StateStream stream(state.bytes);
+        stream.Read<Vector3>();
+        EXPECT_FALSE(stream.Ok()) << odd;
+        EXPECT_FALSE(EventInfo_IIIV().Deserialize(EventInfo_IIIV(1, 2, 3, Vector3(odd)).Serialize().value())) << odd;
+        TankData data;
+        data.speed = odd;
+        EXPECT_FALSE(TankData::Deserialize(TankData::Serialize(data))) << odd;
     }
 }
 

@@ -128,7 +128,7 @@ TEST_F(BusInRoomTest, ReachesItsTarget) {
     for (const Row& row : rows) {
         for (const int from : {0, 1}) {
             heard = {};
-            match.In(from, [&] { Dispatcher::Send(EVENT, EventInfo_III(1, 2, 3), row.target, row.specificId); });
+            match.In(from, [&] { Dispatcher::Send(EVENT, EventInfo_III(from + 1, 2, 3), row.target, row.specificId); });
             match.Settle();
             std::string who;
             for (int place = 0; place < 3; ++place) who += heard[place].empty() ? "" : std::to_string(place + 1);
@@ -154,10 +154,9 @@ TEST_F(BusInRoomTest, TakesOnlyWhatItsSenderMaySend) {
         match.Settle();
     };
     // Not those in which a player must name himself: these payloads name nobody.
-    const std::set<int> anyPlayers{102, 103, 115, 153, 201, 203,  206,  207,  213,  300,
-                                   502, 503, 504, 600, 601, 1100, 1102, 1501, 1504, 1509};
-    std::set<int> masters = anyPlayers;
-    masters.insert({70, 111, 500});
+    const std::set<int> anyPlayers{115, 1102};
+    const std::set<int> masters{70,  111, 115, 201, 203, 206,  207,  213,  300,  500,
+                                502, 503, 504, 600, 601, 1100, 1102, 1501, 1504, 1509};
     std::set<int> toMaster = anyPlayers;
     toMaster.insert(70);
 
