@@ -43,7 +43,7 @@ void RefuseOrderOfBases(const std::type_info& type);
 /// The distances of all fields count from the start of the object, so the described base must be there.
 template <class T, class Base>
 void CheckStart() {
-    alignas(T) char memory[1];
+    alignas(T) char memory[sizeof(T)];
     auto* object = reinterpret_cast<T*>(memory);
     if (static_cast<void*>(static_cast<Base*>(object)) != static_cast<void*>(object)) RefuseOrderOfBases(typeid(T));
 }
