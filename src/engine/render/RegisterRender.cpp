@@ -17,6 +17,7 @@
 #include "engine/render/Trail.h"
 #include "engine/render/VirtualCamera.h"
 #include "engine/scenery/RegisterScenery.h"
+#include "engine/core/App.h"
 
 namespace engine {
 namespace {

@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/Texture.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 namespace {
