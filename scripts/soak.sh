@@ -16,6 +16,9 @@ done
 say "Twenty battles in a row"
 build/release/playtest in-a-row
 
+say "A monkey in the hangar, for an hour of the game's time"
+build/release/playtest monkey --seed $first
+
 say "Rough battles for $minutes minutes, from seed $first"
 results=build/sanitize/soak.txt
 end=$((SECONDS + minutes * 60))

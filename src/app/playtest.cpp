@@ -2,6 +2,7 @@
 #include "app/playtest/BattleTrial.h"
 #include "app/playtest/ClipRun.h"
 #include "app/playtest/Kinds.h"
+#include "app/playtest/Monkey.h"
 #include "app/playtest/Pictures.h"
 #include "app/playtest/Soak.h"
 #include "app/playtest/SpeedTrial.h"
@@ -28,6 +29,8 @@ constexpr const char* HELP = R"(usage: playtest battle [OPTION]...
   A short battle on a bad network whose players leave, lose their line and come back; the seed chooses all of it.
        playtest in-a-row [--battles 20]
   One copy of the game plays battle after battle. The status is 1 when its memory grows.
+       playtest monkey [--minutes 60]
+  Presses, swipes and types at random in the hangar, while the server misbehaves in each of its ways.
        playtest pictures FOLDER [OPTION]...
   A picture of each page of the hangar, of a fight on each map, of the touch controls and of the scoreboard,
   and of each step of the tutorials: first-day-desk, lessons-helicopter-touch and so on.
@@ -129,6 +132,14 @@ int InARow(CommandLine& line, const playtest::StageOptions& options) {
     return heaps.back() <= heaps[1] * 1.1 ? 0 : Report({"bad: more than a tenth above that after the second"});
 }
 
+int Monkey(CommandLine& line, const playtest::StageOptions& options) {
+    const auto minutes = line.Number("--minutes", 1, 10'000).value_or(60);
+    line.End();
+    const playtest::BattleVerdict verdict = playtest::PlayMonkey(options, 60.0 * static_cast<double>(minutes));
+    fmt::print("{}\n", fmt::join(verdict.lines, "\n"));
+    return Report(verdict.complaints);
+}
+
 int Run(CommandLine& line) {
     const auto command = line.Word();
     const playtest::StageOptions options{
@@ -136,6 +147,7 @@ int Run(CommandLine& line) {
     if (command == "battle") return Battle(line, options);
     if (command == "rough") return Rough(line, options);
     if (command == "in-a-row") return InARow(line, options);
+    if (command == "monkey") return Monkey(line, options);
     if (command == "pictures") return Pictures(line, options);
     if (command == "clip") return Clip(line, options);
     if (command == "speeds") return Speeds(line, options);

@@ -1,6 +1,7 @@
 #include "app/playtest/BattleTrial.h"
 
 #include "app/playtest/Kinds.h"
+#include "app/playtest/Monkey.h"
 #include "app/playtest/Soak.h"
 #include "support/WholeGameFixture.h"
 
@@ -41,6 +42,11 @@ INSTANTIATE_TEST_SUITE_P(Kinds, SiblingTrialTest, testing::ValuesIn(playtest::SI
 
 TEST(BattleTrialTest, PlayersWhoLeaveAndComeBackArePaidWhatTheySee) {
     const playtest::BattleVerdict verdict = playtest::PlayRoughBattle({ProjectFolder(), BundlesFolder(), 1});
+    EXPECT_THAT(verdict.complaints, testing::IsEmpty());
+}
+
+TEST(MonkeyTest, RandomPressesInTheHangarBreakNothing) {
+    const playtest::BattleVerdict verdict = playtest::PlayMonkey({ProjectFolder(), BundlesFolder(), 1}, 120);
     EXPECT_THAT(verdict.complaints, testing::IsEmpty());
 }
 

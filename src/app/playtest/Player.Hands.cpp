@@ -22,19 +22,25 @@ bool PathEndsWith(const SceneObject& object, const std::string& end) {
 } // namespace
 
 std::optional<Vector2> Player::Find(const std::string& item) {
+    const std::vector<Vector2> pixels = FindAll(item);
+    return pixels.empty() ? std::nullopt : std::optional(pixels.front());
+}
+
+std::vector<Vector2> Player::FindAll(const std::string& item) {
     const App::Scope scope(*app);
+    std::vector<Vector2> pixels;
     for (const Ui2dItem* found : app->FindAll<Ui2dItem>()) {
         SceneObject& object = found->Object();
-        if (!PathEndsWith(object, item)) continue;
+        if (!item.empty() && !PathEndsWith(object, item)) continue;
         const Collider* area = object.Get<Collider>();
         for (const Camera* camera : Camera::All()) {
             if (!camera->layerMask.Has(object.Layer())) continue;
             const Vector2 pixel = camera->WorldToScreen(area ? area->Bounds().center : object.Position());
             const Vector2 size(options.screenWidth, options.screenHeight);
-            if (pixel.x >= 0 && pixel.y >= 0 && pixel.x <= size.x && pixel.y <= size.y) return pixel;
+            if (pixel.x >= 0 && pixel.y >= 0 && pixel.x <= size.x && pixel.y <= size.y) pixels.push_back(pixel);
         }
     }
-    return std::nullopt;
+    return pixels;
 }
 
 void Player::Tap(const std::string& item) {

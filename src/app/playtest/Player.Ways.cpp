@@ -76,6 +76,21 @@ void Player::Say(const std::string& text) {
     stage.RunFor(0.3);
 }
 
+void Player::GoToMainMenu() {
+    constexpr const char* WAYS_OUT[] = {"btnOk", "btnNo", "btnTake", "btnClose"};
+    for (int press = 0; press < 30; ++press) {
+        stage.RunFor(1);
+        if (app->HasQuit() || (IsInHangar() && Page() == "MainMenu" && Message().empty())) return;
+        const auto* way = std::ranges::find_if(WAYS_OUT, [&](const char* name) { return Find(name).has_value(); });
+        if (way != std::end(WAYS_OUT) && press % 3 != 2) {
+            Tap(*way);
+        } else {
+            Press(Key::Escape);
+        }
+    }
+    throw std::runtime_error("No way to the main menu: " + Whereabouts());
+}
+
 void Player::AwaitBattle() {
     stage.Await(
         "the own vehicle", [&] { return IsInBattle(); }, 30);

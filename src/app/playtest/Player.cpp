@@ -13,6 +13,7 @@
 #include "engine/rooms/Rooms.h"
 #include "engine/storage/Prefs.h"
 #include "engine/value/Json.h"
+#include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/net/server/ServerChooser.h"
@@ -156,5 +157,23 @@ void Player::SavePicture(const std::string& file) {
 }
 
 Value Player::StoredProfile() { return stage.Server().StoredAccount(accountId).value().profile; }
+
+std::string Player::DifferenceToAccount() {
+    using game::ProfileInfo;
+    const Value stored = StoredProfile();
+    const App::Scope scope(*app);
+    std::string text;
+    const auto compare = [&](const std::string& what, std::int64_t shown, const Value& kept) {
+        if (shown == kept.AsInt64() && shown >= 0) return;
+        text += fmt::format("player {} sees {} {}, and has {}; ", place, what, shown, kept.AsInt64());
+    };
+    compare("silver", ProfileInfo::Silver(), stored["Silver"]);
+    compare("gold", ProfileInfo::Gold(), stored["Gold"]);
+    compare("experience", ProfileInfo::Experience(), stored["Experience"]);
+    compare("vehicles", std::ssize(*ProfileInfo::vehicleUpgrades), static_cast<int>(stored["Tanks"].Size()));
+    for (const auto& [id, item] : *ProfileInfo::consumableInventory)
+        compare(fmt::format("of consumable {}", id), item->count, stored["Consumables"][std::to_string(id)]["count"]);
+    return text;
+}
 
 } // namespace playtest

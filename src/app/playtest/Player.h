@@ -63,6 +63,7 @@ public:
     void Play(engine::Script script);
     /// The pixel of an active item's middle; none when there is no such item on the screen.
     std::optional<engine::Vector2> Find(const std::string& item);
+    std::vector<engine::Vector2> FindAll(const std::string& item = ""); ///< without a name: of all items
 
     // --- What he sees
     std::string Scene();
@@ -80,11 +81,15 @@ public:
     /// The same, and on into the battle with the slots as they are; returns while it loads.
     void ChooseBattle(const std::string& scene, bool isTeamMode = true);
     void AwaitBattle();
+    /// Closes messages and pages by their buttons or the Back key. Returns early when that ends the game.
+    void GoToMainMenu();
     /// Types a line into the open chat and sends it.
     void Say(const std::string& text);
 
     /// His profile as the server keeps it.
     engine::Value StoredProfile();
+    /// The money and goods that his game shows otherwise than the server keeps them; empty when there are none.
+    std::string DifferenceToAccount();
 
     const int place; ///< on the stage, from 0
     const PlayerOptions options;

@@ -25,16 +25,6 @@ StageOptions WithShortBattles(StageOptions options) {
     return options;
 }
 
-/// Closes what lies between the end of a battle and the main menu.
-void GoToMainMenu(Stage& stage, Player& player) {
-    for (int page = 0; page < 10; ++page) {
-        stage.RunFor(1);
-        if (player.Page() == "MainMenu" && player.Message().empty()) return;
-        player.Find("btnOk") ? player.Tap("btnOk") : player.Press(Key::Escape);
-    }
-    throw std::runtime_error("No way to the main menu: " + player.Whereabouts());
-}
-
 class RoughBattle {
 public:
     explicit RoughBattle(const StageOptions& options)
@@ -111,7 +101,7 @@ private:
         }
         stage.Await(
             "his way out", [&] { return player.IsInHangar(); }, SHORT_BATTLE + 30);
-        GoToMainMenu(stage, player);
+        player.GoToMainMenu();
         CheckPurse(player);
         Join(player);
     }
@@ -151,16 +141,9 @@ private:
         return player.IsInHangar() && !player.Message().empty() && player.Game().log.Has("NoResponseFromMaster");
     }
 
-    /// The game shows what the server keeps.
     void CheckPurse(Player& player) {
-        const Value stored = player.StoredProfile();
-        for (const auto& [name, shown] : {std::pair{"Silver", player.In(ProfileInfo::Silver)},
-                                          {"Gold", player.In(ProfileInfo::Gold)},
-                                          {"Experience", player.In(ProfileInfo::Experience)}}) {
-            if (shown == stored[name].AsInt()) continue;
-            verdict.complaints.push_back(
-                fmt::format("player {} sees {} {}, and has {}", player.place, name, shown, stored[name].AsInt()));
-        }
+        const std::string wrong = player.DifferenceToAccount();
+        if (!wrong.empty()) verdict.complaints.push_back(wrong);
     }
 
     Referee referee;
@@ -192,7 +175,7 @@ std::vector<double> PlayInARow(StageOptions options, int battles) {
         player.beforeFrame = nullptr;
         player.Tap("btnEnd");
         player.AwaitHangar();
-        GoToMainMenu(stage, player);
+        player.GoToMainMenu();
         if (!stage.errors.empty()) throw std::runtime_error(stage.errors.front());
         heaps.push_back(HeapMegabytes());
     }

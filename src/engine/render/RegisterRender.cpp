@@ -17,7 +17,6 @@
 #include "engine/render/Trail.h"
 #include "engine/render/VirtualCamera.h"
 #include "engine/scenery/RegisterScenery.h"
-#include "engine/core/App.h"
 
 namespace engine {
 namespace {

@@ -5,7 +5,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/Texture.h"
-#include "engine/core/Log.h"
 
 namespace engine {
 namespace {
