@@ -81,7 +81,8 @@ bool VehicleController::IsMainsFriend() const { return !IsMain() && AreFriends(B
 
 VehicleController* VehicleController::TryGetHitTarget(const RayHit& hit) {
     // Not the scene's root: vehicles may stand under the parent of an object group.
-    return hit.collider ? hit.collider->Object().GetAbove<VehicleController>() : nullptr;
+    auto* vehicle = hit.collider ? hit.collider->Object().GetAbove<VehicleController>() : nullptr;
+    return vehicle && vehicle->data ? vehicle : nullptr; // one that never spawned, like a `FantomTarget`, is scenery
 }
 
 void VehicleController::Log(const std::string& message) const {

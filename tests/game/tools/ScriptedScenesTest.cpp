@@ -1,10 +1,13 @@
 #include "app/playtest/ClipRun.h"
+#include "engine/navigation/NavGround.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/VirtualCamera.h"
 #include "game/battle/bots/group/TaskNothingDefault.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/tools/clipmaker/ClipMakerBotAI.h"
 #include "game/tools/clipmaker/ClipManager.h"
+#include "game/tools/clipmaker/FantomTarget.h"
 #include "game/tools/clipmaker/PointActions.h"
 #include "game/tools/clipmaker/PointsManager.h"
 #include "game/tools/clipmaker/SceneClip.h"
@@ -37,6 +40,13 @@ protected:
     template <class Adapter>
     Adapter& AddTask(PointActions& point) {
         return player.Game().Create("Task", &point.Object()).Add<Adapter>();
+    }
+    SceneObject& AddBlock(const Vector3& center, const Vector3& size) {
+        SceneObject& block = player.Game().Create("Block");
+        block.SetLayer(Layers::Terrain);
+        block.SetPosition(center);
+        block.Add<BoxCollider>().SetSize(size);
+        return block;
     }
     static float DegreesOff(const SceneObject& part, const Vector3& facing, const Vector3& place) {
         return Angle(ProjectOnPlane(facing, UP), ProjectOnPlane(place - part.Position(), UP));
@@ -91,6 +101,57 @@ TEST_F(ScriptedScenesTest, ARobotTeleportsAndTurnsTheChosenWayRound) {
     EXPECT_LT(DegreesOff(scout.Object(), scout.Object().Forward(), south), 10);
     EXPECT_EQ(scout.OwnLayer(), 15);
     EXPECT_EQ(ExcuseErrors("Установили слой: 15"), 1u);
+}
+
+TEST_F(ScriptedScenesTest, ARobotWalksToPointsOnRaisedGround) {
+    AddBlock({0, 11, 0}, {40, 2, 60}).Add<NavGround>();
+    PointsManager& path = OwnPath();
+    AddTask<TaskAdapterTeleport>(path.AddPoint({0, 12, -10})).LookAt = {0, 12, 60};
+    AddTask<TaskAdapterMove>(path.AddPoint({0, 12, -4}));
+    AddTask<TaskAdapterMove>(path.AddPoint({0, 20, 2})); // high in the air
+    ASSERT_TRUE(stage.RunUntil([&] { return clip->Complete(); }, 8));
+    EXPECT_LT(glm::distance(Robot("ScoutSpawner").Object().Position(), Vector3(0, 12, 2)), 2.1f);
+}
+
+TEST_F(ScriptedScenesTest, ARobotWalksOnFromAPointWhereItStoodAlready) {
+    PointsManager& path = OwnPath();
+    AddTask<TaskAdapterWait>(path.AddPoint(Vector3(0))).seconds = 0.5f;
+    AddTask<TaskAdapterMove>(path.AddPoint({0, 0, -30}));
+    AddTask<TaskAdapterMove>(path.AddPoint({0, 0, -24}));
+    for (int frame = 0; frame < 40 && !clip->Complete(); ++frame) stage.Frame(0.1); // several steps in each
+    EXPECT_TRUE(clip->Complete());
+}
+
+TEST_F(ScriptedScenesTest, AFantomStandsStillUnderFire) {
+    SceneObject& fantom = AddBlock({0, 5, -15}, {20, 10, 1});
+    fantom.Add<FantomTarget>();
+    PointActions& point = OwnPath().AddPoint(Vector3(0));
+    AddTask<TaskAdapterWait>(point).seconds = 0.5f;
+    AddTask<TaskAdapterShot>(point).timeShot = 1;
+    ASSERT_TRUE(stage.RunUntil([&] { return clip->Complete(); }, 2));
+    EXPECT_EQ(fantom.Position(), Vector3(0, 5, -15));
+    Destroy(fantom);
+    stage.RunFor(0.1);
+}
+
+TEST_F(ScriptedScenesTest, FaultyBindingsAreLoggedAndTheOthersMade) {
+    VehicleController& guard = Robot("GuardSpawner");
+    auto& spawner = player.Game().Create("Spawner").Add<SpawnZGM>();
+    SceneObject& stray = player.Game().Create("Stray", &spawner.Object());
+    SceneObject& rider = player.Game().Create("Rider", &spawner.Object());
+    SceneObject& muzzle = player.Game().Create("Muzzle", &spawner.Object());
+    rider.SetLocalPosition({1, 2, 3});
+    spawner.bindings = {{&stray, "ToTail"}, {nullptr, "BodyCustom"}, {&rider, ""}, {&muzzle, "ToCannonEnd"}};
+    stage.RunFor(0.1);
+    ASSERT_TRUE(spawner.AttachVehicle(guard.PlayerId()));
+    guard.Respawn({30, 0, 0}, guard.Object().Rotation(), true);
+    stage.RunFor(0.1);
+
+    EXPECT_EQ(ExcuseErrors("Компонент спавна SpawnZGM не поддерживает метод привязки ToTail."), 1u);
+    EXPECT_EQ(ExcuseErrors("У спавнера не указана точка"), 1u);
+    EXPECT_EQ(stray.Parent(), &spawner.Object());
+    EXPECT_EQ(std::pair(rider.Parent(), rider.LocalPosition()), std::pair(guard.Body(), Vector3(1, 2, 3)));
+    EXPECT_EQ(muzzle.Position(), guard.CannonEnd()->Position());
 }
 
 TEST_F(ScriptedScenesTest, ALoopedPathGoesOnAfterItsClipIsComplete) {

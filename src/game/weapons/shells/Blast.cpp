@@ -13,7 +13,8 @@ std::vector<VehicleController*> VehiclesOf(std::span<Collider* const> colliders)
     std::vector<VehicleController*> vehicles;
     for (const Collider* collider : colliders) {
         auto* vehicle = collider->Object().GetAbove<VehicleController>();
-        if (vehicle && std::ranges::find(vehicles, vehicle) == vehicles.end()) vehicles.push_back(vehicle);
+        if (!vehicle || !vehicle->data) continue; // one that never spawned has no armour to lose
+        if (std::ranges::find(vehicles, vehicle) == vehicles.end()) vehicles.push_back(vehicle);
     }
     return vehicles;
 }

@@ -41,7 +41,7 @@ void TaskMoveCM::StartExecution() {
     constexpr float GROUND_SEARCH_RADIUS = 4; // metres
     TaskBaseCM::StartExecution();
     const auto ground = Navigation::NearestPoint(point, GROUND_SEARCH_RADIUS);
-    executor->PositionToMove = {point.x, ground ? ground->y : 0, point.z};
+    executor->PositionToMove = {point.x, ground.value_or(executor->Position()).y, point.z};
     executor->Start(SearchPath());
 }
 
@@ -49,6 +49,7 @@ Routine TaskMoveCM::SearchPath() {
     const Ref<NavObstacle> obstacle = executor->ThisVehicle().SelfObstacle;
     if (obstacle) obstacle->SetEnabled(false);
     co_yield NextFrame;
+    if (obstacle) obstacle->SetEnabled(false); // the search of a task that was done at once has just put it back
     findPath = executor->FindPath();
     if (obstacle) obstacle->SetEnabled(true);
 }
