@@ -18,8 +18,8 @@ constexpr const char* HELP = R"(usage: playtest battle [OPTION]...
   --mode team|deathmatch
   --players 1            up to 10; bots take the other places. No bot drives a car, so there it is 10
   --vehicle ID           of the catalogue
-  --kind KIND            a sibling product's vehicle for everybody: tank-zl, tank-zp, tank-zr, car, aeroplane,
-                         helicopter or spaceship
+  --kind KIND            a sibling product's vehicle for everybody: tank, tank-zl, tank-zp, tank-zr, car,
+                         aeroplane, helicopter or spaceship
   --window               you steer the first player
   --seconds 300          of the battle
   --bad-network          150 ms of delay, jitter and 5 % loss

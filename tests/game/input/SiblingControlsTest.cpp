@@ -5,6 +5,7 @@
 #include "game/input/SwapableControls.h"
 #include "game/input/TouchableAreaChanger.h"
 #include "game/input/flight/Stabilizer.h"
+#include "game/input/flight/Throttle.h"
 #include "game/input/flight/ThrottleLevel.h"
 #include "support/GameFixture.h"
 
@@ -66,6 +67,18 @@ TEST_F(ThrottleTest, FollowsItsButtonsItsTrackAndItsThumb) {
     const Vector2 thumb = player.Find("Thumb").value(), top = player.Find("btnHigher").value();
     Play(player, Script().TouchDown(thumb).Wait(2).TouchMove(top).Wait(2).TouchUp(top), 0.2);
     EXPECT_EQ(Lever(player), 1);
+}
+
+TEST_F(ThrottleTest, AStepButtonCountsForAsLongAsItIsHeld) {
+    Player& player = Join();
+    const auto step = [&] { return player.In([] { return *Throttle::AccelerationValue; }); };
+    for (const auto& [button, value] : {std::pair("btnHigher", 1), {"btnLower", -1}}) {
+        const Vector2 place = player.Find(button).value();
+        Play(player, Script().TouchDown(place), 0.1);
+        EXPECT_EQ(step(), value);
+        Play(player, Script().TouchUp(place), 0.1);
+        EXPECT_EQ(step(), 0);
+    }
 }
 
 TEST_F(ThrottleTest, APlayerWhoSwapsControlsHasTheFireButtonOnTheLeft) {

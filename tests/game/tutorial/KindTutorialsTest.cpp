@@ -69,6 +69,7 @@ TEST_P(KindTutorials, ANewPlayerPassesEveryLesson) {
 
 // clang-format off
 INSTANTIATE_TEST_SUITE_P(Shipped, KindTutorials, testing::Values(
+    Course{"tank",       true,  {0, 1, 2, 5, 6, 8},    {55, 59, 22, 65}},
     Course{"tank-zl",    false, {0, 1, 2, 5, 6, 8},    {54, 58, 21, 65}},
     Course{"tank-zl",    true,  {0, 1, 2, 5, 6, 8},    {55, 59, 22, 65}},
     Course{"tank-zp",    false, {0, 1, 2, 5, 6, 8},    {54, 58, 21, 65}},

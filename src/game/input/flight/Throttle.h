@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/ui2d/Ui2dItem.h"
 
 namespace game {
 
@@ -8,12 +9,21 @@ class Throttle : public engine::Component {
 public:
     static inline engine::PerApp<float> AccelerationValue{0}; ///< -1, 0 or 1
 
-    static void OnLowerThrottle() { *AccelerationValue = -1; }
-    static void OnHigherThrottle() { *AccelerationValue = 1; }
-    static void OnThrottleBtnRelease() { *AccelerationValue = 0; }
+    engine::Ref<engine::Ui2dItem> btnHigher = engine::needed;
+    engine::Ref<engine::Ui2dItem> btnLower = engine::needed;
 
-    BOOST_DESCRIBE_CLASS(Throttle, (engine::Component), (OnLowerThrottle, OnHigherThrottle, OnThrottleBtnRelease), (),
-                         ())
+    void OnLowerThrottle() { *AccelerationValue = -1; }
+    void OnHigherThrottle() { *AccelerationValue = 1; }
+    void OnThrottleBtnRelease() { *AccelerationValue = 0; }
+
+    void OnCreated() override {
+        btnHigher->OnDown.Add(engine::On<&Throttle::OnHigherThrottle>(this));
+        btnLower->OnDown.Add(engine::On<&Throttle::OnLowerThrottle>(this));
+        for (const auto& button : {btnHigher, btnLower})
+            button->OnRelease.Add(engine::On<&Throttle::OnThrottleBtnRelease>(this));
+    }
+
+    BOOST_DESCRIBE_CLASS(Throttle, (engine::Component), (btnHigher, btnLower), (), ())
 };
 
 } // namespace game

@@ -82,6 +82,27 @@ TEST_F(WheeledBotTest, TakesOnlyConsumablesEffectsAndOnlyItsOwnKindsSettings) {
     EXPECT_FALSE(tracked.shotSound);
 }
 
+struct PlainTankBotTest : OneBotFixture<TankBotController, TankBotAI> {
+    PlainTankBotTest() : OneBotFixture("tank") {}
+};
+
+TEST_F(PlainTankBotTest, TurnsItsTurretToItsTargetAndHitsAtOnce) {
+    VehicleController& enemy = *BattleController::MyVehicle();
+    const Vector3 place = enemy.Object().Position() + UP * 60.0f; // clear of all obstacles
+    enemy.Object().SetPosition(place);
+    bot.Object().SetPosition(place - Vector3(20, 0, 0));
+    bot.Turret()->SetLocalRotation(NO_ROTATION);
+    mind.SetTarget(&enemy);
+    for (int frame = 0; frame < 1000; ++frame) bot.TurretRotation();
+    EXPECT_NEAR(bot.Turret()->LocalAngles().y, 90, 5);
+
+    const int armor = enemy.Armor();
+    EXPECT_TRUE(bot.PrimaryFire());
+    EXPECT_FALSE(bot.PrimaryFire()) << "it reloads";
+    stage.RunFor(0.5);
+    EXPECT_LT(enemy.Armor(), armor);
+}
+
 struct HelicopterBotTest : OneBotFixture<HelicopterBotController, HelicopterBotAI> {
     HelicopterBotTest() : OneBotFixture("helicopter") {}
 };

@@ -101,6 +101,23 @@ TEST_F(SightZPTest, ShrinksWithTheDistanceButNotInTheZoom) {
     EXPECT_EQ(mark.SpriteName(), "gunsight_zoomed");
 }
 
+struct SightZKTest : SightFixture<Module_GunSightZK> {
+    SightZKTest() : SightFixture("tank") {}
+};
+
+TEST_F(SightZKTest, GlidesFromItsOwnPlaceShrinksInTheZoomTooAndGoesWithTheTank) {
+    const Ui2dSprite& mark = *sight.gunsightWrapper;
+    Dispatcher::Send(EventId::ZoomStateChanged, EventInfo_B(true));
+    sight.ShowTargetGunSight(SeenAt(400), 500);
+    sight.ShowTargetGunSight(SeenAt(300), 500);
+    EXPECT_TRUE(mark.Object().IsActive());
+    EXPECT_NEAR(OffCenter(mark.Object()), 390, 0.5);
+    EXPECT_FLOAT_EQ(mark.scale.x, 1.6f);
+
+    Hit(player, player, DEADLY);
+    EXPECT_FALSE(mark.Object().IsActive());
+}
+
 struct SightZNTest : SightFixture<Module_GunSightZN> {
     SightZNTest() : SightFixture("helicopter") {}
 };

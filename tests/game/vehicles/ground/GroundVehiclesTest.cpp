@@ -34,6 +34,7 @@ protected:
 
 // clang-format off
 constexpr GroundKind GROUND_KINDS[] = {
+    {"tank",    9,     3, "Wheel2",         "Space"},
     {"tank-zl", 9,     3, "Wheel2",         "Space"},
     {"tank-zp", 9,     3, "Wheel2",         "Space"},
     {"tank-zr", 12.5f, 3, "Tyre",           "Space"},
