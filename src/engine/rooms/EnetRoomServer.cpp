@@ -3,11 +3,13 @@
 #include <enet/enet.h>
 
 #include <chrono>
+#include <map>
 
 namespace engine {
 
 namespace {
-constexpr double LONGEST_RUN = 0.005; ///< seconds
+constexpr double LONGEST_READING = 0.005; ///< seconds
+constexpr int MOST_MESSAGES_OF_ONE = 16;  ///< in one reading: they may be costly, and all others wait for them
 /// Bytes; the system may grant fewer. ENet's own size holds what a thousand players send in some ten milliseconds.
 constexpr int RECEIVE_BUFFER = 4 << 20;
 
@@ -17,6 +19,22 @@ std::size_t MemoryOf(const ENetPacket& packet) {
 }
 
 double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+/// All that waits, before any of it is handled: ENet sends between its readings, and a datagram is what costs. So the
+/// further the server is behind, the more answers share one.
+std::vector<ENetEvent> ReadEvents(ENetHost& host, enet_uint32 wait) {
+    std::vector<ENetEvent> events;
+    std::map<const ENetPeer*, int> messagesOf;
+    double end = 0;
+    for (ENetEvent event; enet_host_service(&host, &event, wait) > 0; wait = 0) {
+        if (events.empty()) end = Seconds() + LONGEST_READING;
+        events.push_back(event);
+        // After a leaving, the next reading may give that peer's place to another.
+        if (event.type == ENET_EVENT_TYPE_DISCONNECT) break;
+        if (++messagesOf[event.peer] == MOST_MESSAGES_OF_ONE || Seconds() > end) break;
+    }
+    return events;
+}
 } // namespace
 
 EnetRoomServer::EnetRoomServer(const std::string& address, std::vector<RoomRegion> regions, int connectionsPerAddress)
@@ -30,13 +48,8 @@ std::uint16_t EnetRoomServer::Port() const { return host->address.port; }
 
 void EnetRoomServer::Run(int longestWait) {
     server.Step(Seconds());
-    ENetEvent event;
-    double firstEvent = 0;
-    // Whatever waits is handled in one go, so that the answers leave together.
-    for (auto wait = static_cast<enet_uint32>(longestWait); enet_host_service(host.get(), &event, wait) > 0; wait = 0) {
-        const double now = Seconds();
-        if (firstEvent == 0) firstEvent = now;
-        server.SetTime(now);
+    for (const ENetEvent& event : ReadEvents(*host, static_cast<enet_uint32>(longestWait))) {
+        server.SetTime(Seconds());
         const int client = event.peer->incomingPeerID;
         switch (event.type) {
             case ENET_EVENT_TYPE_CONNECT:
@@ -52,7 +65,6 @@ void EnetRoomServer::Run(int longestWait) {
             case ENET_EVENT_TYPE_NONE: break;
         }
         DropTheDeaf();
-        if (now > firstEvent + LONGEST_RUN) break;
     }
     DropTheDeaf();
     enet_host_flush(host.get());
