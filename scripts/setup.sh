@@ -8,6 +8,7 @@ PACKAGES=(
 )
 [ "${1-}" = play ] || PACKAGES+=(
     git clang clang-format clang-tidy libclang-rt-14-dev libgtest-dev libgmock-dev libbenchmark-dev libsigc++-2.0-dev
+    sqlite3
 )
 
 say() { printf '\n== %s\n' "$*"; }

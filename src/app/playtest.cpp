@@ -1,6 +1,7 @@
 // Whole games played by scripts: playtest --help
 #include "app/playtest/BattleTrial.h"
 #include "app/playtest/ClipRun.h"
+#include "app/playtest/Customer.h"
 #include "app/playtest/Kinds.h"
 #include "app/playtest/Monkey.h"
 #include "app/playtest/Pictures.h"
@@ -41,6 +42,9 @@ constexpr const char* HELP = R"(usage: playtest battle [OPTION]...
   --markers              with the spawners, points, paths and the robots' colliders
        playtest speeds
   Lets each robot walk a course at its slowest and its fastest pace. The status is 1 when the speed table disagrees.
+       playtest customer FOLDER [--server HOST:PORT]
+  Makes a veteran's device and account in the folder. With a server that runs on FOLDER/server he does what the
+  standard input says (pack, gold or battle), and prints what he asks for and is confirmed: scripts/kill_purchases.sh.
 For all:
   --seed 1               the same seed gives the same battle
 )";
@@ -109,6 +113,15 @@ int Clip(CommandLine& line, const playtest::StageOptions& options) {
     return Report(stage.errors);
 }
 
+int Customer(CommandLine& line, playtest::StageOptions options) {
+    options.outsideServer = line.Address("--server").value_or("");
+    options.lastingFolder = line.Word().value_or("");
+    if (options.lastingFolder.empty()) throw CommandLine::Bad("customer needs a folder");
+    line.End();
+    options.outsideServer.empty() ? playtest::MakeCustomer(options) : playtest::PlayCustomer(options);
+    return 0;
+}
+
 int Speeds(CommandLine& line, const playtest::StageOptions& options) {
     line.End();
     const playtest::SpeedVerdict verdict = playtest::MeasureSpeeds(options.projectFolder);
@@ -150,6 +163,7 @@ int Run(CommandLine& line) {
     if (command == "monkey") return Monkey(line, options);
     if (command == "pictures") return Pictures(line, options);
     if (command == "clip") return Clip(line, options);
+    if (command == "customer") return Customer(line, options);
     if (command == "speeds") return Speeds(line, options);
     throw CommandLine::Bad("the first word says what to play");
 }

@@ -65,7 +65,7 @@ void Player::Start() {
     AppOptions appOptions = gathmor::GameOptions(fmt::format("{}/player{}", stage.folder, place));
     appOptions.contentFolder = stage.options.projectFolder + "/content";
     appOptions.seed = stage.options.seed * 10'000 + static_cast<std::uint64_t>(starts * 100 + place);
-    appOptions.hasNetwork = false;
+    appOptions.hasNetwork = !stage.options.outsideServer.empty();
     appOptions.hasDisplay = options.canTakePictures || options.hasWindow;
     appOptions.hasSound = options.hasWindow;
     if (options.canTakePictures && !options.hasWindow) setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -87,12 +87,12 @@ void Player::Start() {
         throw std::runtime_error("no display for a window");
     Device::Facts().hasTouch = Device::Facts().isHandheld = !options.isAtDesk;
     line = stage.network.NewLine();
-    Rooms::SetTransport(line);
     ConnectToGameServer();
     if (starts++ == 0 && options.isVeteran) MakeVeteran();
     if (options.prepare) options.prepare();
     regionAnswer = {};
-    gathmor::OpenGame(stage.settings, {});
+    gathmor::OpenGame(stage.settings, {stage.options.outsideServer, ""});
+    Rooms::SetTransport(line);
 }
 
 void Player::MakeVeteran() {

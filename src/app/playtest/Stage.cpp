@@ -1,5 +1,6 @@
 #include "app/playtest/Stage.h"
 
+#include <ctime>
 #include <filesystem>
 
 #include "engine/content/BundleReferences.h"
@@ -10,9 +11,17 @@ namespace playtest {
 
 using namespace engine;
 
+namespace {
+
+std::string NewTemporaryFolder() {
+    return std::filesystem::temp_directory_path() / ("gathmor-" + server::NewSecret(8));
+}
+
+} // namespace
+
 Stage::Stage(StageOptions stageOptions)
     : options(std::move(stageOptions)),
-      folder(std::filesystem::temp_directory_path() / ("gathmor-" + server::NewSecret(8))),
+      folder(options.lastingFolder.empty() ? NewTemporaryFolder() : options.lastingFolder),
       settings(server::ReadSettings(options.projectFolder + "/settings/local.json")),
       network(options.seed, {{"local", ""}}) {
     if (!options.kind.empty()) {
@@ -21,14 +30,15 @@ Stage::Stage(StageOptions stageOptions)
         if (!PackContent(options.projectFolder + "/content", folder + "/bundles", options.kind))
             throw std::runtime_error("Can't pack the content of " + options.kind);
     }
-    RestartServer();
+    if (!options.lastingFolder.empty()) skipped = std::time(nullptr) - START_TIME;
+    if (options.outsideServer.empty()) RestartServer();
 }
 
 Stage::~Stage() {
     while (!players.empty()) players.pop_back(); // their connections end before the network does
     gameServer.reset();
     std::error_code ignored;
-    std::filesystem::remove_all(folder, ignored);
+    if (options.lastingFolder.empty()) std::filesystem::remove_all(folder, ignored);
 }
 
 void Stage::RestartServer() {

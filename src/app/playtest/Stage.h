@@ -20,6 +20,8 @@ struct StageOptions {
     /// Laid over the server's options, table by table: `{"GameData": {"battleDuration": 30}}`.
     engine::Value serverOptions{};
     std::string kind{}; ///< one of `SIBLING_KINDS`: everybody has that vehicle, with its camera, sight and controls
+    std::string lastingFolder{}; ///< for the data, in place of one that is removed; the calendar is then the real one
+    std::string outsideServer{}; ///< "HOST:PORT" of a game server that is asked over sockets; the stage has none then
 };
 
 /// Whole copies of the game with the real game server and room server, called without sockets on one driven clock:
@@ -56,7 +58,7 @@ public:
     std::function<void()> afterFrame; ///< of all games: a watcher's eyes
     bool allowsTestPurchases = true;  ///< for the server's next start
     const StageOptions options;
-    const std::string folder; ///< of the server's and the devices' data; removed at the end
+    const std::string folder; ///< of the server's and the devices' data
     const engine::Value settings;
     engine::MemoryNetwork network;
 

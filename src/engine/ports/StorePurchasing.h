@@ -84,6 +84,7 @@ public:
     static void Initialize(const Ref<IStoreListener>& listener, const StoreConfiguration& configuration);
     static void InitiatePurchase(const StoreProduct& product);
     static void ConfirmPendingPurchase(const StoreProduct& product);
+    static Value::Table Pending(); ///< paid for, and not confirmed yet
 
     BackOffice backOffice; ///< without one nothing is on sale
     std::string appStore = "GooglePlay";
@@ -95,7 +96,6 @@ private:
     void Open(const StoreConfiguration& configuration);
     void Deliver(StoreProduct product, const std::string& transactionId);
     void Fail(const StoreProduct& product, PurchaseFailureReason reason);
-    static Value::Table Pending();
     static void SetPending(const std::string& transactionId, const Value& productId); ///< none: no longer
 
     Ref<IStoreListener> listener; ///< once it was told that the store is ready
