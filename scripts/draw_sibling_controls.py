@@ -38,6 +38,8 @@ def sprites():
     missile = [turned(shape, 45, 0, 0) for shape in (bullet(6, 30), [(0, 10), (15, 32), (-15, 32)], [(0, -14), (11, -2), (-11, -2)])]
     return {
         "ring": rimmed(84, lambda grow: [hoop(0, 0, 40 + grow, 1.6 + 2 * grow)]),
+        "sight auto": rimmed(84, lambda grow: [hoop(0, 0, 40 + grow, 1.6 + 2 * grow)]),
+        "sight auto red": rimmed(84, lambda grow: [hoop(0, 0, 40 + grow, 2.4 + 2 * grow)], RED),
         "sector": rimmed(84, lambda grow: [bow(36, 5, 22.5, 17, grow)]),
         "outerRing": rimmed(84, lambda grow: [bow(36, 3, middle, 38, grow) for middle in (0, 120, 240)]),
         "missile": sprite(84, *missile),

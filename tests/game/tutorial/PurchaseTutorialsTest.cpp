@@ -1,8 +1,11 @@
 #include "app/playtest/Newcomer.h"
+#include "engine/content/Content.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/shop/bodykits/PatternShop.h"
 #include "game/tutorial/purchases/GoToPatternShopTutorial.h"
 #include "game/tutorial/purchases/GoToVehicleShopTutorial.h"
+#include "game/tutorial/purchases/SelectPatternTutorial.h"
 #include "support/WholeGameFixture.h"
 
 namespace {
@@ -123,6 +126,22 @@ TEST_F(PurchaseTutorials, NoArrowPointsAtACamouflageThatIsLocked) {
     player.Tap(player.In([] { return PatternShop::CellOf(2)->Object().name; }));
     EXPECT_FALSE(newcomer.PointedAt());
     EXPECT_FALSE(player.In([] { return *GoToPatternShopTutorial::CanBuySelectedCamouflage; }));
+}
+
+TEST_F(PurchaseTutorials, AStepInTheSceneLeadsBackFromACamouflageThatIsLocked) {
+    Player& player = AddAt(Tutorials::buyCamouflage);
+    player.In([] { // as if it had stood there when the shop was filled
+        Content::Instantiate(*Content::Load<SceneObject>("gathmor/tutorials/TutorialHolder"))
+            .Add<SelectPatternTutorial>();
+        Dispatcher::Send(EventId::PatternShopFilled, EventInfo_SimpleEvent());
+    });
+    Newcomer newcomer(stage, player);
+    newcomer.GoOnTo(buyCamouflage);
+    player.Tap(player.In([] { return PatternShop::CellOf(2)->Object().name; }));
+    const auto cell = newcomer.PointedAt();
+    ASSERT_TRUE(cell);
+    player.TapAt(*cell);
+    EXPECT_TRUE(player.In([] { return *GoToPatternShopTutorial::CanBuySelectedCamouflage; }));
 }
 
 TEST_F(PurchaseTutorials, NobodyIsInvitedToWhatHeCannotPay) {

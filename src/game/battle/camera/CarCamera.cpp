@@ -37,7 +37,8 @@ void CarCamera::AfterBattleInit() {
 void CarCamera::OnLateFrame() {
     BattleCamera::OnLateFrame();
     if (!myCar || !currentState) return;
-    currentState->CamMotion();
+    CheckJoystickZoomBtn();
+    IsZoomed() ? CamRegularMotion() : currentState->CamMotion();
     SetFOV();
 }
 
@@ -75,8 +76,10 @@ void CarCamera::CamLookAtTarget() {
 
 void CarCamera::OnZoomBtn() {
     if (myCar && IsZoomed()) {
+        currentState = &regularState;
         camFOV = defaultCamFOV;
     } else if (myCar) {
+        currentState = &zoomedState;
         Start(CameraToShotPoint());
         if (const SceneObject* muzzle = myCar->CannonEnd()) Object().SetAngles(muzzle->Angles());
         camFOV = zoomedCamFOV;

@@ -2,6 +2,7 @@
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/battle/DuelFixture.h"
 #include "game/battle/ui/BattleGUI.h"
+#include "game/battle/ui/sights/ZoomScreen.h"
 #include "game/battle/ui/sights/siblings/FlightGunSights.h"
 #include "game/battle/ui/sights/siblings/GunSightZEL.h"
 #include "game/battle/ui/sights/siblings/Module_GunSightZL.h"
@@ -137,6 +138,19 @@ TEST_F(SightZNTest, TurnsItsRingsOnATargetAndLightsUpForAMissile) {
     TellAim(false);
     EXPECT_FALSE(sight.targetGunsight->IsActive());
     EXPECT_EQ(frame.sprMissileAimed->color, frame.missileAimedInactiveColor);
+}
+
+struct CarZoomTest : SightFixture<ZoomScreen> {
+    CarZoomTest() : SightFixture("car") {}
+};
+
+TEST_F(CarZoomTest, NarrowsAndShadesTheViewUntilTheNextPress) {
+    for (const bool isZoomed : {true, false}) {
+        player.Press(Key::Z);
+        stage.RunFor(0.5);
+        EXPECT_EQ(sight.IsActive(), isZoomed);
+        EXPECT_EQ(Camera::Main()->fieldOfView < 30, isZoomed);
+    }
 }
 
 } // namespace
