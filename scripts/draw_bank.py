@@ -3,7 +3,7 @@
 
 import math
 
-from draw_interface import RESOURCES, PIXELS_PER_UNIT, Picture, box, circle, color, cut_box, ring
+from draw_interface import box, circle, color, cut_box, painted, ring, save_sprites
 
 WIDTH, HEIGHT, COLUMNS = 160, 128, 5
 # Each from light to dark.
@@ -155,23 +155,12 @@ ICONS = {"crown": lambda picture: crown(picture, GOLD, 12, 12, 1), "plus": plus}
 
 
 def main():
-    places = [(name, draw, 1 + i % COLUMNS * (WIDTH + 2), 1 + i // COLUMNS * (HEIGHT + 2), WIDTH, HEIGHT)
+    places = [(name, painted(draw, WIDTH, HEIGHT), 1 + i % COLUMNS * (WIDTH + 2), 1 + i // COLUMNS * (HEIGHT + 2))
               for i, (name, draw) in enumerate(PICTURES.items())]
     x, y = places[-1][2] + WIDTH + 2, places[-1][3]
-    places += [(name, draw, x + i * 26, y, 24, 24) for i, (name, draw) in enumerate(ICONS.items())]
-    size = [COLUMNS * (WIDTH + 2), y + HEIGHT + 1]
-    sheet = Picture(*size)
-    rows = ""
-    for name, draw, x, y, width, height in places:
-        picture = Picture(width, height)
-        draw(picture)
-        sheet.paste(picture, x * PIXELS_PER_UNIT, y * PIXELS_PER_UNIT)
-        rows += f'      {{ "name": "{name}", "corner": [{x}, {y}], "size": [{width}, {height}] }},\n'
-    sheet.save("ui/bankPictureSheet.png")
-    (RESOURCES / "ui/bankPictures.json").write_text(
-        "// What the bank sells. Written by scripts/draw_bank.py.\n"
-        f'{{\n  "Ui2dCollection": {{\n    "texture": "bankPictureSheet",\n    "textureSize": {size},\n'
-        f'    "sprites": [\n{rows}    ],\n  }},\n}}\n')
+    places += [(name, painted(draw, 24, 24), x + i * 26, y) for i, (name, draw) in enumerate(ICONS.items())]
+    save_sprites("ui", "bankPictures", "bankPictureSheet", "What the bank sells. Written by scripts/draw_bank.py.",
+                 (COLUMNS * (WIDTH + 2), y + HEIGHT + 1), places)
 
 
 if __name__ == "__main__":

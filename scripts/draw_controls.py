@@ -4,7 +4,7 @@ Shapes that content colours are white. Run it after a change here."""
 
 import math
 
-from draw_interface import PIXELS_PER_UNIT, RESOURCES, WHITE, Picture, box, circle, color, cut_box, ring
+from draw_interface import WHITE, Picture, box, circle, color, cut_box, ring, save_sprites
 
 DARK = color("#101820")
 SHADE = color("#000000", 0.75)
@@ -155,22 +155,14 @@ def icons():
 
 def save_collection(folder, name, texture, comment, sprites, width, script="draw_controls"):
     """In rows, in their order."""
-    places, x, y, row_height = {}, 0, 0, 0
+    places, x, y, row_height = [], 0, 0, 0
     for key, picture in sprites.items():
-        size = picture.width // PIXELS_PER_UNIT
+        size = picture.size[0]
         if x + size > width:
             x, y, row_height = 0, y + row_height, 0
-        places[key] = (x, y, size)
+        places.append((key, picture, x, y))
         x, row_height = x + size + 2, max(row_height, size + 2)
-    sheet = Picture(width, y + row_height)
-    for key, (left, top, _) in places.items():
-        sheet.paste(sprites[key], left * PIXELS_PER_UNIT, top * PIXELS_PER_UNIT)
-    sheet.save(f"../{folder}/{texture}.png")
-    rows = "".join(f'      {{ "name": "{key}", "corner": [{left}, {top}], "size": [{size}, {size}] }},\n'
-                   for key, (left, top, size) in places.items())
-    (RESOURCES / f"../{folder}/{name}.json").write_text(
-        f'// {comment} Written by scripts/{script}.py.\n{{\n  "Ui2dCollection": {{\n    "texture": "{texture}",\n'
-        f'    "textureSize": [{width}, {y + row_height}],\n    "sprites": [\n{rows}    ],\n  }},\n}}\n')
+    save_sprites(f"../{folder}", name, texture, f"{comment} Written by scripts/{script}.py.", (width, y + row_height), places)
 
 
 if __name__ == "__main__":

@@ -16,6 +16,7 @@ class Picture:
     """Sizes and places in interface units, y downwards."""
 
     def __init__(self, width, height):
+        self.size = width, height
         self.width, self.height = width * PIXELS_PER_UNIT, height * PIXELS_PER_UNIT
         self.pixels = [[0.0, 0.0, 0.0, 0.0] for _ in range(self.width * self.height)]
 
@@ -60,15 +61,36 @@ class Picture:
         rows = b"".join(
             b"\0" + bytes(round(part * 255) for pixel in self.pixels[start:start + self.width] for part in pixel)
             for start in range(0, len(self.pixels), self.width))
-
-        def chunk(kind, data):
-            return struct.pack(">I", len(data)) + kind + data + struct.pack(">I", zlib.crc32(kind + data))
-
-        header = struct.pack(">IIBBBBB", self.width, self.height, 8, 6, 0, 0, 0)
         path = RESOURCES / name
         path.parent.mkdir(parents=True, exist_ok=True)
-        path.write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", header) + chunk(b"IDAT", zlib.compress(rows, 9)) +
-                         chunk(b"IEND", b""))
+        path.write_bytes(png(self.width, self.height, rows))
+
+
+def png(width, height, rows):
+    """Each row is a zero byte and its pixels: red, green, blue, alpha."""
+    def chunk(kind, data):
+        return struct.pack(">I", len(data)) + kind + data + struct.pack(">I", zlib.crc32(kind + data))
+
+    header = struct.pack(">IIBBBBB", width, height, 8, 6, 0, 0, 0)
+    return b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", header) + chunk(b"IDAT", zlib.compress(rows, 9)) + chunk(b"IEND", b"")
+
+
+def painted(draw, width, height):
+    picture = Picture(width, height)
+    draw(picture)
+    return picture
+
+
+def save_sprites(folder, collection, texture, comment, size, sprites):
+    """A sheet of that size and its sprite collection. A sprite is its name, its picture, and x and y of its corner."""
+    sheet, rows = Picture(*size), ""
+    for name, picture, x, y in sprites:
+        sheet.paste(picture, x * PIXELS_PER_UNIT, y * PIXELS_PER_UNIT)
+        rows += f'      {{ "name": "{name}", "corner": [{x}, {y}], "size": {list(picture.size)} }},\n'
+    sheet.save(f"{folder}/{texture}.png")
+    (RESOURCES / folder / f"{collection}.json").write_text(
+        f'// {comment}\n{{\n  "Ui2dCollection": {{\n    "texture": "{texture}",\n'
+        f'    "textureSize": {list(size)},\n    "sprites": [\n{rows}    ],\n  }},\n}}\n')
 
 
 def color(text, alpha=1.0):

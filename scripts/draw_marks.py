@@ -4,7 +4,7 @@ with its sprite collection. Run it after a change here."""
 
 import math
 
-from draw_interface import RESOURCES, WHITE, PIXELS_PER_UNIT, Picture, box, circle, color, ring
+from draw_interface import WHITE, Picture, box, circle, color, ring, save_sprites
 
 FOLDER = "../gathmor/marks"
 DARK, GOLD, AMBER = color("#101820"), color("#FFC24D"), color("#C8741E")
@@ -14,20 +14,12 @@ def save_sheet(name, comment, pictures, width, folder=FOLDER, script="draw_marks
     """Packs the pictures in rows, two units apart."""
     places, x, y, row_height = [], 1, 1, 0
     for sprite, picture in pictures.items():
-        w, h = picture.width // PIXELS_PER_UNIT, picture.height // PIXELS_PER_UNIT
+        w, h = picture.size
         if x + w + 1 > width:
             x, y, row_height = 1, y + row_height + 2, 0
-        places.append((sprite, x, y, w, h))
+        places.append((sprite, picture, x, y))
         x, row_height = x + w + 2, max(row_height, h)
-    height = y + row_height + 1
-    sheet = Picture(width, height)
-    for sprite, x, y, _, _ in places:
-        sheet.paste(pictures[sprite], x * PIXELS_PER_UNIT, y * PIXELS_PER_UNIT)
-    sheet.save(f"{folder}/{name}Sheet.png")
-    rows = "".join(f'      {{ "name": "{s}", "corner": [{x}, {y}], "size": [{w}, {h}] }},\n' for s, x, y, w, h in places)
-    (RESOURCES / folder / f"{name}.json").write_text(
-        f'// {comment} Written by scripts/{script}.\n{{\n  "Ui2dCollection": {{\n    "texture": "{name}Sheet",\n'
-        f'    "textureSize": [{width}, {height}],\n    "sprites": [\n{rows}    ],\n  }},\n}}\n')
+    save_sprites(folder, name, name + "Sheet", f"{comment} Written by scripts/{script}.", (width, y + row_height + 1), places)
 
 
 def drawn(width, height, *shapes):

@@ -1,8 +1,6 @@
 #!/usr/bin/env python3
 """Draws the banner that the server's messages may show: chevrons on a dark plate, with a clear strip above the text."""
-import struct
-import zlib
-from pathlib import Path
+from draw_interface import RESOURCES, png
 
 WIDTH, HEIGHT, GAP = 820, 180, 20
 PLATE = (0x22, 0x30, 0x3E)
@@ -19,11 +17,5 @@ def pixel(x, y):
     return bytes([*color, 255 if y < HEIGHT else 0])
 
 
-def chunk(kind, data):
-    return struct.pack(">I", len(data)) + kind + data + struct.pack(">I", zlib.crc32(kind + data))
-
-
 rows = b"".join(b"\0" + b"".join(pixel(x, y) for x in range(WIDTH)) for y in range(HEIGHT + GAP))
-header = struct.pack(">IIBBBBB", WIDTH, HEIGHT + GAP, 8, 6, 0, 0, 0)
-target = Path(__file__).resolve().parent.parent / "content/server/pictures/news.png"
-target.write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", header) + chunk(b"IDAT", zlib.compress(rows, 9)) + chunk(b"IEND", b""))
+(RESOURCES / "../server/pictures/news.png").write_bytes(png(WIDTH, HEIGHT + GAP, rows))

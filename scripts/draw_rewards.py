@@ -4,7 +4,7 @@
 import math
 
 from draw_bank import BRONZE, GOLD, RED, SILVER, STEEL, coin, crate, gift, heap, robot, shield, sparkle, stack, stand
-from draw_interface import RESOURCES, PIXELS_PER_UNIT, Picture, box, circle, color, cut_box, ring
+from draw_interface import Picture, box, circle, color, cut_box, painted, ring, save_sprites
 
 FOLDER = "../gathmor/hangar/rewards/"
 WHITE = color("#FFFFFF")
@@ -131,22 +131,14 @@ ROWS = [
 
 def main():
     size = [max(sum(one[2] + 2 for one in row) for row in ROWS), sum(row[0][3] + 2 for row in ROWS)]
-    sheet = Picture(*size)
-    lines, y = "", 1
+    places, y = [], 1
     for row in ROWS:
         x = 1
         for name, draw, width, height in row:
-            picture = Picture(width, height)
-            draw(picture)
-            sheet.paste(picture, x * PIXELS_PER_UNIT, y * PIXELS_PER_UNIT)
-            lines += f'      {{ "name": "{name}", "corner": [{x}, {y}], "size": [{width}, {height}] }},\n'
+            places.append((name, painted(draw, width, height), x, y))
             x += width + 2
         y += row[0][3] + 2
-    sheet.save(FOLDER + "rewardPictureSheet.png")
-    (RESOURCES / FOLDER / "rewardPictures.json").write_text(
-        "// Rewards and offers. Written by scripts/draw_rewards.py.\n"
-        f'{{\n  "Ui2dCollection": {{\n    "texture": "rewardPictureSheet",\n    "textureSize": {size},\n'
-        f'    "sprites": [\n{lines}    ],\n  }},\n}}\n')
+    save_sprites(FOLDER, "rewardPictures", "rewardPictureSheet", "Rewards and offers. Written by scripts/draw_rewards.py.", size, places)
     promo("polvrek", ("#3C8CE0", "#F4DFC4"), ("#C8A468", "#8C6C40"), tank)
     promo("lumisk", ("#0C1030", "#3C2C6C"), None, ship)
 

@@ -4,7 +4,7 @@
 import math
 
 from draw_controls import DARK, ORANGE, STEEL, arc, hoop, moved, turned
-from draw_interface import PIXELS_PER_UNIT, RESOURCES, WHITE, Picture, box, circle, color, cut_box, ring
+from draw_interface import PIXELS_PER_UNIT, WHITE, Picture, box, circle, color, cut_box, ring, save_sprites
 
 UNUSED_KEY = color("#4A6379")
 UP = [[(0, 6), (0, -6)], [(-4.5, -1.5), (0, -6), (4.5, -1.5)]]
@@ -177,17 +177,12 @@ def guide(is_man, is_in_battle):
 
 def save_collection(folder, collection, texture, what, sprites):
     """In one row."""
-    sizes = {name: (each.width // PIXELS_PER_UNIT, each.height // PIXELS_PER_UNIT) for name, each in sprites.items()}
-    total = [sum(width + 2 for width, _ in sizes.values()), max(height for _, height in sizes.values())]
-    sheet, x, rows = Picture(*total), 0, ""
-    for name, (width, height) in sizes.items():
-        sheet.paste(sprites[name], x * PIXELS_PER_UNIT, 0)
-        rows += f'      {{ "name": "{name}", "corner": [{x}, 0], "size": [{width}, {height}] }},\n'
-        x += width + 2
-    sheet.save(f"../{folder}/{texture}.png")
-    (RESOURCES / f"../{folder}/{collection}.json").write_text(
-        f'// {what}. Written by scripts/draw_tutorial.py.\n{{\n  "Ui2dCollection": {{\n    "texture": "{texture}",\n'
-        f'    "textureSize": {total},\n    "sprites": [\n{rows}    ],\n  }},\n}}\n')
+    places, x = [], 0
+    for name, picture in sprites.items():
+        places.append((name, picture, x, 0))
+        x += picture.size[0] + 2
+    size = x, max(picture.size[1] for picture in sprites.values())
+    save_sprites(f"../{folder}", collection, texture, f"{what}. Written by scripts/draw_tutorial.py.", size, places)
 
 
 if __name__ == "__main__":
