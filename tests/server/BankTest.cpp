@@ -15,13 +15,6 @@ protected:
         Restart();
     }
 
-    void BeginWith(const Value::Table& profile) {
-        const server::Account account = server->CreateAccount(profile);
-        id = account.id;
-        device = account.device;
-        Begin(device);
-    }
-    Value Stored(const char* key) { return Value(server->StoredAccount(id)->profile)[key]; }
     /// The error; 0 when the server has accepted it.
     int Sell(const std::string& product, const std::string& transaction) {
         return Ask("/store/testPurchase",
@@ -30,9 +23,6 @@ protected:
     }
     void BurnFuel() { Ask("/battle/start", With({{"timestamp", "1"}, {"json", R"({"tank": {"tankId": 1}})"}})); }
     Value BuyFuel(int number) { return Ask("/shop/buyFullFuel", With({{"requestNum", std::to_string(number)}})); }
-
-    int id = 0;
-    std::string device;
 };
 
 TEST_F(BankServerTest, TheNextSaveCreditsEachTransactionOnce) {
@@ -80,8 +70,8 @@ TEST_F(BankServerTest, OffersGiveMoreUnlessTheLimitIsReached) {
     for (const bool isReached : {false, true}) {
         BeginWith(
             {{"Silver", 0}, {"IsSilverDiscountLimitReached", isReached}, {"IsVipDiscountLimitReached", isReached}});
-        Sell("silver_2", fmt::format("s{}", id));
-        Sell("vip_30", fmt::format("v{}", id));
+        Sell("silver_2", fmt::format("s{}", own.id));
+        Sell("vip_30", fmt::format("v{}", own.id));
         const Value profile = StoredProfile();
         EXPECT_EQ(profile["Silver"].AsInt(), isReached ? 50'000 : 60'000);
         EXPECT_EQ(profile["VipExpiration"].AsInt64(), now + (isReached ? 30 : 33) * server::DAY);
@@ -108,7 +98,7 @@ TEST_F(BankServerTest, KitsGiveWhatTheyShowAndAreNotOfferedAgain) {
 
     for (int day = 0; day < 32; ++day) {
         now += server::DAY;
-        Begin(device);
+        Begin(own.device);
     }
     EXPECT_EQ(Stored("GoldKitAwardVal").AsInt(), 30 * 20);
     EXPECT_EQ(Stored("Kits")["Newbie"].Size(), 0u);
@@ -166,7 +156,7 @@ TEST_F(BankServerTest, ARepeatedRequestIsAnsweredAsBeforeAndActsOnce) {
     EXPECT_EQ(BuyFuel(2)["error"].AsInt(), INVALID) << "its reply is no longer kept";
     EXPECT_EQ(Stored("Gold").AsInt(), 6);
 
-    Begin(device);
+    Begin(own.device);
     EXPECT_EQ(BuyFuel(2)["profileChanges"]["Gold"].AsInt(), 3) << "a new session counts anew";
 }
 

@@ -20,7 +20,7 @@ protected:
         return reply;
     }
     void StartWith(const Value::Table& profile) {
-        Begin(server->CreateAccount(profile).device);
+        BeginWith(profile);
         Start();
     }
     /// With more of everything than any battle holds.

@@ -11,8 +11,6 @@ namespace {
 
 class ConsumablesServerTest : public ServerFixture {
 protected:
-    /// In a session of a new account with these values.
-    void BeginWith(const Value::Table& profile) { Begin(server->CreateAccount(profile).device); }
     Value Buy(const char* id) { return Ask("/shop/buyConsumable", With({{"consumableId", id}})); }
     std::int64_t SecondsLeft(const char* id) {
         return StoredProfile()["Consumables"][id]["deathTime"].AsInt64() - server::GameClock(now);

@@ -10,14 +10,12 @@ class RewardsTest : public ServerFixture {
 protected:
     void BeginWith(Value::Table profile) {
         profile["CompletedTutorials"] = Value::Table{{"goToBattle", true}, {"buyVehicle", true}};
-        device = server->CreateAccount(profile).device;
-        Begin(device);
+        ServerFixture::BeginWith(profile);
     }
     void ComeBackAfter(int days) {
         now += days * DAY;
-        Begin(device);
+        Begin(own.device);
     }
-    Value Stored(const char* key) { return Value(server->StoredAccount(1)->profile)[key]; }
     Value Holdings() { return Value::List{Stored("Gold"), Stored("Silver"), Stored("Consumables"), Stored("Tanks")}; }
     bool Accepts(const std::string& path, const engine::Form& form = {}) {
         return Ask(path, form)["status"].AsInt() == 1;
@@ -34,8 +32,6 @@ protected:
         EXPECT_EQ(engine::WriteJson(Holdings()), engine::WriteJson(paid)) << path;
         EXPECT_EQ(again["profileChanges"]["Gold"].AsInt(), Stored("Gold").AsInt()) << path;
     }
-
-    std::string device;
 };
 
 TEST_F(RewardsTest, EachClaimIsPaidOnceAndItsRepetitionTellsTheOutcome) {

@@ -72,6 +72,12 @@ protected:
         token = reply["token"].AsText();
         return reply;
     }
+    /// In a session of a new account with these values, which becomes `own`.
+    void BeginWith(const engine::Value::Table& profile) {
+        own = server->CreateAccount(profile);
+        Begin(own.device);
+    }
+    engine::Value Stored(const char* key) { return engine::Value(server->StoredAccount(own.id)->profile)[key]; }
     /// On top of what the first player has stored.
     engine::Value Save(const std::string& data) {
         const std::string last = std::to_string(server->StoredAccount(1)->timestamp);
@@ -89,4 +95,5 @@ protected:
     engine::App app{engine::AppOptions{.dataFolder = {}, .contentFolder = {}, .hasNetwork = true}};
     engine::App::Scope scope{app};
     std::string token, signature;
+    server::Account own; ///< as it was made
 };

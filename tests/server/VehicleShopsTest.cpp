@@ -13,27 +13,18 @@ class VehicleShopsTest : public ServerFixture {
 protected:
     using Fields = std::vector<std::pair<std::string, std::string>>;
 
-    void BeginAs(const Value::Table& profile) {
-        const server::Account account = server->CreateAccount(profile);
-        id = account.id;
-        device = account.device;
-        Begin(device);
-    }
     void BeginRich(Value::Table more = {}) {
         Value::Table profile{{"Silver", 100'000}, {"Gold", 1000}, {"Experience", LEVEL_20}};
         for (const auto& [key, value] : more) profile[key] = value;
-        BeginAs(profile);
+        BeginWith(profile);
     }
     Value Post(const std::string& path, const Fields& fields) {
         Form form;
         for (const auto& [name, value] : fields) form.Add(name, value);
         return Ask(path, form);
     }
-    Value Kept() { return server->StoredAccount(id)->profile; }
+    Value Kept() { return server->StoredAccount(own.id)->profile; }
     Value FirstVehicle() { return Kept()["Tanks"]["1"]; }
-
-    int id = 0;
-    std::string device;
 };
 
 TEST_F(VehicleShopsTest, ARefusalChangesNothing) {
@@ -66,7 +57,7 @@ TEST_F(VehicleShopsTest, ARefusalChangesNothing) {
         {"not offered",    "/ads/watching/finished",  {{"screen", "delivery"}},                    REFUSED},
         // clang-format on
     };
-    BeginAs({{"Silver", 299}, {"Gold", 7}, {"Experience", 600}}); // level 2
+    BeginWith({{"Silver", 299}, {"Gold", 7}, {"Experience", 600}}); // level 2
     const Value before = Kept();
     for (const auto& [why, path, fields, error] : REFUSALS) {
         EXPECT_EQ(Post(path, fields)["error"].AsInt(), error) << path << ": " << why;
@@ -110,7 +101,7 @@ TEST_F(VehicleShopsTest, WhatIsAskedForTwiceIsPaidOnce) {
         const Value first = Post(path, fields)["profileChanges"];
         EXPECT_EQ(first[balance].AsInt(), before - price) << path;
         Restart();
-        Begin(device);
+        Begin(own.device);
         EXPECT_EQ(Post(path, fields)["profileChanges"], first) << path;
     }
 }

@@ -1,6 +1,5 @@
 // A peer that keeps to no rule.
-#include "engine/rooms/WireTable.h"
-#include "engine/rooms/Witness.h"
+#include "engine/rooms/RawPeer.h"
 
 namespace engine {
 namespace {
@@ -9,15 +8,9 @@ class ForgedMessageTest : public ::testing::Test {
 protected:
     ForgedMessageTest() {
         match.RunFor(0.1);
-        Say(ClientMessage::Hello, [](ByteWriter& out) {
-            out.Byte(ROOM_PROTOCOL);
-            for (const char* text : {"test", "match", "Forger\nRoom 'x' has ended"}) out.Text(text);
-            out.Double(0);
-        });
-        Say(ClientMessage::JoinRoom, [](ByteWriter& out) {
-            out.Text("match");
-            WriteWireTable(out, {});
-        });
+        forger.Greet("Forger\nRoom 'x' has ended");
+        forger.Join("match");
+        match.Settle();
         match.InAll([&](int place) {
             match[place].Create("vehicle").Add<NetworkView>().SetId(10'001);
             match[place].Create("of the forger").Add<NetworkView>().SetId(30'001);
@@ -25,17 +18,14 @@ protected:
     }
     template <class Write>
     void Say(ClientMessage kind, Write write) {
-        ByteWriter out;
-        out.Byte(static_cast<std::uint8_t>(kind));
-        write(out);
-        forger->Send(out.bytes, RoomChannel::Reliable);
+        forger.Say(kind, write);
         match.Settle();
     }
     bool IsRefused(const char* why) const { return match.network.server.log.Has(why); }
 
     Match match{2};
     std::shared_ptr<MemoryNetwork::Line> line = match.network.NewLine();
-    std::unique_ptr<RoomConnection> forger = line->Open("");
+    RawPeer forger{line->Open("")};
 };
 
 TEST_F(ForgedMessageTest, ChangeNothingOfOthers) {
@@ -74,7 +64,7 @@ TEST_F(ForgedMessageTest, AreDroppedWhenUnreadable) {
         }
     }
     Say(ClientMessage::Event, [&](ByteWriter& out) { out.bytes.resize(70'000); });
-    forger->Send({}, RoomChannel::Reliable);
+    forger.connection->Send({}, RoomChannel::Reliable);
     // A property that nobody can read spoils no other.
     Say(ClientMessage::SetRoomProperties, [](ByteWriter& out) {
         WriteWireTable(out, {{"bad", {200}}, {"good", {2, 7}}});

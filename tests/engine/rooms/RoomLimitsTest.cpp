@@ -1,92 +1,23 @@
 // One peer wants the whole server for himself.
 #include "engine/rooms/EnetRoomServer.h"
 #include "engine/rooms/EnetTransport.h"
-#include "engine/rooms/WireTable.h"
-#include "engine/rooms/Witness.h"
+#include "engine/rooms/RawPeer.h"
 
 namespace engine {
 namespace {
 
-/// Speaks the protocol without the client's rules.
-class GreedyPeer {
-public:
-    explicit GreedyPeer(std::unique_ptr<RoomConnection> connection) : connection(std::move(connection)) {}
-
-    template <class Write>
-    void Say(ClientMessage kind, Write write) {
-        ByteWriter out;
-        out.Byte(static_cast<std::uint8_t>(kind));
-        write(out);
-        connection->Send(out.bytes, RoomChannel::Reliable);
-    }
-    void Greet() {
-        Say(ClientMessage::Hello, [](ByteWriter& out) {
-            out.Byte(ROOM_PROTOCOL);
-            for (const char* text : {"test", "match", "Greedy"}) out.Text(text);
-            out.Double(0);
-        });
-    }
-    /// It would live on for an hour without players, and lists its property "banner".
-    void Create(const std::string& name, std::size_t bannerLength = 1) {
-        ByteWriter properties;
-        ASSERT_TRUE(WriteTable(properties, {{"banner", std::string(bannerLength, 'x')}}, {}));
-        Say(ClientMessage::CreateRoom, [&](ByteWriter& out) {
-            out.Text(name);
-            out.Bool(true);
-            out.Bool(true);
-            out.Int32(0);
-            out.Int32(3'600'000);
-            out.Raw(properties.bytes);
-            out.Byte(1);
-            out.Text("banner");
-            WriteWireTable(out, {});
-        });
-    }
-    void Join(const std::string& name) {
-        Say(ClientMessage::JoinRoom, [&](ByteWriter& out) {
-            out.Text(name);
-            WriteWireTable(out, {});
-        });
-    }
-    void Leave() {
-        Say(ClientMessage::LeaveRoom, [](ByteWriter&) {});
-    }
-    void Raise(const std::vector<int>& receivers, Caching caching, std::size_t length = 1) {
-        Say(ClientMessage::Event, [&](ByteWriter& out) {
-            out.Double(0);
-            out.Byte(static_cast<std::uint8_t>(Receivers::Players));
-            out.Byte(static_cast<std::uint8_t>(receivers.size()));
-            for (const int player : receivers) out.Int32(player);
-            out.Byte(static_cast<std::uint8_t>(caching));
-            out.Byte(7);
-            out.Bool(true);
-            WriteWireTable(out, {{"k", Value::Bytes(length)}});
-        });
-    }
-    /// How many messages of that kind have come since he last read.
-    int Read(ServerMessage kind) {
-        int count = 0;
-        for (auto message = connection->Receive(); !message.empty(); message = connection->Receive()) {
-            count += message.front() == static_cast<int>(kind);
-        }
-        return count;
-    }
-
-    std::unique_ptr<RoomConnection> connection;
-};
-
 class RoomLimitsTest : public ::testing::Test {
 protected:
-    GreedyPeer Connect() {
-        GreedyPeer peer(line->Open(""));
-        peer.Greet();
+    RawPeer Connect() {
+        RawPeer peer(line->Open(""));
+        peer.Greet("Greedy");
         return peer;
     }
     bool IsLogged(const char* text) const { return match.network.server.log.Has(text); }
 
     Match match{2};
     std::shared_ptr<MemoryNetwork::Line> line = match.network.NewLine();
-    GreedyPeer greedy = Connect();
+    RawPeer greedy = Connect();
 };
 
 TEST_F(RoomLimitsTest, AReceiverWhoIsNamedOftenHearsOnce) {
@@ -100,7 +31,7 @@ TEST_F(RoomLimitsTest, TinyEventsAreKeptOnlyUpToACountAndSearchingThemIsPaidFor)
     greedy.Create("hoard");
     for (std::size_t i = 0; i < room_limits::KEPT_MESSAGES + 50; ++i) greedy.Raise({}, Caching::ForRoom);
     match.Settle();
-    GreedyPeer joiner = Connect();
+    RawPeer joiner = Connect();
     joiner.Join("hoard");
     match.Settle();
     EXPECT_EQ(joiner.Read(ServerMessage::Event), room_limits::KEPT_MESSAGES);
@@ -112,13 +43,13 @@ TEST_F(RoomLimitsTest, TinyEventsAreKeptOnlyUpToACountAndSearchingThemIsPaidFor)
 }
 
 TEST_F(RoomLimitsTest, HoardsShareOneBudgetThatLeavesAnOrdinaryRoomItsPart) {
-    std::vector<GreedyPeer> hoarders;
+    std::vector<RawPeer> hoarders;
     const auto replayedOf = [&](const std::string& room, int events) {
-        GreedyPeer& hoarder = hoarders.emplace_back(Connect());
+        RawPeer& hoarder = hoarders.emplace_back(Connect());
         hoarder.Say(ClientMessage::Pause, [](ByteWriter& out) { out.Double(600); });
         hoarder.Create(room);
         for (int i = 0; i < events; ++i) hoarder.Raise({}, Caching::ForRoom, 30'000);
-        GreedyPeer joiner = Connect();
+        RawPeer joiner = Connect();
         joiner.Join(room);
         match.Settle();
         return joiner.Read(ServerMessage::Event);
@@ -163,15 +94,15 @@ protected:
             *peers.emplace_back(EnetTransport().Open(fmt::format("127.0.0.1:{}", server.Port()))).connection;
         for (int turn = 0; turn < 200 && !connection.IsOpen(); ++turn) Turn(peers.back());
         if (!connection.IsOpen()) return false;
-        peers.back().Greet();
+        peers.back().Greet("Greedy");
         return true;
     }
-    int Turn(GreedyPeer& peer, ServerMessage counted = ServerMessage::Joined) {
+    int Turn(RawPeer& peer, ServerMessage counted = ServerMessage::Joined) {
         peer.connection->Flush();
         server.Run(1);
         return peer.Read(counted);
     }
-    void AwaitJoined(GreedyPeer& peer) {
+    void AwaitJoined(RawPeer& peer) {
         for (int turn = 0; turn < 2000; ++turn) {
             if (Turn(peer) > 0) return;
         }
@@ -179,7 +110,7 @@ protected:
     }
 
     EnetRoomServer server{"127.0.0.1:0", {}, 2};
-    std::deque<GreedyPeer> peers;
+    std::deque<RawPeer> peers;
 };
 
 TEST_F(SocketLimitsTest, OneAddressGetsOnlySomeConnections) {
