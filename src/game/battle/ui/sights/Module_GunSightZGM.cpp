@@ -3,7 +3,6 @@
 #include "engine/core/Time.h"
 #include "engine/render/Camera.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/data/profile/ProfileInfo.h"
 #include "game/input/BattleDataRoot.h"
 #include "game/ui/InterfaceCamera.h"
 #include "game/vehicles/VehicleController.h"
@@ -25,22 +24,10 @@ constexpr float CAMERA_PSEUDO_FRAME_COEFF_SIZE = 0.1f;         ///< of the scree
 } // namespace
 
 void Module_GunSightZGM::OnCreated() {
-    InterfaceModuleBase::OnCreated();
-    bus.Add(EventId::MainTankAppeared, On<&Module_GunSightZGM::OnMainTankAppeared>(this));
-    bus.Add(EventId::BattleEnd, On<&Module_GunSightZGM::Hide>(this));
-    bus.Add(EventId::TargetAimed, On<&Module_GunSightZGM::OnTargetAimed>(this));
-    bus.Add(EventId::TankKilled, On<&Module_GunSightZGM::OnTankKilled>(this));
+    GunSightModule::OnCreated();
     bus.Add(EventId::TankRespawned, On<&Module_GunSightZGM::OnTankRespawned>(this));
     MirrorStatTable();
     actualPosition = gunsightRoot->Position();
-}
-
-void Module_GunSightZGM::OnFrame() {
-    if (wasGunSightEnabledForTutorialLesson || ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) return;
-    const VehicleController* vehicle = BattleController::MyVehicle();
-    if (!vehicle || !vehicle->PrimaryFireIsOn) return;
-    wasGunSightEnabledForTutorialLesson = true;
-    Show();
 }
 
 void Module_GunSightZGM::OnLateFrame() {
@@ -117,18 +104,13 @@ void Module_GunSightZGM::Glide(const Vector3& place) {
 }
 
 void Module_GunSightZGM::OnMainTankAppeared() {
-    if (ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) Show();
+    GunSightModule::OnMainTankAppeared();
     instantlySetPosition = true;
     SetGunRootActive(true);
 }
 
-void Module_GunSightZGM::OnTargetAimed(EventId /*id*/, const EventInfo* info) {
-    const auto& aim = As<EventInfo_IIB>(info);
-    if (aim.int1 == BattleController::MyPlayerId()) SetState(aim.bool1 ? States::Target : States::Static);
-}
-
-void Module_GunSightZGM::OnTankKilled(EventId /*id*/, const EventInfo* info) {
-    if (As<EventInfo_III>(info).int1 == BattleController::MyPlayerId()) SetGunRootActive(false);
+void Module_GunSightZGM::OnAimChanged(GunSightModule::States aim) {
+    SetState(aim == GunSightModule::States::Target ? States::Target : States::Static);
 }
 
 void Module_GunSightZGM::OnTankRespawned(EventId /*id*/, const EventInfo* info) {

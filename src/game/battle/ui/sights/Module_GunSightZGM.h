@@ -1,11 +1,10 @@
 #pragma once
-#include "game/battle/ui/InterfaceModuleBase.h"
-#include "game/battle/ui/sights/IGunSight.h"
+#include "game/battle/ui/sights/GunSightModule.h"
 
 namespace game {
 
 /// The robots' sight: it rests at its place on the screen, and glides onto the enemy that is aimed at.
-class Module_GunSightZGM : public InterfaceModuleBase, public IGunSight {
+class Module_GunSightZGM : public GunSightModule {
 public:
     enum class States { Static = 1, Target = 2 };
 
@@ -15,10 +14,8 @@ public:
     engine::Ref<engine::SceneObject> gunsightDisactivePicture = engine::needed;
 
     void ShowTargetGunSight(const engine::Vector3& position, float distance) override;
-    void HideTargetGunSight() override {}
     void ShowStaticGunSight(const engine::Vector3& position) override;
     void HideStaticGunSight() override { SetGunRootActive(false); }
-    IProgressBar* TargetLockedProgressBar() const override { return nullptr; }
 
     States State() const { return state; }
     void SetState(States newState);
@@ -30,24 +27,22 @@ public:
     void MoveStaticGunSightToDefaultPosition();
 
     void OnCreated() override;
-    void OnFrame() override;
     void OnLateFrame() override;
 
-    BOOST_DESCRIBE_CLASS(Module_GunSightZGM, (InterfaceModuleBase),
+    BOOST_DESCRIBE_CLASS(Module_GunSightZGM, (GunSightModule),
                          (gunsightRoot, defaultPosition, gunsightActivePicture, gunsightDisactivePicture), (), ())
 
 private:
     void MoveStatic(const engine::Vector3& place);
     void Glide(const engine::Vector3& place);
-    void OnMainTankAppeared();
-    void OnTargetAimed(EventId id, const EventInfo* info);
-    void OnTankKilled(EventId id, const EventInfo* info);
+    void OnMainTankAppeared() override;
+    void OnAimChanged(GunSightModule::States aim) override;
+    void OnKilled() override { SetGunRootActive(false); }
     void OnTankRespawned(EventId id, const EventInfo* info);
 
     engine::Vector3 actualPosition{}; ///< the goal of the target sight, which the root follows
     float targetInStackTime = 0;      ///< seconds for which new goals were held back
     States state = States::Static;
-    bool wasGunSightEnabledForTutorialLesson = false;
     bool instantlySetPosition = false;
     bool gunRootVisible = true;
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/battle/ui/sights/siblings/GunSightModule.h"
+#include "game/battle/ui/sights/GunSightModule.h"
 
 namespace game {
 

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// What the sights of the sibling products share: they appear with the player's vehicle, or in the tutorial with its
-/// gun, go at the battle's end, and follow a target by one rule.
+/// What all sights share: they appear with the player's vehicle, or in the tutorial with its gun, go at the battle's
+/// end, and hear of his aim and his death.
 class GunSightModule : public InterfaceModuleBase, public IGunSight {
 public:
     enum class States { Static = 0, Target = 1 };

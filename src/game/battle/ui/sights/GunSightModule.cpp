@@ -1,4 +1,4 @@
-#include "game/battle/ui/sights/siblings/GunSightModule.h"
+#include "game/battle/ui/sights/GunSightModule.h"
 
 #include "engine/render/Camera.h"
 #include "game/battle/flow/BattleController.h"
