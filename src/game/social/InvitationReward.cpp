@@ -2,7 +2,7 @@
 
 #include "game/data/options/GameData.h"
 #include "game/net/server/HttpManager.h"
-#include "game/services/analytics/GoogleAnalyticsWrapper.h"
+#include "game/services/analytics/GoldDecision.h"
 #include "game/social/SocialSettings.h"
 #include "game/social/WebTools.h"
 
@@ -13,14 +13,7 @@ using namespace engine;
 void InvitationReward::Claim(GAEvent::Action reportedAs, const Callback<bool>& answered) {
     if (!SocialSettings::IsBonusForInviteAvailable()) return;
     Http::Manager::FuelForInvite(With(&Http::Manager::Instance(), [=](bool success, const Http::Response&) {
-        if (success) {
-            GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder()
-                                                 .SetParameter(GAEvent::Category::FuelBuying)
-                                                 .SetParameter(reportedAs)
-                                                 .SetParameter<GAEvent::Label>()
-                                                 .SetSubject(GAEvent::Subject::PlayerLevel, ProfileInfo::Level())
-                                                 .SetValue(ProfileInfo::Gold()));
-        }
+        if (success) ReportGoldDecision(GAEvent::Category::FuelBuying, reportedAs);
         answered(success);
     }));
 }

@@ -7,8 +7,7 @@
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/net/server/HttpResponse.h"
-#include "game/services/analytics/CustomEventHitBuilder.h"
-#include "game/services/analytics/GoogleAnalyticsWrapper.h"
+#include "game/services/analytics/GoldDecision.h"
 #include "game/shop/bank/Bank.h"
 #include "game/ui/MessageBox.h"
 
@@ -48,12 +47,7 @@ void Settings::OnNickRefused(const Http::Response& response) {
 }
 
 void Settings::ReportNickChange(GAEvent::Action action) {
-    GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder()
-                                         .SetParameter(GAEvent::Category::NicknameChanging)
-                                         .SetParameter(action)
-                                         .SetParameter<GAEvent::Label>()
-                                         .SetSubject(GAEvent::Subject::PlayerLevel, ProfileInfo::Level())
-                                         .SetValue(ProfileInfo::Gold()));
+    ReportGoldDecision(GAEvent::Category::NicknameChanging, action);
 }
 
 } // namespace game

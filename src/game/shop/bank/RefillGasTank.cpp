@@ -10,7 +10,7 @@
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/services/analytics/DTDHelpTools.h"
-#include "game/services/analytics/GoogleAnalyticsWrapper.h"
+#include "game/services/analytics/GoldDecision.h"
 #include "game/shop/bank/Bank.h"
 #include "game/social/SocialSettings.h"
 #include "game/ui/layout/HorizontalLayout.h"
@@ -25,15 +25,6 @@ namespace {
 constexpr int FULL_TANK_PRICE = ProfileInfo::GOLD_FOR_FULL_FUEL_TANK;
 
 int SecondsToRefill(double cans) { return ProfileInfo::IsFullTank() ? 0 : Nearest(cans * *GameData::refuellingTime); }
-
-void ReportFuelBuying(GAEvent::Action action) {
-    GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder()
-                                         .SetParameter(GAEvent::Category::FuelBuying)
-                                         .SetParameter(action)
-                                         .SetParameter<GAEvent::Label>()
-                                         .SetSubject(GAEvent::Subject::PlayerLevel, ProfileInfo::Level())
-                                         .SetValue(ProfileInfo::Gold()));
-}
 
 } // namespace
 
@@ -88,12 +79,12 @@ void RefillGasTank::OnFuelBought() {
     isBusy = false;
     if (GUIPager::ActivePageName() == PAGE_NAME) GUIPager::Back();
     DTDHelpTools::InAppPurchase("0", "FuelBuying", 1, FULL_TANK_PRICE, "Gold");
-    ReportFuelBuying(GAEvent::Action::Bought);
+    ReportGoldDecision(GAEvent::Category::FuelBuying, GAEvent::Action::Bought);
 }
 
 void RefillGasTank::Cancel() {
     GUIPager::Back();
-    ReportFuelBuying(GAEvent::Action::ClosedWindow);
+    ReportGoldDecision(GAEvent::Category::FuelBuying, GAEvent::Action::ClosedWindow);
 }
 
 void RefillGasTank::OnFriendInvited() {
