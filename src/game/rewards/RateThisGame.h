@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/math/Colors.h"
 #include "game/hangar/pages/IQueueablePage.h"
 
 namespace engine {

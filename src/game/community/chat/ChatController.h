@@ -7,6 +7,7 @@
 
 #include "engine/content/Template.h"
 #include "engine/core/Component.h"
+#include "engine/value/Value.h"
 #include "game/community/Chat.h"
 
 namespace engine {

@@ -1,5 +1,6 @@
 #include "game/community/chat/TabControl.h"
 
+#include "engine/core/SceneObject.h"
 #include "engine/ui2d/Ui2dContainer.h"
 #include "engine/ui2d/Ui2dLayout.h"
 #include "engine/ui2d/Ui2dScrollArea.h"

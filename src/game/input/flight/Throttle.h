@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/core/PerApp.h"
 #include "engine/ui2d/Ui2dItem.h"
 
 namespace game {

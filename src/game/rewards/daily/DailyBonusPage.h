@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Colors.h"
 #include "game/core/scene/Singleton.h"
 #include "game/hangar/pages/HangarPage.h"
 #include "game/hangar/pages/IQueueablePage.h"

@@ -16,6 +16,7 @@
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/net/server/HttpResponse.h"
+#include "game/rewards/DailyBonusInfo.h"
 #include "game/rewards/EntityPicture.h"
 #include "game/rewards/daily/FortunePageMultiFuncButton.h"
 #include "game/rewards/daily/RoulettItem.h"

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/math/Vectors.h"
 #include "engine/value/Enum.h"
 #include "game/core/scene/Singleton.h"
 #include "game/hangar/pages/HangarPage.h"

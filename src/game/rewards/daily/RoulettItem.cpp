@@ -1,5 +1,6 @@
 #include "game/rewards/daily/RoulettItem.h"
 
+#include "engine/core/SceneObject.h"
 #include "engine/math/Rotations.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"

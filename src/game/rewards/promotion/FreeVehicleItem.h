@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/SceneObject.h"
 #include "game/ui/panels/FactoryClickableItem.h"
 
 namespace engine {

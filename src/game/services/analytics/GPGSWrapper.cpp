@@ -1,5 +1,6 @@
 #include "game/services/analytics/GPGSWrapper.h"
 
+#include "engine/core/Log.h"
 #include "engine/ports/GameServices.h"
 #include "game/data/options/GameData.h"
 #include "game/rewards/Achievments.h"

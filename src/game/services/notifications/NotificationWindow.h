@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/math/Vectors.h"
 #include "game/core/scene/Singleton.h"
 #include "game/services/notifications/NotificationWindowButton.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/value/Value.h"
 #include "game/social/networks/Facebook.h"
 
 namespace game::SocialNetworks {

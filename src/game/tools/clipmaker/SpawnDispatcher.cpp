@@ -1,5 +1,6 @@
 #include "game/tools/clipmaker/SpawnDispatcher.h"
 
+#include "engine/core/Log.h"
 #include "game/battle/bots/BotDispatcher.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/tools/clipmaker/SpawnZGM.h"

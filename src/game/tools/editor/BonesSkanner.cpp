@@ -1,5 +1,6 @@
 #include "game/tools/editor/BonesSkanner.h"
 
+#include "engine/core/Log.h"
 #include "engine/math/Rotations.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/tools/editor/ObjectsInEditorDestroyer.h"

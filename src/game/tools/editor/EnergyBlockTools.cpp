@@ -1,6 +1,7 @@
 #include "game/tools/editor/EnergyBlockTools.h"
 
 #include "engine/content/Content.h"
+#include "engine/core/Log.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/core/scene/TransformExtensions.h"

@@ -1,5 +1,6 @@
 #include "game/tools/trials/IsPlayingIOndicator.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
 #include "engine/input/DeviceInput.h"

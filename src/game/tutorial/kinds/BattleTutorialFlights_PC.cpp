@@ -1,5 +1,6 @@
 #include "game/tutorial/kinds/BattleTutorialFlights_PC.h"
 
+#include "engine/ui2d/Ui2dSprite.h"
 #include "game/tutorial/kinds/BattleTutorialFlights.h"
 
 namespace game {

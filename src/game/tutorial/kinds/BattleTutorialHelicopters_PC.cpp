@@ -2,6 +2,7 @@
 
 #include "engine/input/DeviceInput.h"
 #include "engine/ui2d/Ui2dSprite.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/tutorial/battle/BattleTutorial_PC_Part.h"
 #include "game/ui/layout/StretchImageByText.h"
 

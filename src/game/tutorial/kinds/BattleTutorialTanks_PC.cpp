@@ -1,5 +1,6 @@
 #include "game/tutorial/kinds/BattleTutorialTanks_PC.h"
 
+#include "engine/ui2d/Ui2dSprite.h"
 #include "game/tutorial/kinds/BattleTutorialTanks.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
 
 namespace game {
 

@@ -1,5 +1,6 @@
 #include "game/vehicles/flight/parts/Rotor.h"
 
+#include "engine/core/Time.h"
 #include "engine/math/Scalars.h"
 #include "engine/math/Vectors.h"
 
