@@ -14,6 +14,7 @@ namespace {
 class DevToolsTest : public WholeGameFixture {
 protected:
     DevToolsTest() {
+        ExcuseErrors("game services is disabled in development builds");
         Content::Instantiate(*Resources::Load<SceneObject>("dev/Overlay"), player.Game().Find("Hangar2D"));
     }
     const Ui2dTextMesh& Label(const char* name) { return *player.Game().Find(name)->Get<Ui2dTextMesh>(); }

@@ -97,7 +97,7 @@ TEST_F(Aeroplanes, CaptureWhatIsWithinTwentyDegreesAndTheRadarsRange) {
     Player& hunter = JoinAtDesk();
     Player& prey = JoinAtDesk();
     for (const auto& [degrees, distance, isCaptured] :
-         {std::tuple(25.f, 120.f, false), {15, 120, true}, {0, 230, false}}) {
+         {std::tuple(25.f, 120.f, false), {15, 120, true}, {0, 330, false}}) {
         LineUp(hunter, prey, distance, distance * std::tan(degrees * RADIANS_PER_DEGREE));
         EXPECT_EQ(Own(hunter).TargetAimed(), isCaptured) << degrees;
         EXPECT_EQ(Copy(prey, hunter).IsMarked(), isCaptured) << degrees;
@@ -139,7 +139,7 @@ TEST_F(Aeroplanes, BurnAsTheyAreHurtAndGoDownAsAWreck) {
     const auto& effects = *Own(victim).Object().Get<VehicleEffectsControllerZEM>();
     const EventLog& log = Listen(victim, {EventId::DeathAnimationDone});
 
-    Hit(killer, victim, 400);
+    Hit(killer, victim, Own(victim).Armor() - 400); // to half: he may have been shot at on his way
     EXPECT_TRUE(effects.fireEffect->IsActive() && !effects.smokeEffect->IsActive());
     EXPECT_EQ(effects.fireEffect->Get<ParticleSystem>()->startColor, Color(0.5f, 0.235f, 0, 1));
     Hit(killer, victim, 80);
