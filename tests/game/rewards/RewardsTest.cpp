@@ -176,6 +176,14 @@ TEST_F(RewardsTest, LevelsArePaidInARowAndAFailedGoldKitWaitsForTheNextHangar) {
     EXPECT_EQ(Gold(player), 5057 + 40);
 }
 
+TEST_F(RewardsTest, TheWheelsFiguresDoNotRunOverWhateverTheServerSays) {
+    AddInHangar().In([] {
+        ProfileInfo::roulettParams["timeout"] = ProfileInfo::roulettParams["attempts"] = INT_MIN;
+        EXPECT_LT(FortunePage::TimeToNextAttempt(), 0);
+        EXPECT_EQ(FortunePage::CurAttempt(), 30);
+    });
+}
+
 TEST_F(RewardsTest, TheWheelComesToRestOnTheServersSectorWithoutAJump) {
     Player& player = AddInHangar();
     player.Tap("btnWheel");

@@ -15,6 +15,22 @@ namespace game::Http {
 
 using namespace engine;
 
+namespace {
+
+/// So that the sum or difference of two times still fits a whole number.
+void LimitNumbers(Value& value) {
+    constexpr std::int64_t LARGEST = 1'000'000'000'000'000'000;
+    if (value.IsList()) {
+        for (Value& item : value.EditList()) LimitNumbers(item);
+    } else if (value.IsTable()) {
+        for (auto& [key, entry] : value.EditTable()) LimitNumbers(entry);
+    } else if (std::abs(value.AsDouble()) > static_cast<double>(LARGEST)) {
+        value = value.AsDouble() < 0 ? -LARGEST : LARGEST;
+    }
+}
+
+} // namespace
+
 Response::Response(const std::string& url, const Transfer& transfer, const std::string& requestSignature)
     : transfer(transfer) {
     ReadStatusLine();
@@ -34,6 +50,7 @@ Response::Response(const std::string& url, const Transfer& transfer, const std::
     } else if (!json.value.IsTable()) {
         Fail(Error::InternalServerError, "JSON parse result is NULL, text: " + Redact(text()));
     } else {
+        LimitNumbers(json.value);
         prefs = JsonPrefs(std::move(json.value));
         Analyze();
     }

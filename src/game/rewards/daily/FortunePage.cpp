@@ -38,11 +38,13 @@ int WheelParameter(const char* name) {
 
 int FortunePage::AttemptsLeft() { return WheelParameter("attempts"); }
 int FortunePage::Sector() { return WheelParameter("sector"); }
-int FortunePage::TimeToNextAttempt() { return WheelParameter("timeout") - Truncate(GameData::CurrentTimeStamp()); }
+int FortunePage::TimeToNextAttempt() {
+    return Truncate(WheelParameter("timeout") - std::trunc(GameData::CurrentTimeStamp()));
+}
 
 int FortunePage::CurAttempt() {
     const int all = std::max(*GameData::roulettAttemptsCount, 0);
-    return std::clamp(all - AttemptsLeft() + 1, 0, all);
+    return std::clamp(Truncate(1.0 + all - AttemptsLeft()), 0, all);
 }
 
 void FortunePage::Create() {

@@ -98,6 +98,13 @@ TEST_F(HttpManagerTest, AppliesWhatComesAlong) {
     }
 }
 
+TEST_F(HttpManagerTest, NoTimeOfAReplyIsSoFarAwayThatItsDistanceOverflows) {
+    const auto request = Ask({.body = R"({"status": 1, "a": {"end": -9223372036854775808, "ban": 1e308, "id": 77}})"});
+    const JsonPrefs& reply = request->GetResponse().Prefs();
+    EXPECT_EQ(reply.ValueLong("a/ban") - reply.ValueLong("a/end"), 2'000'000'000'000'000'000);
+    EXPECT_EQ(reply.ValueLong("a/id"), 77);
+}
+
 TEST_F(HttpManagerTest, KeepsSecretsOutOfTheLog) {
     *Http::Manager::useDebugOutput = true;
     Deployment::Current().authenticationKey = "";
