@@ -5,6 +5,7 @@
 #include "engine/rooms/Rooms.h"
 #include "engine/rooms/ViewIds.h"
 #include "engine/text/Trim.h"
+#include "engine/text/Utf8.h"
 #include "game/battle/bonuses/BonusDispatcher.h"
 #include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/flow/GoldRush.h"
@@ -54,7 +55,8 @@ void ApplyScore(VehicleController& vehicle, const Value& value) {
 
 /// "Name, True": the name may have commas of its own.
 void ApplySettings(VehicleController& vehicle, const Value& value) {
-    const std::string_view text = value.AsText();
+    constexpr int MAX_LENGTH = 80; // characters; labels shorten a name one character at a time
+    const std::string_view text = Cut(value.AsText(), MAX_LENGTH);
     const std::size_t comma = text.rfind(',');
     if (comma == std::string_view::npos) return;
     vehicle.data->hideMyFlag = Trimmed(text.substr(comma + 1)) == "True";

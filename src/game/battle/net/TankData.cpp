@@ -1,6 +1,7 @@
 #include "game/battle/net/TankData.h"
 
 #include "engine/math/Numbers.h"
+#include "engine/text/Utf8.h"
 #include "engine/value/ByteReader.h"
 #include "engine/value/WireNumbers.h"
 
@@ -26,6 +27,8 @@ TankData::TankData(const VehicleInfo::Parameters& hangarParameters) {
 }
 
 namespace {
+
+constexpr int MAX_TEXT_LENGTH = 64; ///< characters; labels shorten a name one character at a time
 
 /// The fields in the order in which they travel, all big-endian.
 template <class Data, class Wire>
@@ -71,7 +74,7 @@ struct Reading {
     void Int(int& value) { value = in.Int32(ByteOrder::Big); }
     void Float(float& value) { value = wire_numbers::ReadFloat(in, ByteOrder::Big); }
     void Bool(bool& value) { value = in.Int32(ByteOrder::Big) == 1; }
-    void Text(std::string& value) { value = in.Text(ByteOrder::Big); }
+    void Text(std::string& value) { value = Cut(in.Text(ByteOrder::Big), MAX_TEXT_LENGTH); }
     void Platform(SocialPlatform& value) { value = static_cast<SocialPlatform>(in.Int32(ByteOrder::Big)); }
     ByteReader in;
 };

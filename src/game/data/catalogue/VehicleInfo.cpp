@@ -12,6 +12,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int HIGHEST_GROUP = 1000; ///< groups are subtracted from each other
+
 struct ParameterKey {
     VehicleInfo::VehicleParameter parameter;
     const char* key;
@@ -33,7 +35,9 @@ constexpr ParameterKey BASE_PARAMETERS[] = {
 } // namespace
 
 VehicleInfo::VehicleInfo(const JsonPrefs& data)
-    : EntityData(data), vehicleName(data.ValueString("tankName")), vehicleGroup(data.ValueInt("tankGroup")) {
+    : EntityData(data),
+      vehicleName(data.ValueString("tankName")),
+      vehicleGroup(std::clamp(data.ValueInt("tankGroup"), 0, HIGHEST_GROUP)) {
     tankType = HelpTools::GetParsedEnumValue(data.ValueString("tankType"), TankType::Light, false, true);
     for (const auto& [parameter, key] : BASE_PARAMETERS) baseParams[parameter] = data.ValueFloat(key);
     for (const ModuleType type : ValuesOf<ModuleType>()) {

@@ -137,6 +137,17 @@ TEST_F(ForgedMessagesTest, NotEvenTheMasterMovesAPlayerOrTakesWhatHeHas) {
     EXPECT_EQ(victim.In(ProfileInfo::Silver), INT_MAX);
 }
 
+TEST_F(ForgedMessagesTest, AnEndlessNameDoesNotReachTheScoreboard) {
+    Player& viewer = Join();
+    Player& forger = Join();
+    TankData data;
+    data.playerName = data.clanName = std::string(5000, 'W');
+    forger.In([&] { Rooms::SetPlayerProperties({{"st", data.playerName + ", False"}}); });
+    stage.RunFor(0.2);
+    EXPECT_LT(Seen(viewer, Id(forger)).Statistics()->playerName.size(), 100u);
+    EXPECT_LT(TankData::Deserialize(TankData::Serialize(data)).value().clanName.size(), 100u);
+}
+
 TEST(ForgedNumbersTest, AMessageWithAFractionThatIsNoneOrHugeIsUnreadable) {
     const WireTypes types;
     for (const float odd : {NAN, -INFINITY, 3e38f}) {

@@ -103,6 +103,10 @@ TEST_F(CatalogueTest, MissingAndBrokenLists) {
     EXPECT_EQ(GameData::moduleInventionTimes->size(), 3u);
 }
 
+TEST_F(CatalogueTest, AVehiclesGroupIsNeverNegative) {
+    EXPECT_EQ(VehicleInfo(JsonPrefs(Value(Value::Table{{"tankGroup", INT_MIN}}))).vehicleGroup, 0);
+}
+
 TEST_F(CatalogueTest, QuickDeliveryPrice) {
     const std::pair<float, int> cases[] = {{0.f, 1}, {10.f, 5}, {11.f, 4}, {300.f, 62}};
     for (const auto& [minutes, price] : cases) EXPECT_EQ(GameData::GetQuickDeliveryPrice(minutes), price) << minutes;
