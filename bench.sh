@@ -6,8 +6,7 @@ cd "$(dirname "$0")"
 source scripts/setup.sh
 
 say "Building the benchmarks"
-cmake --preset release >/dev/null
-cmake --build --preset release --target benchmarks
+build release benchmarks
 
 say "Running each benchmark several times"
 results=build/release/benchmarks.json

@@ -10,8 +10,7 @@ if [ "${1-}" = --ground ]; then
     shift
 fi
 say "Building the game"
-cmake --preset release >/dev/null
-cmake --build --preset release --target $program bundles
+build release $program bundles
 
 say "Starting the game"
 exec build/release/$program "$@"

@@ -5,6 +5,5 @@ cd "$(dirname "$0")"
 source scripts/setup.sh play
 
 say "Building the playtest" >&2
-cmake --preset release >/dev/null
-cmake --build --preset release --target playtest >&2
+build release playtest >&2
 exec build/release/playtest "$@"

@@ -14,8 +14,7 @@ say "Checking the formatting"
 git ls-files -z '*.h' '*.cpp' | xargs -0 -r -n 50 -P "$(nproc)" clang-format --dry-run -Werror
 
 say "Building ($preset)"
-cmake --preset $preset >/dev/null
-cmake --build --preset $preset
+build $preset
 
 say "Running the tests ($preset)"
 ctest --test-dir build/$preset -j "$(nproc)" --output-on-failure --no-tests=error --progress

@@ -7,8 +7,7 @@ cd "$(dirname "$0")/.."
 source scripts/setup.sh
 
 say "Building the game and its server"
-cmake --preset release >/dev/null
-cmake --build --preset release --target playtest gathmor_server
+build release playtest gathmor_server
 
 KILLS=${1:-50}
 DEEDS=(pack gold battle)

@@ -7,8 +7,7 @@ cd "$(dirname "$0")/.."
 source scripts/setup.sh
 
 say "Building the game"
-cmake --preset release >/dev/null
-cmake --build --preset release --target gathmor
+build release gathmor
 
 work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT

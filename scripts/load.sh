@@ -9,8 +9,7 @@ programs=${2:-build/release}
 if [ $# -lt 2 ]; then
     source scripts/setup.sh
     say "Building the servers and their load"
-    cmake --preset release >/dev/null
-    cmake --build --preset release --target room_server gathmor_server load
+    build release room_server gathmor_server load
 fi
 
 ulimit -n "$(ulimit -Hn)"

@@ -12,6 +12,11 @@ PACKAGES=(
 )
 
 say() { printf '\n== %s\n' "$*"; }
+# build PRESET [TARGET]...: everything when no target is named.
+build() {
+    cmake --preset "$1" >/dev/null
+    cmake --build --preset "$1" ${2:+--target "${@:2}"}
+}
 
 installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p')
 missing=$(printf '%s\n' "${PACKAGES[@]}" | grep -vxF "$installed" || true)

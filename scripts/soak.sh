@@ -9,8 +9,7 @@ source scripts/setup.sh
 
 say "Building"
 for preset in release sanitize; do
-    cmake --preset $preset >/dev/null
-    cmake --build --preset $preset --target playtest
+    build $preset playtest
 done
 
 say "Twenty battles in a row"

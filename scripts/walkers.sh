@@ -6,8 +6,7 @@ cd "$(dirname "$0")/.."
 source scripts/setup.sh
 
 say "Building the room server and the walker"
-cmake --preset release >/dev/null
-cmake --build --preset release --target room_server room_walker
+build release room_server room_walker
 
 say "Walking"
 address=127.0.0.1:${1:-17901}
