@@ -1,5 +1,6 @@
 #include "game/input/DeadZoneObjectChangeStateSender.h"
 
+#include "engine/core/Log.h"
 #include "engine/render/Renderer.h"
 #include "game/core/events/Dispatcher.h"
 

@@ -3,6 +3,7 @@
 #include "engine/core/App.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/BattleConnectManager.h"
+#include "game/battle/net/TankData.h"
 #include "game/battle/ui/indicators/TankIndicators.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/cosmetics/BodykitController.h"

@@ -2,6 +2,7 @@
 
 #include "engine/math/Numbers.h"
 #include "engine/rooms/Rooms.h"
+#include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/options/GameData.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "game/battle/bonuses/MapBonus.h"
 
 #include "engine/content/Content.h"
+#include "engine/math/Rotations.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bonuses/BonusItem.h"
 

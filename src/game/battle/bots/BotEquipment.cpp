@@ -1,5 +1,6 @@
 #include "game/battle/bots/BotEquipment.h"
 
+#include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "game/core/MiscTools.h"
 #include "game/data/catalogue/ConsumableInfo.h"

@@ -1,5 +1,6 @@
 #include "game/battle/flow/MainVehicleAppearedWaiter.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"

@@ -3,6 +3,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "game/audio/robot/StepSoundLibrary.h"
+#include "game/vehicles/VehicleController.h"
 #include "game/vehicles/details/AnimationStepEventListener.h"
 #include "game/vehicles/details/EnergyBlockEffctController.h"
 #include "game/vehicles/details/LowHpEffectsController.h"

@@ -2,6 +2,7 @@
 #include <limits>
 
 #include "engine/core/SceneObject.h"
+#include "engine/math/Vectors.h"
 #include "game/world/effects/PlayableEffectBase.h"
 
 namespace game {

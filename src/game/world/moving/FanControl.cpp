@@ -3,6 +3,7 @@
 #include "engine/content/Content.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
+#include "engine/math/Vectors.h"
 
 namespace game {
 

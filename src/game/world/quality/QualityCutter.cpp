@@ -1,5 +1,6 @@
 #include "game/world/quality/QualityCutter.h"
 
+#include "engine/core/Log.h"
 #include "engine/render/Quality.h"
 #include "game/core/MiscTools.h"
 #include "game/core/events/Dispatcher.h"

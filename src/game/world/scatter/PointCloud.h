@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/core/Layers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/world/scatter/PointPreview.h"

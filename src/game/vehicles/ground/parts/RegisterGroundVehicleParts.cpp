@@ -1,6 +1,10 @@
 #include "game/vehicles/ground/parts/RegisterGroundVehicleParts.h"
 
+#include "engine/animation/Clip.h"
 #include "engine/content/Describe.h"
+#include "engine/physics/WheelCollider.h"
+#include "engine/render/Material.h"
+#include "engine/render/ParticleSystem.h"
 #include "game/vehicles/ground/parts/CaterpillarMotion.h"
 #include "game/vehicles/ground/parts/DustController.h"
 #include "game/vehicles/ground/parts/EngineController.h"
@@ -12,6 +16,7 @@
 #include "game/vehicles/ground/parts/VehicleEffectsControllerZR.h"
 #include "game/vehicles/ground/parts/Wheel.h"
 #include "game/vehicles/ground/parts/WheelZR.h"
+#include "game/world/effects/ParticleSystemWrapper.h"
 
 namespace game {
 
