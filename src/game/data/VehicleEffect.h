@@ -3,6 +3,7 @@
 
 #include "engine/core/PerApp.h"
 #include "engine/value/Enum.h"
+#include "engine/value/Value.h"
 #include "game/data/BonusType.h"
 #include "game/data/IEIcon.h"
 
