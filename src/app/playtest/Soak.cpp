@@ -88,6 +88,12 @@ private:
                 player.isFrozen = true;
                 stage.RunFor(random.Range(1.0f, 12.0f));
                 player.isFrozen = false;
+                stage.RunFor(1);
+                // He hears all the shots of that time at once, which is more than the pools of effects hold.
+                std::erase_if(stage.errors, [&](const std::string& line) {
+                    return line.starts_with(fmt::format("player {} ", player.place)) &&
+                           line.ends_with("Overflow effects stack");
+                });
                 return;
             case Mishap::leaves:
                 player.beforeFrame = nullptr;
