@@ -8,7 +8,6 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/vehicles/flight/HelicopterController.h"
 #include "game/vehicles/ground/CarController.h"
-#include "game/vehicles/ground/TankControllerZP.h"
 #include "game/vehicles/robot/RobotController.h"
 
 namespace playtest {
@@ -102,6 +101,9 @@ Pilot::Keys Pilot::KeysToReach(const Vehicle& vehicle, const Vector3& place) {
         if (glm::length(toPlace) > TURNING_ROOM || Angle(own.Forward(), toPlace) < 25) PointNose(keys, own, place, 1);
     } else {
         DriveTo(vehicle, place, keys);
+        // A tank turns on the spot; driving on through a sharp bend, it would circle its goal.
+        const Vector3 toCorner = NextCorner(own.Position(), place, 4) - own.Position();
+        if (std::abs(TurnTo(own, toCorner)) >= 25) keys.erase(Key::W);
     }
     return keys;
 }
@@ -146,10 +148,9 @@ void Pilot::DriveTo(const Vehicle& vehicle, const Vector3& place, Keys& keys) {
     const float turn = TurnTo(vehicle.Object(), NextCorner(here, place, 4) - here);
     const bool isBacking = IsBackingOut(here);
     Steer(keys, isBacking ? -turn : turn, 6, Key::A, Key::D);
-    // Wheels turn nothing that stands, so it creeps through bends. The ZP line knows no creeping: it is at full speed
-    // at once.
-    const bool creeps = !dynamic_cast<const TankControllerZP*>(&vehicle) && glm::length(vehicle.Velocity()) < 3;
-    if (isBacking || std::abs(turn) < 25 || creeps) keys.insert(isBacking ? Key::S : Key::W);
+    // Wheels turn nothing that stands, so it creeps through bends.
+    if (isBacking || std::abs(turn) < 25 || glm::length(vehicle.Velocity()) < 3)
+        keys.insert(isBacking ? Key::S : Key::W);
 }
 
 bool Pilot::IsBackingOut(const Vector3& place) {
