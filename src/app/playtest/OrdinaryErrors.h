@@ -17,6 +17,9 @@ inline constexpr auto ORDINARY_ERRORS = std::to_array<std::string_view>({
     // Both for a special offer that ran out during a battle.
     "У текущего спецпредложения (",
     "Нет подходящего набора для спецпредложения ",
+    "Can't ShowMy", // achievements or rating, on a device without game services
+    // A joiner hears of another player's respawn before his copy is set up; the stream places it then.
+    "Respawn too early, controller initializing! return! (Vehicle_",
 });
 
 inline bool IsOrdinaryError(std::string_view text) {
