@@ -84,9 +84,11 @@ def alone(picture):
 def sibling_keys(robot):
     """A collection for each kind: the lessons name their pictures, and each shows the keys that the kind has for it."""
     wasd, firing, throttle = robot["tutor_wasd_btns"], robot["tutor_space_btn"], column_of_keys(plate(88, 96), 64, "shift", "ctrl")
+    tank = {"arrowBtns": robot["tutor_arrow_btns"], "wasdBtns": wasd, "qeBtns": robot["tutor_qe_btns"],
+            "zxBtns": robot["tutor_zx_btns"], "spaceBtn": firing}
     return {
-        "tank": {"arrowBtns": robot["tutor_arrow_btns"], "wasdBtns": wasd, "qeBtns": robot["tutor_qe_btns"],
-                 "zxBtns": robot["tutor_zx_btns"], "spaceBtn": firing},
+        "tank": tank,
+        "car": {**tank, "spaceBtn": column_of_keys(plate(88, 60), 64, "ctrl")},
         "aeroplane": {"arrowBtns": alone(arrows()), "wsBtns": throttle, "spaceBtn": firing},
         "spaceship": {"arrowBtns": arrows(), "AD_Btns": wasd, "WS_Btns": throttle, "spaceBtn": firing},
         "helicopter": {name: alone(picture) for name, picture in (

@@ -10,7 +10,5 @@ inline const std::vector<std::string> SIBLING_KINDS = {"tank", "tank-zl",   "tan
 
 /// Where there are none, only players fill a battle.
 inline bool HasBots(const std::string& kind) { return kind != "car"; }
-/// Its last lesson is a fight against bots.
-inline bool HasTutorial(const std::string& kind) { return HasBots(kind); }
 
 } // namespace playtest

@@ -265,6 +265,12 @@ public:
         }
     }
 
+    void TakeHangar(const std::string& kind) {
+        const std::string usual = std::exchange(options.kind, kind);
+        Take("hangar-" + kind, true, [](Stage& stage, Player&) { stage.RunFor(2); });
+        options.kind = usual;
+    }
+
     std::vector<std::string> errors;
 
 private:
@@ -379,7 +385,7 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
     photographer.TakeFirstDay("first-day-desk", true);
     photographer.TakeFirstDay("first-day-touch", false);
     for (const std::string& kind : SIBLING_KINDS) {
-        if (!HasTutorial(kind)) continue;
+        photographer.TakeHangar(kind);
         photographer.TakeLessons(kind, true);
         photographer.TakeLessons(kind, false);
     }

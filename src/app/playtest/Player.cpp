@@ -71,8 +71,9 @@ void Player::Start() {
     if (options.canTakePictures && !options.hasWindow) setenv("SDL_VIDEODRIVER", "offscreen", 1);
     app = std::make_unique<App>(appOptions);
     app->log.keepsLines = true;
-    app->log.Add([this](LogLevel level, std::string_view text) {
-        if (level != LogLevel::Error || IsOrdinaryError(text)) return;
+    app->log.Add([this, lastError = std::string()](LogLevel level, std::string_view text) mutable {
+        if (level != LogLevel::Error) return;
+        if (IsOrdinaryError(text, std::exchange(lastError, std::string(text)))) return;
         stage.errors.push_back(fmt::format("player {} at {:.2f} s: {}", place, stage.Seconds(), text));
     });
 

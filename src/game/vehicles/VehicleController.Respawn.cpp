@@ -37,6 +37,10 @@ void VehicleController::MakeRespawn(Vector3 position, Quaternion rotation, bool 
 
 /// Copies get their place and their availability from the stream.
 void VehicleController::Respawn(Vector3 position, Quaternion rotation, bool restoreLife) {
+    if (!isInitialized && networkView && !IsMine()) {
+        earlyRespawn = {position, rotation, restoreLife};
+        return;
+    }
     if (!isInitialized) return Log::Error("Respawn too early, controller initializing! return! ({})", Object().name);
     lifeTime = 0;
     if (restoreLife) SetArmor(MaxArmor());

@@ -243,6 +243,7 @@ void VehicleController::EnterBattle() {
     }
     lifeTime = 0;
     Dispatcher::Send(EventId::TankJoinedBattle, EventInfo_I(PlayerId()));
+    if (const auto call = std::exchange(earlyRespawn, {})) Respawn(call->position, call->rotation, call->restoreLife);
     UpdateVehicleData();
 }
 

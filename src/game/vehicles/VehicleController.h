@@ -2,6 +2,7 @@
 #include <array>
 #include <limits>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -281,7 +282,7 @@ public:
     void MakeRespawn(bool restoreLife, bool firstTime);
     void MakeRespawnForced(bool restoreLife);
     void MakeRespawn(Vector3 position, Quaternion rotation, bool restoreLife);
-    /// Remote call, on every client.
+    /// Remote call, on every client. A copy that is still being set up carries it out when it is ready.
     virtual void Respawn(Vector3 position, Quaternion rotation, bool restoreLife);
     void RemoveAllItems();
 
@@ -602,7 +603,14 @@ private:
     std::vector<VehicleEffect::ParameterType> unpublishedParameters;
     engine::RoutineHandle regeneration;
     engine::RoutineHandle changingVehicleMaterialTask;
-    CancellationSource cts; ///< of that task
+
+    struct RespawnCall {
+        Vector3 position;
+        Quaternion rotation;
+        bool restoreLife;
+    };
+    std::optional<RespawnCall> earlyRespawn; ///< without it the wreck of the death before would stay
+    CancellationSource cts;                  ///< of that task
     std::shared_ptr<SuperWeaponReloadSoundPlayer> superWeaponReloadSoundPlayer;
     mutable CachedValueFrame<bool> cachedIsMine, cachedIsMain;
     mutable CachedValueFrame<float> cachedXAxisControl, cachedYAxisControl;

@@ -74,6 +74,8 @@ INSTANTIATE_TEST_SUITE_P(Shipped, KindTutorials, testing::Values(
     Course{"tank-zl",    true,  {0, 1, 2, 5, 6, 8},    {55, 59, 22, 65}},
     Course{"tank-zp",    false, {0, 1, 2, 5, 6, 8},    {54, 58, 21, 65}},
     Course{"tank-zr",    true,  {0, 1, 2, 5, 6, 8},    {55, 59, 22, 65}},
+    Course{"car",        false, {0, 1, 2, 5, 6, 8},    {54, 58, 21, 65}},
+    Course{"car",        true,  {0, 1, 2, 5, 6, 8},    {55, 59, 22, 65}},
     Course{"aeroplane",  false, {0, 1, 3, 5, 6, 8},    {56, 60, 62, 65}},
     Course{"aeroplane",  true,  {0, 1, 3, 5, 6, 8},    {57, 61, 63, 65}},
     Course{"spaceship",  false, {0, 1, 3, 5, 6, 8},    {56, 60, 21, 65}},

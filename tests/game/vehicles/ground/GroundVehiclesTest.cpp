@@ -132,6 +132,28 @@ TEST_P(GroundVehicles, ShootEachOtherToWrecksThatSinkAndComeBack) {
     EXPECT_GT(Speed(victim), 3); // it has found the ground again
 }
 
+TEST_P(GroundVehicles, ThatDieAndRespawnWhileAJoinerLoadsThemLeaveHimNoWreck) {
+    Player& victim = Drive();
+    const int id = Id(victim);
+    Player& joiner = AddInHangar();
+    joiner.ChooseBattle("scnb_zgm_factory", false);
+    stage.Await("the copy", [&] { return joiner.In([&] { return BattleController::FindVehicle(id) != nullptr; }); });
+    const VehicleController& copy = Seen(joiner, id);
+    const SceneObject& wreck = *copy.Object().Child("Wreck");
+
+    joiner.isFrozen = true;
+    Hit(victim, victim, DEADLY);
+    victim.In([&] { Vehicle(victim).MakeRespawn(true, false); });
+    stage.RunFor(0.1);
+    joiner.isFrozen = false;
+    stage.Await("the end of its set-up", [&] { return copy.IsInitialized(); });
+    EXPECT_EQ(copy.Armor(), copy.MaxArmor());
+    stage.RunFor(0.5);
+    EXPECT_FALSE(wreck.IsActive());
+    EXPECT_TRUE(copy.IsAvailable());
+    EXPECT_LT(glm::distance(copy.Object().Position(), Vehicle(victim).Object().Position()), 1);
+}
+
 // ---- The tracked tank of the ZL line
 
 class TankZL : public GroundFixture {
