@@ -14,6 +14,7 @@
 #include "game/input/Input.h"
 #include "game/localization/Localizer.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
+#include "game/rewards/OfferKeyName.h"
 #include "game/rewards/daily/DailyBonusPage.h"
 #include "game/rewards/daily/FortunePage.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
@@ -171,7 +172,7 @@ void HangarController::OnBackClick() {
     if (page == "ConsumablesPage") GameData::PrevPage->clear();
     if (page == "Armory" && PrevPageArmory == "AfterBattleScreen" && ProfileInfo::HaveActualSpecialMarketOffer() &&
         *ProfileInfo::IsFirstLaunchSpecialMarketOffer &&
-        (*ProfileInfo::SpecialMarketOfferData)->KeyName() != "VipOffer") {
+        (*ProfileInfo::SpecialMarketOfferData)->KeyName() != OfferKeyName::VIP) {
         GUIPager::SetActivePage("SpecialMarketOffersPage", false);
         return;
     }

@@ -23,14 +23,14 @@ public:
     double ActualPrice() const override;
     double OldPrice() const override;
     int Duration() const override;
-    const std::vector<Item>& ItemsData() const override { return items; }
+    const std::vector<SpecialMarketOfferItemData>& ItemsData() const override { return items; }
 
 private:
     std::string name;
     std::shared_ptr<BrimvaleProduct> product;
     int benefit;
     int endSecond; ///< of the game's clock
-    std::vector<Item> items;
+    std::vector<SpecialMarketOfferItemData> items;
 };
 
 } // namespace game

@@ -30,13 +30,13 @@ void Fullscreen::UpdateButtonState() {
     Object().SetActive(IsTargetPlatformForShowingButton() && IsCurPageSuitableForShowingButton());
 }
 
-void Fullscreen::ChangeState() {
+void Fullscreen::ChangeState() { Screen::IsFullScreen() ? GoWindow() : GoFullscreen(); }
+
+void Fullscreen::GoWindow() { Screen::SetResolution(960, 600, false); }
+
+void Fullscreen::GoFullscreen() {
     const Screen& screen = Screen::Current();
-    if (screen.isFullScreen) {
-        Screen::SetResolution(960, 600, false);
-    } else {
-        Screen::SetResolution(screen.displayWidth, screen.displayHeight, true);
-    }
+    Screen::SetResolution(screen.displayWidth, screen.displayHeight, true);
 }
 
 void Fullscreen::WindowModeChanged() {

@@ -17,6 +17,8 @@ public:
 
     void UpdateButtonState();
     void ChangeState();
+    static void GoWindow();
+    static void GoFullscreen(); ///< in the display's own resolution
 
     void OnCreated() override;
     void OnDestroyed() override;

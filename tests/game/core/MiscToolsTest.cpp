@@ -83,8 +83,8 @@ TEST_F(MiscToolsTest, PricesOfAnOffer) {
         std::string Currency() const override { return "XYZ"; }
         int Duration() const override { return 0; }
         std::string ProductID() const override { return "offer"; }
-        const std::vector<Item>& ItemsData() const override { return items; }
-        std::vector<Item> items;
+        const std::vector<SpecialMarketOfferItemData>& ItemsData() const override { return items; }
+        std::vector<SpecialMarketOfferItemData> items;
     };
     auto& actual = app.Create("actual").Add<Ui2dTextMesh>();
     auto& old = app.Create("old").Add<Ui2dTextMesh>();

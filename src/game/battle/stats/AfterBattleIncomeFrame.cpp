@@ -73,10 +73,10 @@ void AfterBattleIncomeFrame::FillData(std::shared_ptr<ISpecialMarketOfferData> n
     MiscTools::LocalizionTextPrice(BrimvaleProductID(), *offer, *lblPrice, *lblOldPrice);
     lblBenefit->SetText(Invariant(offer->Benefit()) + "%");
 
-    using Item = ISpecialMarketOfferData::Item;
+    using Item = SpecialMarketOfferItemData;
     const std::vector<Item>& items = offer->ItemsData();
-    if (std::ranges::count(items, SpecialMarketOfferItemType::Vip, &Item::type) != 1) return;
-    const int days = std::ranges::find(items, SpecialMarketOfferItemType::Vip, &Item::type)->parameter;
+    if (std::ranges::count(items, SpecialMarketOfferItemType::Vip, &Item::Type) != 1) return;
+    const int days = std::ranges::find(items, SpecialMarketOfferItemType::Vip, &Item::Type)->Param;
     lblValue->SetText(fmt::format("{} {}", days, Localizer::GetText("lblSMOTVipTimer")));
     lblBenefitText->SetText(Localizer::GetText("lblBenefit") + ":");
 }

@@ -19,6 +19,7 @@
 #include "game/localization/Localizer.h"
 #include "game/net/server/BattleServer.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
+#include "game/rewards/OfferKeyName.h"
 #include "game/services/ads/RewardedVideoController.h"
 #include "game/services/analytics/DTDShortSender.h"
 #include "game/social/SocialSettings.h"
@@ -33,7 +34,8 @@ namespace {
 constexpr int BATTLES_BEFORE_LINK_OFFER = 3;
 
 bool HasVipOffer() {
-    return ProfileInfo::HaveActualSpecialMarketOffer() && ProfileInfo::SpecialMarketOfferData->KeyName() == "VipOffer";
+    return ProfileInfo::HaveActualSpecialMarketOffer() &&
+           ProfileInfo::SpecialMarketOfferData->KeyName() == OfferKeyName::VIP;
 }
 
 const char* PageAfterResults() {
@@ -84,7 +86,7 @@ void AfterBattleStatistic::Fill() {
 void AfterBattleStatistic::ShowOutcome(const Http::BattleResult& result) {
     winnerReward->SetActive(false);
     lblBattleResult->Object().SetActive(true);
-    lblBattleResult->color = deathmatchColor;
+    lblBattleResult->color = lblBattleResult_DeathmatchColor;
     MiscTools::SetObjectsActivity(winObjects, false);
     MiscTools::SetObjectsActivity(defeatObjects, false);
 
@@ -113,7 +115,7 @@ void AfterBattleStatistic::ShowPlace(const Http::BattleResult& result) {
 void AfterBattleStatistic::ShowTeamOutcome(const Http::BattleResult& result) {
     const bool hasWon = ScoreCounter::FriendTeamScore() > ScoreCounter::EnemyTeamScore();
     lblBattleResult->SetText(Localizer::GetText(hasWon ? "lblTeamWin" : "lblTeamLoose"));
-    lblBattleResult->color = hasWon ? teamModeWinColor : teamModeDefeatColor;
+    lblBattleResult->color = hasWon ? lblBattleResult_TeamMode_WinColor : lblBattleResult_TeamMode_DefeatColor;
     MiscTools::SetObjectsActivity(hasWon ? winObjects : defeatObjects, true);
     if (!hasWon) return;
     if (result.award.value >= 1) {

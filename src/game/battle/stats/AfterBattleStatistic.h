@@ -41,9 +41,9 @@ public:
     Objects winObjects;
     Objects defeatObjects;
     // Of the outcome.
-    engine::Color deathmatchColor = engine::Colors::WHITE;
-    engine::Color teamModeWinColor = engine::Colors::WHITE;
-    engine::Color teamModeDefeatColor = engine::Colors::WHITE;
+    engine::Color lblBattleResult_DeathmatchColor = engine::Colors::WHITE;
+    engine::Color lblBattleResult_TeamMode_WinColor = engine::Colors::WHITE;
+    engine::Color lblBattleResult_TeamMode_DefeatColor = engine::Colors::WHITE;
     engine::Ref<engine::SceneObject> btnGetDoubleRewardForAdsViewing = engine::needed;
 
     /// Fills the page, which adds the battle to the lifetime statistics, and opens it. A further call only opens it.
@@ -59,9 +59,10 @@ public:
     BOOST_DESCRIBE_CLASS(AfterBattleStatistic, (engine::Component),
                          (battleStatisticFrame, commonIncomeFrame, vipIncomeFrame, lblBattleResult, winnerReward,
                           lblWinnerReward, lblWinnerRewardCurrency, objectsActivatedIfVip, objectsDisactivatedIfVip,
-                          objectsWhenYouVipOffer, aligners, winObjects, defeatObjects, deathmatchColor,
-                          teamModeWinColor, teamModeDefeatColor, btnGetDoubleRewardForAdsViewing, OnOkClick,
-                          BtnGetDoubleRewardForAdsViewingOnClick, OnShareButtonPress),
+                          objectsWhenYouVipOffer, aligners, winObjects, defeatObjects, lblBattleResult_DeathmatchColor,
+                          lblBattleResult_TeamMode_WinColor, lblBattleResult_TeamMode_DefeatColor,
+                          btnGetDoubleRewardForAdsViewing, OnOkClick, BtnGetDoubleRewardForAdsViewingOnClick,
+                          OnShareButtonPress),
                          (), ())
 
 private:

@@ -3,6 +3,7 @@
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
+#include "game/rewards/OfferKeyName.h"
 
 namespace game {
 
@@ -40,7 +41,7 @@ std::optional<Price> EntityData::DiscountedPrice() const {
 
 bool EntityData::HasActiveSpecialOfferRobot() {
     const auto& offer = *ProfileInfo::SpecialMarketOfferData;
-    return offer && offer->KeyName() == "Robot21";
+    return offer && offer->KeyName() == OfferKeyName::ROBOT_21;
 }
 
 } // namespace game

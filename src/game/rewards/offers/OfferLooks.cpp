@@ -16,14 +16,14 @@ struct LooksOfKey {
 
 // clang-format off
 constexpr LooksOfKey LOOKS_OF_KEYS[] = {
-    {"GoldOffer",         "lblGoldPack",    "gold_pack"},
-    {"SilverOffer",       "lblSilverPack",  "silver_pack"},
-    {"VipOffer",          "lblVipPack",     "vip_pack"},
-    {"StarterPack",       "lblStarterPack", "starter_pack_mini"},
-    {"SpecialOffer",      "lblSpecialPack", "special_pack_01"},
-    {"GreatOffer",        "lblSpecialPack", "special_pack_02"},
-    {"Robot21",           "lblRobot21",     "robot_21_pack_mini"},
-    {"Robot21GreatOffer", "lblRobot21",     "robot_21_pack_mini"},
+    {OfferKeyName::GOLD,           "lblGoldPack",    "gold_pack"},
+    {OfferKeyName::SILVER,         "lblSilverPack",  "silver_pack"},
+    {OfferKeyName::VIP,            "lblVipPack",     "vip_pack"},
+    {OfferKeyName::STARTER_PACK,   "lblStarterPack", "starter_pack_mini"},
+    {OfferKeyName::SPECIAL,        "lblSpecialPack", "special_pack_01"},
+    {OfferKeyName::GREAT,          "lblSpecialPack", "special_pack_02"},
+    {OfferKeyName::ROBOT_21,       "lblRobot21",     "robot_21_pack_mini"},
+    {OfferKeyName::ROBOT_21_GREAT, "lblRobot21",     "robot_21_pack_mini"},
 };
 // clang-format on
 

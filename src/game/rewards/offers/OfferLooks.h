@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "game/rewards/OfferKeyName.h"
+
 namespace game {
 
 /// What the key name of a special market offer chooses.
@@ -11,7 +13,7 @@ struct OfferLooks {
     static std::string Header(const std::string& keyName);
     static std::string Picture(const std::string& keyName); ///< empty for an unknown one
     static bool IsRobotOffer(const std::string& keyName) {
-        return keyName == "Robot21" || keyName == "Robot21GreatOffer";
+        return keyName == OfferKeyName::ROBOT_21 || keyName == OfferKeyName::ROBOT_21_GREAT;
     }
 };
 

@@ -15,14 +15,14 @@ using namespace engine;
 
 using CollectionExtensions::GetValueOrDefault;
 
-void SMOItemBunkOfferManager::ChangeInfo(const ISpecialMarketOfferData::Item& itemData) {
-    if (itemData.type == SpecialMarketOfferItemType::Silver) lblType->SetText(Localizer::GetText("lblSilverMode"));
-    if (itemData.type == SpecialMarketOfferItemType::Gold) lblType->SetText(Localizer::GetText("lblGoldMode"));
-    lblValue->SetText(MiscTools::GetCultureSpecificFormatOfNumberSpace(itemData.parameter));
+void SMOItemBunkOfferManager::ChangeInfo(const SpecialMarketOfferItemData& itemData) {
+    if (itemData.Type == SpecialMarketOfferItemType::Silver) lblType->SetText(Localizer::GetText("lblSilverMode"));
+    if (itemData.Type == SpecialMarketOfferItemType::Gold) lblType->SetText(Localizer::GetText("lblGoldMode"));
+    lblValue->SetText(MiscTools::GetCultureSpecificFormatOfNumberSpace(itemData.Param));
 }
 
-void SMOItemDecalManager::ChangeInfo(const ISpecialMarketOfferData::Item& itemData) {
-    const auto decal = GetValueOrDefault(*GameData::decalInfos, itemData.parameter);
+void SMOItemDecalManager::ChangeInfo(const SpecialMarketOfferItemData& itemData) {
+    const auto decal = GetValueOrDefault(*GameData::decalInfos, itemData.Param);
     if (!decal) return;
     const auto show = [](Ui2dTextMesh& label, float gain, const char* key) {
         label.SetText(gain > 0 ? fmt::format("+{:g}% {}", gain * 100, Localizer::GetText(key)) : "");
@@ -32,19 +32,19 @@ void SMOItemDecalManager::ChangeInfo(const ISpecialMarketOfferData::Item& itemDa
     show(*lblValueSpeed, decal->Speed(), "ForSpeedGain");
 }
 
-void SMOItemPatternManager::ChangeInfo(const ISpecialMarketOfferData::Item& itemData) {
+void SMOItemPatternManager::ChangeInfo(const SpecialMarketOfferItemData& itemData) {
     lblType->SetText(Localizer::GetText("lblPattern"));
-    if (const auto pattern = GetValueOrDefault(*GameData::patternInfos, itemData.parameter))
+    if (const auto pattern = GetValueOrDefault(*GameData::patternInfos, itemData.Param))
         lblValue->SetText(pattern->GetBonusesText());
 }
 
-void SMOItemVehicleManager::ChangeInfo(const ISpecialMarketOfferData::Item& itemData) {
-    if (const auto vehicle = GetValueOrDefault(*GameData::vehicleInfos, itemData.parameter))
+void SMOItemVehicleManager::ChangeInfo(const SpecialMarketOfferItemData& itemData) {
+    if (const auto vehicle = GetValueOrDefault(*GameData::vehicleInfos, itemData.Param))
         lblType->SetText(vehicle->vehicleName);
 }
 
-void SMOItemVipManager::ChangeInfo(const ISpecialMarketOfferData::Item& itemData) {
-    lblValue->SetText(fmt::format("{} {}", itemData.parameter, Localizer::GetText("lblSMOTVipTimer")));
+void SMOItemVipManager::ChangeInfo(const SpecialMarketOfferItemData& itemData) {
+    lblValue->SetText(fmt::format("{} {}", itemData.Param, Localizer::GetText("lblSMOTVipTimer")));
 }
 
 SMOItemManagerBase* SMOKit::GetItemManager(SpecialMarketOfferItemType type) const {
@@ -53,8 +53,8 @@ SMOItemManagerBase* SMOKit::GetItemManager(SpecialMarketOfferItemType type) cons
 }
 
 void SMOKit::UpdateElements() {
-    for (const ISpecialMarketOfferData::Item& item : itemDatas) {
-        if (SMOItemManagerBase* manager = GetItemManager(item.type)) manager->ChangeInfo(item);
+    for (const SpecialMarketOfferItemData& item : itemDatas) {
+        if (SMOItemManagerBase* manager = GetItemManager(item.Type)) manager->ChangeInfo(item);
     }
 }
 

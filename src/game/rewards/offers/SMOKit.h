@@ -15,7 +15,7 @@ namespace game {
 /// Shows one item of a special market offer.
 class SMOItemManagerBase : public engine::Component {
 public:
-    virtual void ChangeInfo(const ISpecialMarketOfferData::Item& itemData) = 0;
+    virtual void ChangeInfo(const SpecialMarketOfferItemData& itemData) = 0;
 
     engine::Ref<engine::Ui2dTextMesh> lblType = engine::needed;
     engine::Ref<engine::Ui2dTextMesh> lblValue = engine::needed;
@@ -26,13 +26,13 @@ public:
 /// Silver or gold.
 class SMOItemBunkOfferManager : public SMOItemManagerBase {
 public:
-    void ChangeInfo(const ISpecialMarketOfferData::Item& itemData) override;
+    void ChangeInfo(const SpecialMarketOfferItemData& itemData) override;
     BOOST_DESCRIBE_CLASS(SMOItemBunkOfferManager, (SMOItemManagerBase), (), (), ())
 };
 
 class SMOItemDecalManager : public SMOItemManagerBase {
 public:
-    void ChangeInfo(const ISpecialMarketOfferData::Item& itemData) override;
+    void ChangeInfo(const SpecialMarketOfferItemData& itemData) override;
 
     engine::Ref<engine::Ui2dTextMesh> lblValueArmor = engine::needed;
     engine::Ref<engine::Ui2dTextMesh> lblValueSpeed = engine::needed;
@@ -42,19 +42,19 @@ public:
 
 class SMOItemPatternManager : public SMOItemManagerBase {
 public:
-    void ChangeInfo(const ISpecialMarketOfferData::Item& itemData) override;
+    void ChangeInfo(const SpecialMarketOfferItemData& itemData) override;
     BOOST_DESCRIBE_CLASS(SMOItemPatternManager, (SMOItemManagerBase), (), (), ())
 };
 
 class SMOItemVehicleManager : public SMOItemManagerBase {
 public:
-    void ChangeInfo(const ISpecialMarketOfferData::Item& itemData) override;
+    void ChangeInfo(const SpecialMarketOfferItemData& itemData) override;
     BOOST_DESCRIBE_CLASS(SMOItemVehicleManager, (SMOItemManagerBase), (), (), ())
 };
 
 class SMOItemVipManager : public SMOItemManagerBase {
 public:
-    void ChangeInfo(const ISpecialMarketOfferData::Item& itemData) override;
+    void ChangeInfo(const SpecialMarketOfferItemData& itemData) override;
     BOOST_DESCRIBE_CLASS(SMOItemVipManager, (SMOItemManagerBase), (), (), ())
 };
 
@@ -67,7 +67,7 @@ public:
         BOOST_DESCRIBE_CLASS(SMODataItem, (), (type, itemManager), (), ())
     };
 
-    void Init(std::vector<ISpecialMarketOfferData::Item> offered) { itemDatas = std::move(offered); }
+    void Init(std::vector<SpecialMarketOfferItemData> offered) { itemDatas = std::move(offered); }
     void UpdateElements();
     SMOItemManagerBase* GetItemManager(SpecialMarketOfferItemType type) const; ///< null: the kit does not show it
 
@@ -77,7 +77,7 @@ public:
     BOOST_DESCRIBE_CLASS(SMOKit, (engine::Component), (keyName, items), (), ())
 
 private:
-    std::vector<ISpecialMarketOfferData::Item> itemDatas;
+    std::vector<SpecialMarketOfferItemData> itemDatas;
 };
 
 } // namespace game

@@ -6,6 +6,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
+#include "game/rewards/OfferKeyName.h"
 #include "game/rewards/SpecialMarketOfferData.h"
 #include "game/rewards/offers/ExistingOfferHandler.h"
 #include "game/rewards/offers/NotifSpecialMarket.h"
@@ -28,7 +29,7 @@ std::string SMOManager::CurrentProductId() {
     return ProfileInfo::HaveActualSpecialMarketOffer() ? ProfileInfo::SpecialMarketOfferData->ProductID() : "";
 }
 
-bool SMOManager::IsVipOffer() const { return data->KeyName() == "VipOffer"; }
+bool SMOManager::IsVipOffer() const { return data->KeyName() == OfferKeyName::VIP; }
 
 void SMOManager::Buy(IPurchasableItem& purchasableItem) {
     if (!data) return;

@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "game/data/profile/ProfileInfo.h"
-#include "game/services/analytics/GoogleAnalyticsWrapper.h"
 
 namespace game {
 
@@ -13,13 +12,8 @@ namespace {
 
 using AdKind = AdNetwork::Kind;
 
-void ReportGAEvent(GAEvent::Action result) {
-    GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder()
-                                         .SetParameter(GAEvent::Category::Advertisement)
-                                         .SetSubject(GAEvent::Subject::Chartboost)
-                                         .SetParameter(result)
-                                         .SetParameter(GAEvent::Label::Default)
-                                         .SetValue(ProfileInfo::Level()));
+void ReportAdvert(GAEvent::Action result) {
+    ThirdPartyAdsService::ReportGAEvent(GAEvent::Subject::Chartboost, result, GAEvent::Label::Default);
 }
 
 } // namespace
@@ -81,15 +75,15 @@ void ChartboostService::OnInterstitialNotice(const AdNetwork::Notice& notice) {
     using enum AdNetwork::Happening;
     if (notice.what == Cached || notice.what == Closed || notice.what == Completed) return;
     anyEventFired = true;
-    if (notice.what == AboutToDisplay) return ReportGAEvent(GAEvent::Action::Displayed);
+    if (notice.what == AboutToDisplay) return ReportAdvert(GAEvent::Action::Displayed);
     if (notice.what == FailedToLoad) {
         Log::Error("Chartboost failed to load an interstitial: {}", notice.error);
         if (!WasArmed()) return Log::Error("Chartboost service closing callback is null!");
         Close(false);
-        return ReportGAEvent(GAEvent::Action::Failed);
+        return ReportAdvert(GAEvent::Action::Failed);
     }
     Close(true);
-    ReportGAEvent(notice.what == Clicked ? GAEvent::Action::Finished : GAEvent::Action::Skipped);
+    ReportAdvert(notice.what == Clicked ? GAEvent::Action::Finished : GAEvent::Action::Skipped);
 }
 
 void ChartboostService::OnRewardedVideoNotice(AdNetwork::Happening what) {

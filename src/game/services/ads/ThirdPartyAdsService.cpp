@@ -2,6 +2,8 @@
 
 #include "engine/device/Device.h"
 #include "engine/text/Compare.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/services/analytics/GoogleAnalyticsWrapper.h"
 
 namespace game {
 
@@ -29,6 +31,15 @@ bool ThirdPartyAdsService::IsSupportedOnCurrentPlatform() const {
 void ThirdPartyAdsService::SetClosingCallback(Callback<bool> callback) {
     closingCallback = std::move(callback);
     closingCallbackUsed = false;
+}
+
+void ThirdPartyAdsService::ReportGAEvent(GAEvent::Subject service, GAEvent::Action result, GAEvent::Label zone) {
+    GoogleAnalyticsWrapper::LogEvent(CustomEventHitBuilder()
+                                         .SetParameter(GAEvent::Category::Advertisement)
+                                         .SetSubject(service)
+                                         .SetParameter(result)
+                                         .SetParameter(zone)
+                                         .SetValue(ProfileInfo::Level()));
 }
 
 void ThirdPartyAdsService::Close(bool adShowed) {

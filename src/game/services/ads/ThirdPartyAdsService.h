@@ -6,6 +6,7 @@
 #include "engine/core/Event.h"
 #include "engine/value/Value.h"
 #include "game/services/ads/AdsShowingMode.h"
+#include "game/services/analytics/GAEvent.h"
 
 namespace game {
 
@@ -32,6 +33,9 @@ public:
 
     /// Arms the service: the first `Close` from now on reaches this callback, later ones do nothing.
     void SetClosingCallback(engine::Callback<bool> callback);
+
+    /// Tells the analytics what became of an advert.
+    static void ReportGAEvent(GAEvent::Subject service, GAEvent::Action result, GAEvent::Label zone);
 
     engine::Event<> OnRewardedVideoLoaded;
     engine::Event<> OnRewardedVideoFailedToLoad;

@@ -5,7 +5,7 @@
 namespace game {
 
 /// A panel that says what can be done with the selected item of a shop. By itself it is only shown.
-class ActionBoxBase : public engine::Component, public IActionBoxBase {
+class ActionBoxBase : public engine::Component, public IActionBox_Base {
 public:
     /// One that is shown already is enabled anew.
     void SetActive(bool en) final;

@@ -21,19 +21,19 @@ void TellBox(ActionBoxBase& box, void (Interface::*setter)(Parameter), const Arg
 
 void ShowPrices(ActionBoxBase& box, const IShopItemData& item, bool isSale) {
     const Price full = item.GetPrice().value_or(Price());
-    TellBox(box, &IActionBoxPrice::SetPrice, isSale ? item.DiscountedPrice().value_or(full) : full);
-    if (isSale) TellBox(box, &IActionBoxOldPrice::SetOldPrice, full);
+    TellBox(box, &IActionBox_Price::SetPrice, isSale ? item.DiscountedPrice().value_or(full) : full);
+    if (isSale) TellBox(box, &IActionBox_OldPrice::SetOldPrice, full);
 }
 
 void ShowRentOffer(ActionBoxBase& box, const BodykitData& kit) {
-    TellBox(box, &IActionBoxBonusStatsLabel::SetStatsText,
+    TellBox(box, &IActionBox_BonusStatsLabel::SetStatsText,
             fmt::format("{}\n{}\n{}", Localizer::GetText("lblBuy"), kit.FullLifetimeString(), kit.GetBonusesText()));
 }
 
 void ShowRunningRent(ActionBoxBase& box, const BodykitData& kit) {
-    TellBox(box, &IActionBoxBonusStatsLabel::SetStatsText, kit.GetBonusesText());
-    TellBox(box, &IActionBoxProgress::SetProgressVal, kit.Progress());
-    TellBox(box, &IActionBoxProgress::SetRemainingTimeText, kit.RemainingLifetimeString());
+    TellBox(box, &IActionBox_BonusStatsLabel::SetStatsText, kit.GetBonusesText());
+    TellBox(box, &IActionBox_Progress::SetProgressVal, kit.Progress());
+    TellBox(box, &IActionBox_Progress::SetRemainingTimeText, kit.RemainingLifetimeString());
 }
 
 } // namespace
@@ -98,7 +98,7 @@ void ActionBoxModule::UpdateActionBox() {
             if (kit) ShowRunningRent(box, *kit);
             break;
         case Inaccessible:
-            return TellBox(box, &IActionBoxInaccessible::SetLevel,
+            return TellBox(box, &IActionBox_Inaccessible::SetLevel,
                            Localizer::GetText("lblInaccessible", curData->AvailabilityLevel()));
         case BuyForReal: return buyingForRealBox->SetPrice(curData->Id());
         default: return;

@@ -7,7 +7,7 @@ class ActivatedUpDownButton;
 class PriceRenderer;
 
 /// A price, and the button that pays it.
-class HangarBuyingBox : public ActionBoxBase, public IActionBoxPrice {
+class HangarBuyingBox : public ActionBoxBase, public IActionBox_Price {
 public:
     void SetPrice(const Price& price) override;
     engine::Ui2dSprite* VipIcon() const override;
@@ -21,7 +21,7 @@ public:
 };
 
 /// The same with the price before the discount.
-class HangarSaleBuyingBox : public HangarBuyingBox, public IActionBoxOldPrice {
+class HangarSaleBuyingBox : public HangarBuyingBox, public IActionBox_OldPrice {
 public:
     void SetOldPrice(const Price& price) override;
 

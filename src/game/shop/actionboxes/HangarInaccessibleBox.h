@@ -5,7 +5,7 @@
 namespace game {
 
 /// Says from which level an item can be had.
-class HangarInaccessibleBox : public ActionBoxBase, public IActionBoxInaccessible {
+class HangarInaccessibleBox : public ActionBoxBase, public IActionBox_Inaccessible {
 public:
     void SetLevel(const std::string& text) override {
         if (lblLevel) lblLevel->SetText(text);

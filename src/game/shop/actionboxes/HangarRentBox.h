@@ -11,7 +11,7 @@ namespace game {
 class ProgressBar;
 
 /// Offers a body kit for rent. It grows with the lines that say for how long, and what the kit gives.
-class HangarRentBox : public HangarBuyingBox, public IActionBoxBonusStatsLabel {
+class HangarRentBox : public HangarBuyingBox, public IActionBox_BonusStatsLabel {
 public:
     engine::Ui2dSprite* Bg() const override;
     void SetStatsText(const std::string& text) override;
@@ -29,7 +29,7 @@ public:
 };
 
 /// The same with the price before the discount.
-class HangarSaleRentBox : public HangarRentBox, public IActionBoxOldPrice {
+class HangarSaleRentBox : public HangarRentBox, public IActionBox_OldPrice {
 public:
     void SetOldPrice(const Price& price) override;
 
@@ -39,7 +39,7 @@ public:
 };
 
 /// A rent that runs: the time left in place of a price.
-class HangarRentingBox : public HangarRentBox, public IActionBoxProgress {
+class HangarRentingBox : public HangarRentBox, public IActionBox_Progress {
 public:
     void SetPrice(const Price& /*price*/) override {}
     void SetProgressVal(float val) override;

@@ -56,9 +56,10 @@ void InventoryBase::FillInventory() {
     if (!cells.empty()) PresaveInventoryList(); // also when all were refused: the list may be of an earlier hangar
 }
 
-int InventoryBase::CountCellsWith(int contentId) const {
-    return static_cast<int>(
-        std::ranges::count_if(cells, [&](const auto& cell) { return cell->ContentId() == contentId; }));
+std::vector<Ref<IInventoryItem>> InventoryBase::GetFactoryItemsWithContentId(int contentId) const {
+    std::vector<Ref<IInventoryItem>> found = cells;
+    std::erase_if(found, [&](const auto& cell) { return cell->ContentId() != contentId; });
+    return found;
 }
 
 void InventoryBase::SetContentToInventory(int contentId, bool status, int slot) {

@@ -43,9 +43,10 @@ public:
 
     int Capacity() const { return GetCapacity(); }
     int EmptyCellId() const { return EMPTY_CELL_ID; }
-    int EmptyCellsCount() const { return CountCellsWith(EMPTY_CELL_ID); }
+    std::vector<engine::Ref<IInventoryItem>> GetFactoryItemsWithContentId(int contentId) const;
+    int EmptyCellsCount() const { return static_cast<int>(GetFactoryItemsWithContentId(EMPTY_CELL_ID).size()); }
     bool HasEmptyCell() const { return EmptyCellsCount() > 0; }
-    bool HasFactoryItemWithContentId(int contentId) const { return CountCellsWith(contentId) > 0; }
+    bool HasFactoryItemWithContentId(int contentId) const { return !GetFactoryItemsWithContentId(contentId).empty(); }
     bool IsAwaked() const { return WasCreated(); }
 
     void OnCreated() override;
@@ -67,7 +68,6 @@ protected:
     }
 
 private:
-    int CountCellsWith(int contentId) const;
     static bool HaveContent(int contentId);
     bool Add(int contentId, int slot);
     void Clear(int contentId);

@@ -22,7 +22,7 @@ void SpecialMarketOfferDataTestMock::UpdateData() {
     durabilityDateInSeconds = Truncate<int>(GameData::CurrentTimeStamp() + durationSeconds);
 }
 
-const std::vector<ISpecialMarketOfferData::Item>& SpecialMarketOfferDataTestMock::ItemsData() const {
+const std::vector<SpecialMarketOfferItemData>& SpecialMarketOfferDataTestMock::ItemsData() const {
     items.clear();
     for (const auto& item : itemsData) items.push_back({item.type, item.param});
     return items;

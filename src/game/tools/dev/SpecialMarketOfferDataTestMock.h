@@ -23,7 +23,7 @@ public:
     std::string Currency() const override { return currency; }
     int Duration() const override;
     std::string ProductID() const override { return productID; }
-    const std::vector<Item>& ItemsData() const override;
+    const std::vector<SpecialMarketOfferItemData>& ItemsData() const override;
 
     bool IsActive() const { return isActive; }
     /// The offer runs for `durationSeconds` from now.
@@ -46,7 +46,7 @@ public:
                          (), ())
 
 private:
-    mutable std::vector<Item> items;
+    mutable std::vector<SpecialMarketOfferItemData> items;
 };
 
 /// Where a developer installs such an offer. The shipped game looks for none.

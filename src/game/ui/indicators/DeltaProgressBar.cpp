@@ -15,6 +15,9 @@ using namespace engine;
 
 namespace {
 
+constexpr const char* ARROW_UP_CODE = "\u25B2";
+constexpr const char* ARROW_DOWN_CODE = "\u25BC";
+
 /// Halves to the even neighbour.
 double RoundTo(int decimals, double value) {
     const double factor = std::pow(10, decimals);
@@ -79,7 +82,7 @@ void DeltaProgressBar::PlaceDelta(Ui2dSlicedSprite& sprite, float delta, float m
 }
 
 void DeltaProgressBar::WriteDelta(float delta) {
-    const char* arrow = !addArrowSymbolToDeltaLabel ? "" : delta > 0 ? "\u25B2" : "\u25BC";
+    const char* arrow = !addArrowSymbolToDeltaLabel ? "" : delta > 0 ? ARROW_UP_CODE : ARROW_DOWN_CODE;
     const char* sign = !showDeltaSign ? "" : delta > 0 ? "+" : "-";
     deltaLabel->color = delta > 0 ? positiveColor : negativeColor;
     deltaLabel->SetText(FormatText("{1}  {2}{0:0.#}", RoundTo(decimalDigits, std::abs(delta)), arrow, sign));

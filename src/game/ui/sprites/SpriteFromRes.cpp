@@ -18,13 +18,15 @@ using namespace engine;
 namespace {
 
 constexpr std::string_view TUTOR_CHAR_SPRITE = "tutorCharacter";
+constexpr const char* NON_RUSSIAN_SPRITE_POSTFIX = "Man";
+constexpr const char* BATTLE_SPRITE_POSTFIX = "_battle";
 
 /// Some pictures show another person to players of other languages.
 std::string LocalizeSpriteName(std::string_view name) {
     constexpr std::string_view LOCALIZABLE[] = {TUTOR_CHAR_SPRITE, "LadyDispatcher"};
     const bool isForeign = Localizer::Language() != Localizer::LocalizationLanguage::Russian;
     const bool hasVariant = std::ranges::find(LOCALIZABLE, name) != std::end(LOCALIZABLE);
-    return std::string(name) + (isForeign && hasVariant ? "Man" : "");
+    return std::string(name) + (isForeign && hasVariant ? NON_RUSSIAN_SPRITE_POSTFIX : "");
 }
 
 } // namespace
@@ -68,7 +70,7 @@ void SpriteFromRes::SetTextureDimensions(float width, float height) {
 }
 
 void SpriteFromRes::SetupCharacterTexture(bool isBattle) {
-    SetTexture(LocalizeSpriteName(TUTOR_CHAR_SPRITE) + (isBattle ? "_battle" : ""));
+    SetTexture(LocalizeSpriteName(TUTOR_CHAR_SPRITE) + (isBattle ? BATTLE_SPRITE_POSTFIX : ""));
 }
 
 void SpriteFromRes::OnStarted() {

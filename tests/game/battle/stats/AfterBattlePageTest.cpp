@@ -83,8 +83,9 @@ TEST_F(AfterBattlePageTest, TheVipOfferShowsItsDaysAndTimeAndCanBeBought) {
         std::string Currency() const override { return "USD"; }
         int Duration() const override { return 3725; }
         std::string ProductID() const override { return "brimvale.vip_30"; }
-        const std::vector<Item>& ItemsData() const override { return items; }
-        std::vector<Item> items{{SpecialMarketOfferItemType::Gold, 50}, {SpecialMarketOfferItemType::Vip, 7}};
+        const std::vector<SpecialMarketOfferItemData>& ItemsData() const override { return items; }
+        std::vector<SpecialMarketOfferItemData> items{{SpecialMarketOfferItemType::Gold, 50},
+                                                      {SpecialMarketOfferItemType::Vip, 7}};
     };
     std::string bought;
     player.In([&] {

@@ -2,6 +2,7 @@
 #include "../stats/ScoresFixture.h"
 #include "engine/content/Content.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
+#include "game/battle/camera/BattleCamera.h"
 #include "game/battle/ui/chat/BattleChatCommands.h"
 #include "game/battle/ui/feedback/AttackDirectionIndicator.h"
 #include "game/battle/ui/feedback/AttackDirectionIndicatorMulti.h"
@@ -195,6 +196,12 @@ TEST_F(FightDisplayTest, RadarAndPointersShowAnEnemyFromTheOwnVehicle) {
     EXPECT_LT(glm::distance(point.Object().LocalPosition(), Vector3(0, 22, 0)), 1);
     EXPECT_EQ(point.mainPoint->color, Colors::RED);
     EXPECT_FALSE(pointer.Object().IsActive()) << "the camera sees him";
+
+    BattleCamera::Instance()->cameraZoomFOVChangeSpeed = 0;
+    Camera::Main()->fieldOfView = 1;
+    PlaceBob({10, 8, 50});
+    ASSERT_EQ(Camera::Main()->fieldOfView, 1);
+    EXPECT_FALSE(pointer.Object().IsActive()) << "only the zoom hides him";
 
     PlaceBob({-210, 0, 0});
     EXPECT_FALSE(point.mainPoint->Object().IsActive()) << "beyond the edge";

@@ -58,14 +58,15 @@ EnemyPointer* EnemyPointers::GetItem(int playerId) const {
     return found == pointers.end() ? nullptr : found->second.Get();
 }
 
-bool EnemyPointers::EnemyInView(const Camera& camera, const VehicleController& enemy) {
+bool EnemyPointers::EnemyInView(const Camera& camera, const VehicleController& enemy) const {
     const Vector3 direction = Normalized(enemy.Object().Position() - camera.Object().Position());
-    return glm::dot(camera.Object().Forward(), direction) >= std::cos(camera.fieldOfView * RADIANS_PER_DEGREE / 2);
+    return glm::dot(camera.Object().Forward(), direction) >= viewAngleCos.value_or(1);
 }
 
 void EnemyPointers::SelectEnemies() {
     const VehicleController* myVehicle = BattleController::MyVehicle();
     const Camera* camera = Camera::Main();
+    if (camera && !viewAngleCos) viewAngleCos = std::cos(camera->fieldOfView * RADIANS_PER_DEGREE / 2);
     if (!myVehicle || !camera) return;
     orderedEnemies.clear();
     for (const auto& [playerId, pointer] : pointers) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/content/Template.h"
@@ -67,7 +68,7 @@ private:
         float SqrDistance; ///< from the player's vehicle
     };
 
-    static bool EnemyInView(const engine::Camera& camera, const VehicleController& enemy);
+    bool EnemyInView(const engine::Camera& camera, const VehicleController& enemy) const;
 
     void SelectEnemies();
     void RemovePointer(int playerId);
@@ -79,6 +80,8 @@ private:
 
     static inline engine::PerApp<engine::Vector2> currentFieldSize;
 
+    /// Of half the field of view as first seen: neither zoom nor speed changes who gets an arrow.
+    std::optional<float> viewAngleCos;
     engine::OrderedMap<int, engine::Ref<EnemyPointer>> pointers; ///< in the order of arrival
     std::vector<EnemyInfo> orderedEnemies;                       ///< of one selection; kept for its memory
 };
