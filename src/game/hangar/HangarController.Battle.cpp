@@ -26,8 +26,8 @@ using namespace engine;
 using MapId = GameManager::MapId;
 
 void HangarController::EnterBattle(MapId mapId) {
-    GameData::SaveGameModePrefs(GameData::Mode());
-    if (ProfileInfo::IsTutorialCompleted(Tutorials::goToBattle)) GoToBattleClickCounter::Launch();
+    GameData::SetSaveLoadGameModePrefs(GameData::Mode());
+    if (ProfileInfo::IsGoToBattleTutorialCompleted()) GoToBattleClickCounter::Launch();
     if (ClipMakerData::TempData->ActiveClipMode) {
         Start(BattleEntering(mapId));
         return;
@@ -55,7 +55,7 @@ void HangarController::EnterBattle(MapId mapId) {
         return;
     }
     isBattleEntering = true;
-    *ProfileInfo::FuelRequired = ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial) ? fuelRequired : 0;
+    *ProfileInfo::FuelRequired = ProfileInfo::IsBattleTutorialCompleted() ? fuelRequired : 0;
     Start(BattleEntering(mapId));
 }
 

@@ -49,7 +49,7 @@ void HangarController::OnLanguageChange() {
 }
 
 void HangarController::OnVehicleSelected(EventId /*id*/, const EventInfo* info) {
-    if (!doubleExpWrapper || !ProfileInfo::IsTutorialCompleted(Tutorials::goToBattle)) return;
+    if (!doubleExpWrapper || !ProfileInfo::IsGoToBattleTutorialCompleted()) return;
     const int vehicle = As<EventInfo_I>(info).int1;
     doubleExpWrapper->SetActive(std::ranges::count(*ProfileInfo::doubleExpVehicles, vehicle) > 0);
 }

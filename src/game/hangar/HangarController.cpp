@@ -149,7 +149,7 @@ void HangarController::ChooseGameMode() {
     if (ProfileInfo::IsBattleTutorial()) {
         GameData::SetMode(GameData::GameMode::Deathmatch);
     } else {
-        GameData::SetMode(FirstEnter() ? GameData::GameMode::Team : GameData::LoadGameModePrefs());
+        GameData::SetMode(FirstEnter() ? GameData::GameMode::Team : GameData::SaveLoadGameModePrefs());
     }
 }
 

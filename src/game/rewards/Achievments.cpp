@@ -102,9 +102,7 @@ void Achievments::CheckForCompletedAchievements() {
 void Achievments::AuthenticateIfNeeded(const Callback<bool>& callback) {
     if (Device::Facts().isDevelopmentBuild)
         return Log::Error("Signing in to the game services is disabled in development builds");
-    if (GameData::IsGame(Game::AmazonBuild | Game::XiaomiBuild) ||
-        !ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial))
-        return;
+    if (GameData::IsGame(Game::AmazonBuild | Game::XiaomiBuild) || !ProfileInfo::IsBattleTutorialCompleted()) return;
     if (!GameServices::HasLocalUser()) {
         Log::Error("The game services have no local user: achievements are disabled");
         return callback(false);

@@ -187,7 +187,7 @@ TEST_F(ShippedNames, AllThatTheServerOffersHasItsTextsPicturesAndTemplates) {
             for (const ModuleType type : ValuesOf<ModuleType>()) {
                 if (type == ModuleType::None) continue;
                 ExpectSprite("Module_" + NameOf(type));
-                for (int tier = 1; tier <= (vehicle->MaxModuleLevel(type) + 4) / 5; ++tier) {
+                for (int tier = 1; tier <= (vehicle->ModuleUpgradesMaxLevel(type) + 4) / 5; ++tier) {
                     ExpectText(fmt::format("Module_{}{}_Name", NameOf(type), tier));
                     ExpectText(fmt::format("Module_{}{}_Description", NameOf(type), tier));
                 }

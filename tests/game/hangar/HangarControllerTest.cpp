@@ -126,7 +126,7 @@ TEST_F(HangarControllerTest, EntersBattle) {
     EXPECT_EQ(*ProfileInfo::FuelRequired, 2);
     EXPECT_EQ(ProfileInfo::Fuel(), 2) << "the server takes it when the battle starts";
     EXPECT_EQ(GameManager::MainVehicle()->Id(), ProfileInfo::InstalledVehicle());
-    EXPECT_EQ(GameData::LoadGameModePrefs(), GameData::GameMode::Deathmatch);
+    EXPECT_EQ(GameData::SaveLoadGameModePrefs(), GameData::GameMode::Deathmatch);
     app.RunFor(0.5);
     EXPECT_EQ(SaveCount(), 1);
 }

@@ -24,8 +24,8 @@ TEST_F(RobotTemplates, AgreeWithTheCatalogueAndTheTables) {
     ASSERT_TRUE(weaponTable);
     for (const auto& [id, info] : *GameData::vehicleInfos) {
         using enum VehicleInfo::VehicleParameter;
-        const auto* engine = info->FindUpgrade(ModuleType::Engine, info->MaxModuleLevel(ModuleType::Engine));
-        const auto* tracks = info->FindUpgrade(ModuleType::Tracks, info->MaxModuleLevel(ModuleType::Tracks));
+        const auto* engine = info->FindUpgrade(ModuleType::Engine, info->ModuleUpgradesMaxLevel(ModuleType::Engine));
+        const auto* tracks = info->FindUpgrade(ModuleType::Tracks, info->ModuleUpgradesMaxLevel(ModuleType::Tracks));
         const float slowest = info->BaseParameter(Speed);
         const float fastest = (slowest + engine->primaryGain + tracks->secondaryGain) * STRONGEST_BOOST;
         EXPECT_LE(info->BaseParameter(TurretRotationSpeed) + tracks->primaryGain, 100) << id; // percent of the camera's

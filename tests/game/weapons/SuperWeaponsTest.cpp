@@ -7,6 +7,7 @@
 #include "game/weapons/super/MachineGun.h"
 #include "game/weapons/turret/BattleTurretComponent.h"
 #include "game/weapons/turret/BattleTurretMover.h"
+#include "game/weapons/turret/SearchStrategy.h"
 
 using namespace engine;
 using namespace game;
@@ -76,6 +77,17 @@ TEST_F(SuperWeapons, EveryDroneHitsAndFallsWithItsOwner) {
         EXPECT_TRUE(stage.RunUntil([&] { return Count<BattleTurretComponent>(enemy) == 0; }, 2.5)) << drone;
         Leave(owner);
     }
+}
+
+TEST_F(SuperWeapons, TheStrategiesByHealthChooseOppositeTargets) {
+    Player& hurt = Join({0, 0, 20});
+    Player& shooter = Join({0, 0, -20});
+    shooter.Play(Script().KeyDown(FIRE_KEY));
+    stage.Await("a hit", [&] { return Lost(Own(hurt)) > 0; });
+    const MostDamagedEnemy most(Own(shooter));
+    const LeastDamagedEnemy least(Own(shooter));
+    EXPECT_GT(most.GetSuitability(Own(hurt)), most.GetSuitability(Own(shooter)));
+    EXPECT_LT(least.GetSuitability(Own(hurt)), least.GetSuitability(Own(shooter)));
 }
 
 TEST_F(SuperWeapons, TheMachineGunFiresForItsDuration) {

@@ -36,7 +36,7 @@ bool Stays(const Ref<VehicleController>& vehicle) { return vehicle && !vehicle->
 float ModulesLevelOf(const VehicleInfo& vehicle, const VehicleUpgrades& upgrades) {
     float sum = 0;
     for (const ModuleType module : {ModuleType::Armor, ModuleType::Reloader, ModuleType::Cannon}) {
-        sum += Ratio(upgrades.GetModuleLevel(module) * 100, vehicle.MaxModuleLevel(module));
+        sum += Ratio(upgrades.GetModuleLevel(module) * 100, vehicle.ModuleUpgradesMaxLevel(module));
     }
     return sum / 3;
 }

@@ -63,7 +63,7 @@ VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours
     for (const ModuleType module :
          {ModuleType::Cannon, ModuleType::Tracks, ModuleType::Reloader, ModuleType::Engine, ModuleType::Armor}) {
         const float percent = Random::Range(bounds.min, bounds.max);
-        const int level = Truncate(static_cast<float>(info->MaxModuleLevel(module)) * percent / 100);
+        const int level = Truncate(static_cast<float>(info->ModuleUpgradesMaxLevel(module)) * percent / 100);
         vehicle.ApplyModule(parameters, module, level, true);
     }
     return parameters;

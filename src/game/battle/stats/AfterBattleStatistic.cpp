@@ -66,7 +66,7 @@ void AfterBattleStatistic::Show() {
 }
 
 void AfterBattleStatistic::Fill() {
-    if (HasVipOffer() && ProfileInfo::IsTutorialCompleted(Tutorials::buyCamouflage)) {
+    if (HasVipOffer() && ProfileInfo::IsCamouflageTutorialCompleted()) {
         if (objectsWhenYouVipOffer) objectsWhenYouVipOffer->SetActive(true);
     } else {
         MiscTools::CheckBtnVipState(objectsActivatedIfVip, objectsDisactivatedIfVip);

@@ -40,14 +40,14 @@ BodykitData::BodykitData(const JsonPrefs& data) : EntityData(data), lifetime(dat
     }
 }
 
-Price BodykitData::GetPrice(int vehicleGroup) const {
+Price BodykitData::GetPriceForGroup(int groupIndex) const {
     if (pricesToGroups.empty()) return Price::Gold(0);
-    const int element = std::clamp(vehicleGroup - 1, 0, static_cast<int>(pricesToGroups.size()) - 1);
+    const int element = std::clamp(groupIndex, 0, static_cast<int>(pricesToGroups.size()) - 1);
     return pricesToGroups[static_cast<std::size_t>(element)];
 }
 
-Price BodykitData::GetDiscountedPrice(int vehicleGroup) const {
-    const Price full = GetPrice(vehicleGroup);
+Price BodykitData::GetDiscountedPriceForGroup(int groupIndex) const {
+    const Price full = GetPriceForGroup(groupIndex);
     return HasActiveDiscount() ? Discount()->GetDiscountPrice(full) : full;
 }
 

@@ -30,9 +30,12 @@ public:
     /// For the installed vehicle; 0 gold without one.
     std::optional<Price> GetPrice() const override { return GetPriceForCurrentVehicleGroup(); }
     Price GetPriceForCurrentVehicleGroup() const;
-    /// The group counts from 1. Beyond the last listed group its price stays.
-    Price GetPrice(int vehicleGroup) const;
-    Price GetDiscountedPrice(int vehicleGroup) const;
+    Price DiscountedPriceWithCurrentVehicle() const { return *DiscountedPrice(); }
+    /// The group counts from 1.
+    Price GetPrice(int vehicleGroup) const { return GetPriceForGroup(vehicleGroup - 1); }
+    /// The index counts from 0. Beyond the last listed group its price stays.
+    Price GetPriceForGroup(int groupIndex) const;
+    Price GetDiscountedPriceForGroup(int groupIndex) const;
     std::string IdString() const; ///< at least two digits
 
     float Damage() const override { return Gain(VehicleParameter::Damage); }

@@ -64,9 +64,7 @@ bool ConsumableInfo::IsVip(int consumableId) {
     return info && info->isVip;
 }
 
-std::string ConsumableInfo::GetIcon(bool withFrame) const {
-    return withFrame ? icon + GameData::CONSUMABLES_SPRITE_FRAMED_VERSION_SUFFIX : icon;
-}
+std::string ConsumableInfo::IconWithFrame() const { return icon + GameData::CONSUMABLES_SPRITE_FRAMED_VERSION_SUFFIX; }
 
 std::string ConsumableInfo::GetPreview(bool withFrame) const { return withFrame ? icon + "_preview" : icon; }
 

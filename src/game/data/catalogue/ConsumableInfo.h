@@ -24,7 +24,8 @@ public:
     static std::shared_ptr<ConsumableInfo> GetInfo(int consumableId);
     static bool IsVip(int consumableId);
 
-    std::string GetIcon(bool withFrame) const;
+    std::string IconWithFrame() const;
+    std::string GetIcon(bool withFrame) const { return withFrame ? IconWithFrame() : icon; }
     std::string GetPreview(bool withFrame) const;
     int Count() const;    ///< held by the player
     bool IsAlive() const; ///< held and still usable

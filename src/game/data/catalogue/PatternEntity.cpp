@@ -22,12 +22,12 @@ std::optional<int> PatternEntity::ParsedId() const {
     if (!IsUniquePattern || !number) return number;
     const auto vehicle = ParseId(std::string_view(name).substr(0, name.find_first_not_of(DIGITS)));
     if (!vehicle) return std::nullopt;
-    return *number * GameData::UNIQUE_PATTERNS_START + *vehicle;
+    return *number * GameData::UNIQUE_PATTERNS_ID_START_FROM + *vehicle;
 }
 
 std::optional<int> PatternEntity::ServerId() const {
     const auto id = ParsedId();
-    return id && IsUniquePattern ? *id - *id % GameData::UNIQUE_PATTERNS_START : id;
+    return id && IsUniquePattern ? *id - *id % GameData::UNIQUE_PATTERNS_ID_START_FROM : id;
 }
 
 } // namespace game

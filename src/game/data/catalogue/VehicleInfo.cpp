@@ -67,13 +67,13 @@ std::string VehicleInfo::GetParameterLocKey(VehicleParameter parameter) {
     }
 }
 
-int VehicleInfo::MaxModuleLevel(ModuleType type) const {
+int VehicleInfo::ModuleUpgradesMaxLevel(ModuleType type) const {
     const auto levels = moduleUpgrades.find(type);
     return levels == moduleUpgrades.end() ? 0 : static_cast<int>(levels->second.size());
 }
 
 const VehicleInfo::ModuleUpgrade* VehicleInfo::FindUpgrade(ModuleType type, int level) const {
-    if (level < 1 || level > MaxModuleLevel(type)) return nullptr;
+    if (level < 1 || level > ModuleUpgradesMaxLevel(type)) return nullptr;
     return &moduleUpgrades.at(type)[static_cast<std::size_t>(level - 1)];
 }
 

@@ -45,7 +45,7 @@ public:
 
     /// None for a level that the vehicle does not have.
     const ModuleUpgrade* FindUpgrade(ModuleType type, int level) const;
-    int MaxModuleLevel(ModuleType type) const;
+    int ModuleUpgradesMaxLevel(ModuleType type) const;
     float BaseParameter(VehicleParameter parameter) const;
 
     std::string vehicleName;

@@ -23,9 +23,9 @@ struct Product {
 
 // clang-format off
 constexpr Product PRODUCTS[] = {
-    {Game::Polvrek, Interface::Polvrek, "ZP",  6, 11, 15, "tank",  "Polvrek", "0_ZP"},
-    {Game::Lumisk,  Interface::Lumisk,  "ZL",  6, 11,  9, "Tank",  "Polvrek", "7_ZL"},
-    {Game::Gathmor, Interface::Gathmor, "ZGM", 6, 11, 21, "Robot", "ZGM",     "11_ZGM"},
+    {Game::Polvrek, Interface::Polvrek, "ZP",  6, 11, GameData::TUTORIAL_VEHICLE_ID,     "tank",  "Polvrek", "0_ZP"},
+    {Game::Lumisk,  Interface::Lumisk,  "ZL",  6, 11, GameData::TUTORIAL_VEHICLE_ID_ZL,  "Tank",  "Polvrek", "7_ZL"},
+    {Game::Gathmor, Interface::Gathmor, "ZGM", 6, 11, GameData::TUTORIAL_VEHICLE_ID_ZGM, "Robot", "ZGM",     "11_ZGM"},
 };
 // clang-format on
 
@@ -70,7 +70,7 @@ int GameData::CurrentTutorialVehicleId() {
     return vehicleInfos->empty() || vehicleInfos->contains(id) ? id : TUTORIAL_STANDART_BOT_VEHICLE_ID;
 }
 
-int GameData::CurrentTutorialCamoId() { return 0; }
+int GameData::CurrentTutorialCamoId() { return TUTORIAL_CAMO_ID; }
 std::string GameData::CurrentVehicleTypeString() { return Current().vehicleType; }
 std::string GameData::CurGameMarketName() { return Current().marketName; }
 std::string GameData::AssetsProjectFolder() { return Current().assetsFolder; }

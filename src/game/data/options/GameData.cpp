@@ -102,12 +102,12 @@ void GameData::SetMode(GameMode mode) {
 
 std::string GameData::GameModeLocalizationKey() { return fmt::format("lbl{}Mode", NameOf(Mode())); }
 
-GameData::GameMode GameData::LoadGameModePrefs() {
+GameData::GameMode GameData::SaveLoadGameModePrefs() {
     if (Prefs::Has(SaveLoadGameMode)) SetMode(static_cast<GameMode>(Prefs::Int(SaveLoadGameMode)));
     return Mode();
 }
 
-void GameData::SaveGameModePrefs(GameMode mode) { Prefs::SetInt(SaveLoadGameMode, static_cast<int>(mode)); }
+void GameData::SetSaveLoadGameModePrefs(GameMode mode) { Prefs::SetInt(SaveLoadGameMode, static_cast<int>(mode)); }
 
 std::string GameData::HangarSceneName() { return GetHangarSceneName(ProfileInfo::IsPlayerVIP()); }
 

@@ -91,12 +91,16 @@ public:
     static constexpr int MAX_GAME_FUEL_AMOUNT = 12;
     static constexpr int TUTORIAL_STANDART_BOT_VEHICLE_ID = 1;
     static constexpr int TUTORIAL_FAT_BOT_VEHICLE_ID = 11;
+    static constexpr int TUTORIAL_VEHICLE_ID = 15;
+    static constexpr int TUTORIAL_VEHICLE_ID_ZL = 9;
     static constexpr int TUTORIAL_VEHICLE_ID_ZR = 8;
+    static constexpr int TUTORIAL_VEHICLE_ID_ZGM = 21;
+    static constexpr int TUTORIAL_CAMO_ID = 0;
     static constexpr int TUTORIAL_CAMO_ID_ZR = 14;
     static constexpr int LINK_SUGGESTION_BATTLES_COUNT = 3;
-    static constexpr int UNIQUE_PATTERNS_START = 1000;
+    static constexpr int UNIQUE_PATTERNS_ID_START_FROM = 1000;
     static constexpr int CONSUMABLES_INVENTORY_CAPACITY = 3;
-    static constexpr int SUPER_WEAPON_INVENTORY_CAPACITY = 1;
+    static constexpr int CONSUMABLES_SUPER_WEAPON_INVENTORY_CAPACITY = 1;
     static constexpr int TANK_INDICATOR_USED_CONSUMABLE_SHOWING_TIME = 2; ///< seconds
     static constexpr int MIN_PLAYERS = 4;
     static constexpr int BATTLE_CHAT_PANEL_ITEMS_MAX_COUNT = 3;
@@ -273,8 +277,8 @@ public:
     static bool IsTeamMode() { return Mode() == GameMode::Team; }
     static bool IsMode(GameMode mode) { return Mode() == mode; }
     static std::string GameModeLocalizationKey();
-    static GameMode LoadGameModePrefs();
-    static void SaveGameModePrefs(GameMode mode);
+    static GameMode SaveLoadGameModePrefs();
+    static void SetSaveLoadGameModePrefs(GameMode mode);
 
     // --- Device and scenes
     /// Once for each run: the quality manager.

@@ -47,7 +47,7 @@ void Tell(const SaveCallback& callback, const Http::Response& reply, bool succes
 
 void StartSave(SaveCallback finished);
 
-void FinishSave(const Http::Response& reply, bool success) {
+void SaveFinished(const Http::Response& reply, bool success) {
     if (!saving->isRequired) {
         // Those who ask for a save from here on are told at once, and it follows.
         for (std::size_t i = 0; i < saving->awaited.size(); ++i) Tell(SaveCallback(saving->awaited[i]), reply, success);
@@ -79,14 +79,14 @@ void OnSaveAnswered(const Http::Response& reply) {
         MocksAndTestsRoot::Init();
     }
     Tell(saving->finished, reply, success);
-    FinishSave(reply, success);
+    SaveFinished(reply, success);
 }
 
 void OnSaveFailed(const Http::Response& reply) {
     Log::Warning("Save profile data fail: {}", reply.error());
     ReportFailure(reply, true);
     Tell(saving->finished, reply, false);
-    FinishSave(reply, false);
+    SaveFinished(reply, false);
 }
 
 void StartSave(SaveCallback finished) {

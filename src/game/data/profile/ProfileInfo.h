@@ -152,6 +152,11 @@ public:
     static int RecentlyFinishedTutorialIndex() { return TutorialIndex() - 1; }
     static bool IsBattleTutorial();
     static bool IsTutorialCompleted(Tutorials step);
+    static bool IsBattleTutorialCompleted() { return IsTutorialCompleted(Tutorials::battleTutorial); }
+    static bool IsEnterNickTutorialCompleted() { return IsTutorialCompleted(Tutorials::enterName); }
+    static bool IsGoToBattleTutorialCompleted() { return IsTutorialCompleted(Tutorials::goToBattle); }
+    static bool IsVehicleUpgrageTutorialCompleted() { return IsTutorialCompleted(Tutorials::vehicleUpgrade); }
+    static bool IsCamouflageTutorialCompleted() { return IsTutorialCompleted(Tutorials::buyCamouflage); }
 
     // --- Rewards, offers, social state: kept for the parts that they are named after
     static inline PerApp<int> dailyBonusDay{0};

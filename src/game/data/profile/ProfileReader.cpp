@@ -158,8 +158,8 @@ void ProfileReader::LoadInventories(const JsonPrefs& data) {
             ReadSlots(data.Value("ConsumableInventoryPanelItems"), GameData::CONSUMABLES_INVENTORY_CAPACITY);
     }
     if (data.Contains("SuperWeaponsInventoryPanelItems")) {
-        *ProfileInfo::superWeaponsInventoryPanelItems =
-            ReadSlots(data.Value("SuperWeaponsInventoryPanelItems"), GameData::SUPER_WEAPON_INVENTORY_CAPACITY);
+        *ProfileInfo::superWeaponsInventoryPanelItems = ReadSlots(
+            data.Value("SuperWeaponsInventoryPanelItems"), GameData::CONSUMABLES_SUPER_WEAPON_INVENTORY_CAPACITY);
     }
     if (data.Contains("WheelOfFortune")) {
         *ProfileInfo::roulettParams = {{"attempts", data.ValueInt("WheelOfFortune/attempts")},

@@ -82,7 +82,7 @@ std::shared_ptr<VehicleUpgrades> VehicleUpgrades::GetFullModuleUpgrades(int vehi
     auto upgrades = std::make_shared<VehicleUpgrades>(vehicleId);
     const auto vehicle = GameData::vehicleInfos->find(vehicleId);
     if (vehicle == GameData::vehicleInfos->end()) return upgrades;
-    for (const ModuleType type : MODULES) upgrades->moduleLevels[type] = vehicle->second->MaxModuleLevel(type);
+    for (const ModuleType type : MODULES) upgrades->moduleLevels[type] = vehicle->second->ModuleUpgradesMaxLevel(type);
     return upgrades;
 }
 
@@ -131,7 +131,8 @@ int VehicleUpgrades::GetModuleLevel(ModuleType type) const {
 
 bool VehicleUpgrades::IsModuleUpgradedMaximally(ModuleType type) const {
     const auto vehicle = GameData::vehicleInfos->find(vehicleId);
-    return vehicle == GameData::vehicleInfos->end() || GetModuleLevel(type) >= vehicle->second->MaxModuleLevel(type);
+    return vehicle == GameData::vehicleInfos->end() ||
+           GetModuleLevel(type) >= vehicle->second->ModuleUpgradesMaxLevel(type);
 }
 
 bool VehicleUpgrades::IsAnyModuleCanBePurchasedOrDelivered() const {

@@ -89,7 +89,7 @@ void EULAInfoPage::OnBtnAcceptClick() {
 void EULAInfoPage::OnAccepted() {
     if (!std::exchange(isWindowActive, false)) return; // the answer to a second tap
     GUIPager::Back();
-    if (ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) return;
+    if (ProfileInfo::IsBattleTutorialCompleted()) return;
     DTDShortSender::BegginerStep(BegginerStep::EULAAccept);
     if (TutorialsController* tutorials = TutorialsController::Instance()) tutorials->Init();
 }

@@ -24,7 +24,7 @@ std::array<std::pair<Ui2dSlider*, StoredSetting<float>>, 5> AdvancedSettingsUser
 }
 
 void AdvancedSettingsUserInput::LoadKeys() {
-    if (InputMapping::IsReady() && ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) {
+    if (InputMapping::IsReady() && ProfileInfo::IsBattleTutorialCompleted()) {
         panelKeyRemap->LoadAllMaps();
     }
 }

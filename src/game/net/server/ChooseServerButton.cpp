@@ -34,7 +34,7 @@ void ChooseServerButton::Initialize(const Value& data, const ParamDict& paramete
     const Value owner = parameters.GetValue("ServerChooser");
     if (const auto* given = owner.Unbox<Ref<ServerChooser>>()) chooser = *given;
     Object().name = NameOf(server.region);
-    SetRecommended(false);
+    SetIsRecommended(false);
     infoReceivedActivator->SetActivated(false);
     lblServerName->Object().name += "_" + NameOf(server.region);
     lblServerName->SetText(NameOf(server.region));
@@ -48,7 +48,7 @@ void ChooseServerButton::OnClick() {
     if (chooser) chooser->ServerChoosed(server);
 }
 
-void ChooseServerButton::SetRecommended(bool recommended) { recommendedDisabler->SetActivated(recommended); }
+void ChooseServerButton::SetIsRecommended(bool recommended) { recommendedDisabler->SetActivated(recommended); }
 
 Task<> ChooseServerButton::MeasurePing() {
     const Transfer reading = Web::Get(server.Url() + REGION_PATH);

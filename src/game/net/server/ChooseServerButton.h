@@ -42,7 +42,7 @@ public:
     void UpdateElements() override {}
 
     void OnClick();
-    void SetRecommended(bool recommended);
+    void SetIsRecommended(bool recommended);
     int Ping() const { return ping; } ///< milliseconds
 
     engine::Ref<engine::Ui2dSlicedSprite> sizeBg = engine::needed;

@@ -52,7 +52,7 @@ Response::Response(const std::string& url, const Transfer& transfer, const std::
     } else {
         LimitNumbers(json.value);
         prefs = JsonPrefs(std::move(json.value));
-        Analyze();
+        AnalyzeResponse();
     }
 }
 
@@ -104,7 +104,7 @@ bool Response::HasValidSignature(const std::string& requestSignature) {
     return false;
 }
 
-void Response::Analyze() {
+void Response::AnalyzeResponse() {
     const auto& members = Data();
     const auto status = members.find("status");
     if (status == members.end()) {

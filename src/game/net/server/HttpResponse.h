@@ -32,7 +32,7 @@ private:
     void ReadStatusLine();
     void ReadTransferError(const std::string& url);
     bool HasValidSignature(const std::string& requestSignature);
-    void Analyze();
+    void AnalyzeResponse();
     void AnalyzeFailure();
     void Fail(Error code, std::string text);
 

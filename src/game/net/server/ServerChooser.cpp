@@ -123,7 +123,7 @@ std::vector<ChooseServerButton*> ServerChooser::Rows() const {
 void ServerChooser::OnServerPingReceived() {
     const std::vector<ChooseServerButton*> rows = Rows();
     const auto fastest = std::ranges::min_element(rows, {}, &ChooseServerButton::Ping);
-    for (ChooseServerButton* row : rows) row->SetRecommended(row == *fastest);
+    for (ChooseServerButton* row : rows) row->SetIsRecommended(row == *fastest);
 }
 
 void ServerChooser::UpdateWindow() {

@@ -59,7 +59,7 @@ void FortunePage::Create() {
 }
 
 void FortunePage::Init() {
-    if (!ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) return;
+    if (!ProfileInfo::IsBattleTutorialCompleted()) return;
     Value::List sectors;
     for (const auto& sector : *GameData::roulettItems) sectors.push_back(Value::Box(sector));
     roulettFactory->CreateAll(sectors, {}, true);

@@ -32,7 +32,7 @@ void HangarSpecialBuyingBox::DropEndedOffer() {
 
 bool HangarSpecialBuyingBox::HaveSpecialOfferRobot() const {
     return vehicleId == OfferLooks::OFFERED_VEHICLE_ID && data && data->Duration() > 0 &&
-           OfferLooks::IsRobotOffer(data->KeyName()) && ProfileInfo::IsTutorialCompleted(Tutorials::buyCamouflage);
+           OfferLooks::IsRobotOffer(data->KeyName()) && ProfileInfo::IsCamouflageTutorialCompleted();
 }
 
 WaitingIndicatorBase* HangarSpecialBuyingBox::WaitingIndicator() const { return waitingIndicator.Get(); }

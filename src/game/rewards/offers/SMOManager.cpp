@@ -38,8 +38,7 @@ void SMOManager::Buy(IPurchasableItem& purchasableItem) {
 }
 
 void SMOManager::ProcessPackElements() {
-    if (!ProfileInfo::IsTutorialCompleted(Tutorials::buyCamouflage) || !ProfileInfo::HaveActualSpecialMarketOffer())
-        return;
+    if (!ProfileInfo::IsCamouflageTutorialCompleted() || !ProfileInfo::HaveActualSpecialMarketOffer()) return;
     data = *ProfileInfo::SpecialMarketOfferData;
     const ExistingOfferHandler existingOfferHandler(data);
     if (!IsSpecialMarketOffersCorrect()) {

@@ -11,16 +11,6 @@ namespace game {
 
 using namespace engine;
 
-namespace {
-
-/// The service does not run there.
-bool IsAndroidGingerBread() {
-    const std::string& system = Device::Facts().operatingSystem;
-    return system.find("2.3.", system.find("Android")) != std::string::npos;
-}
-
-} // namespace
-
 bool TapjoyHangar::IsTapjoyInitialized() {
     const OfferWall& wall = OfferWall::Current();
     return wall.IsConnected() && HasInstance() && Instance()->BankPlacement &&
@@ -34,7 +24,7 @@ void TapjoyHangar::OnCreated() {
 }
 
 void TapjoyHangar::Init() {
-    if (isInitialized || IsAndroidGingerBread()) return;
+    if (isInitialized || GameData::isAndroidGingerBread()) return; // the service does not run there
     Log::Info("Instantiating TapJoy.");
     OfferWall& wall = OfferWall::Current();
     wall.SetUp({*GameData::tapJoyAndroidSdkKey, *GameData::tapJoyAndroidGcmSenderId, *GameData::tapJoyIosSdkKey,

@@ -79,7 +79,7 @@ void IAPManager::OnCreated() {
 }
 
 void IAPManager::InitializePurchasing() {
-    if (IsInitialized() || !ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) return;
+    if (IsInitialized() || !ProfileInfo::IsBattleTutorialCompleted()) return;
     const StorePurchasing& store = StorePurchasing::Current();
     IsEngineChannelSelected = Device::Facts().platform == "Android" && store.appStore == "Xiaomi";
     const StoreConfiguration configuration{

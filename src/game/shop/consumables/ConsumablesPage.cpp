@@ -58,7 +58,7 @@ void ConsumablesPage::Create() {
 }
 
 void ConsumablesPage::Init() {
-    if (!ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) return;
+    if (!ProfileInfo::IsBattleTutorialCompleted()) return;
     ListConsumables(*consumablesFactory, inventoryPanel, false);
     if (superWeaponsFactory) ListConsumables(*superWeaponsFactory, superWeaponsInventoryPanel, true);
     inventoryPanel->CreateEmptyItems();

@@ -21,7 +21,7 @@ void BarController::OnCreated() {
 
 void BarController::Init() {
     // Without consumables there is no page to which a slot could lead.
-    if (!*GameData::isConsumableEnabled || !ProfileInfo::IsTutorialCompleted(Tutorials::goToBattle)) return;
+    if (!*GameData::isConsumableEnabled || !ProfileInfo::IsGoToBattleTutorialCompleted()) return;
     panel->SetActive(true);
     consumaPanel->CreateEmptyItems();
     if (superWeaponsPanel) superWeaponsPanel->CreateEmptyItems();

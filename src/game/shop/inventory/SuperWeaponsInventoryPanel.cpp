@@ -20,7 +20,7 @@ bool SuperWeaponsInventoryPanel::IsMyItem(int id) const {
     return info && info->isSuperWeapon;
 }
 
-int SuperWeaponsInventoryPanel::GetCapacity() const { return GameData::SUPER_WEAPON_INVENTORY_CAPACITY; }
+int SuperWeaponsInventoryPanel::GetCapacity() const { return GameData::CONSUMABLES_SUPER_WEAPON_INVENTORY_CAPACITY; }
 
 void SuperWeaponsInventoryPanel::ChangeConsumableInventoryState(int contentId, bool status, int slot) {
     if (!IsMyItem(contentId)) return;

@@ -34,7 +34,7 @@ Module Module::Parse(SceneObject& object) {
 
 int Module::Level() const {
     const auto installed = ProfileInfo::InstalledVehicleInfo();
-    const int highest = installed ? installed->MaxModuleLevel(type) : 0;
+    const int highest = installed ? installed->ModuleUpgradesMaxLevel(type) : 0;
     return Floor(static_cast<float>(id) * (static_cast<float>(highest) / VISUAL_MODULES_AMOUNT));
 }
 

@@ -49,7 +49,7 @@ void ModuleShopItemCell::UpdateElements() {
 void ModuleShopItemCell::UpdateIndicatorForUpgrade() {
     upgradeIndicator->SetActive(ModuleData() && ModuleData()->GetPriceForNextUpgrade().PlayerHasThisMoney() &&
                                 IsBelowMaximum() && !IsAwaitingThisModule() &&
-                                ProfileInfo::IsTutorialCompleted(Tutorials::vehicleUpgrade));
+                                ProfileInfo::IsVehicleUpgrageTutorialCompleted());
 }
 
 void ModuleShopItemCell::UpdateArrowSprite() {

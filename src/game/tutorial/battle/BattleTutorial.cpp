@@ -38,7 +38,7 @@ void BattleTutorial::ReportAccomplished(BattleLessons lesson) {
     Dispatcher::Send(EventId::BattleLessonAccomplished, EventInfo_I(static_cast<int>(lesson)));
 }
 
-bool BattleTutorial::IsCompleted() { return ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial); }
+bool BattleTutorial::IsCompleted() { return ProfileInfo::IsBattleTutorialCompleted(); }
 
 // --- From the start to the end
 

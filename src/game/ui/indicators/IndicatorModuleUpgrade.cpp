@@ -28,7 +28,7 @@ void IndicatorModuleUpgrade::Update() {
     const auto upgrades = ProfileInfo::InstalledVehicleUpgrades();
     _upgradeIndicator->SetActive(upgrades && upgrades->HasMoneyForNextModuleUpgrade() &&
                                  upgrades->IsAnyModuleCanBePurchasedOrDelivered() &&
-                                 ProfileInfo::IsTutorialCompleted(Tutorials::vehicleUpgrade));
+                                 ProfileInfo::IsVehicleUpgrageTutorialCompleted());
 }
 
 } // namespace game

@@ -40,4 +40,12 @@ public:
     }
 };
 
+class MostDamagedEnemy : public SearchStrategy {
+public:
+    using SearchStrategy::SearchStrategy;
+    float GetSuitability(const VehicleController& vehicle) const override {
+        return -static_cast<float>(vehicle.Armor());
+    }
+};
+
 } // namespace game

@@ -2,17 +2,21 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/content/Content.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Shapes.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/core/RegisterCore.h"
+#include "game/core/scene/ComponentExtensions.h"
 #include "game/core/scene/MoverToTarget.h"
 #include "game/core/scene/SynchronisePosition.h"
 #include "game/core/scene/TransformAndDirectionFunctions.h"
 #include "game/core/scene/Vector3Extensions.h"
 #include "game/core/scene/Vector3Rotations.h"
+#include "game/core/time/FPSCalculatorBase.h"
 #include "support/AppFixture.h"
 
 using namespace engine;
@@ -150,4 +154,22 @@ TEST_F(TransformExtensionsTest, ARemovedComponentIsGoneAtOnce) {
     EXPECT_TRUE(TransformExtensions::RemoveComponent<BoxCollider>(tank));
     EXPECT_FALSE(box);
     EXPECT_FALSE(TransformExtensions::RemoveComponent<BoxCollider>(tank));
+}
+
+TEST_F(TransformExtensionsTest, AComponentIsCopiedOntoTheOneOfItsVeryClass) {
+    struct Derived : FPSCalculatorBase {};
+    RegisterCore(app.Use<Content>().types);
+    auto& original = app.Create("original").Add<FPSCalculatorBase>();
+    SceneObject& destination = app.Create("destination");
+    const Derived& derived = destination.Add<Derived>();
+    for (const int interval : {3, 7}) {
+        original.refreshInterval = interval;
+        const Component* copy = ComponentExtensions::CopyComponent(destination, original);
+        const auto all = destination.GetAll<FPSCalculatorBase>();
+        ASSERT_EQ(all.size(), 2u);
+        EXPECT_EQ(copy, all[1]);
+        EXPECT_EQ(all[1]->refreshInterval, interval);
+    }
+    EXPECT_EQ(ComponentExtensions::CopyComponent(original.Object(), derived), nullptr) << "content does not know it";
+    EXPECT_TRUE(app.log.Has("Can't copy a "));
 }

@@ -72,7 +72,7 @@ TEST_F(CatalogueTest, AVehicleIsLockedByLevelUntilOwned) {
     EXPECT_EQ((*GameData::vehicleInfos)[9]->tankType, VehicleInfo::TankType::Light);
     EXPECT_EQ(heron.HangarShopItemSprite(), "unit_07");
     EXPECT_EQ(heron.TemplateNameHangar(), "07_ZGM_hangar");
-    EXPECT_EQ(heron.MaxModuleLevel(ModuleType::Cannon), 0);
+    EXPECT_EQ(heron.ModuleUpgradesMaxLevel(ModuleType::Cannon), 0);
     EXPECT_TRUE(heron.LockCondition());
     ProfileInfo::SetExperience(500); // exactly the level: neither locked nor above it
     EXPECT_FALSE(heron.LockCondition());
@@ -177,6 +177,15 @@ TEST_F(CatalogueTest, VehicleOutsideTheCatalogue) {
     EXPECT_EQ(unknown.Armor(), 0);
     EXPECT_TRUE(unknown.GetParameters(ModuleType::Armor, 2).empty());
     EXPECT_TRUE(unknown.GetParametersWithBodykit(11, ShopItemType::Pattern).empty());
+}
+
+TEST_F(CatalogueTest, ADiscountLowersTheRentOfEveryGroup) {
+    PatternData& camo = *(*GameData::patternInfos)[11];
+    EXPECT_EQ(camo.GetDiscountedPriceForGroup(0), Price::Gold(3));
+    camo.SetDiscount(Discount(50));
+    EXPECT_EQ(camo.GetPriceForGroup(1), Price::Silver(900));
+    EXPECT_EQ(camo.GetDiscountedPriceForGroup(1), Price::Silver(450));
+    EXPECT_EQ(camo.DiscountedPriceWithCurrentVehicle(), Price::Silver(450));
 }
 
 TEST_F(CatalogueTest, BodyKits) {

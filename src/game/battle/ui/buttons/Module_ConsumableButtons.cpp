@@ -46,7 +46,7 @@ void Module_ConsumableButtons::OnCreated() {
 }
 
 void Module_ConsumableButtons::OnMainTankAppeared() {
-    if (!ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) return;
+    if (!ProfileInfo::IsBattleTutorialCompleted()) return;
     const bool hasKeys = !BattleGUI::IsTargetPlatformForShowingJoysticks();
     const bool hasConsumables = !ConsumablesInventoryPanel::GetBattleInventoryDic().empty();
     if (!hasConsumables) MiscTools::SetObjectsActivity<BattleConsumableButton>(Buttons(), false);

@@ -12,7 +12,7 @@ namespace game {
 using namespace engine;
 
 void Module_ButtonOpenBattleCommands::OnCreated() {
-    if (!ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) {
+    if (!ProfileInfo::IsBattleTutorialCompleted()) {
         Hide();
         return;
     }

@@ -11,7 +11,7 @@ using namespace engine;
 
 void Module_TeamCount::OnStarted() {
     InterfaceModuleBase::OnStarted();
-    if (!ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) return;
+    if (!ProfileInfo::IsBattleTutorialCompleted()) return;
     bus.Add(EventId::TeamScoreChanged, On<&Module_TeamCount::OnTeamScoreChanged>(this));
     bus.Add(EventId::MainTankAppeared, On<&Module_TeamCount::OnMainTankAppeared>(this));
     if (hideIfStatTableAppears && BattleController::IsTeamMode()) MirrorStatTable();

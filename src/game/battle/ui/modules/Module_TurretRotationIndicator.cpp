@@ -21,7 +21,7 @@ using namespace engine;
 
 /// Without the base's step: the listed events don't count here, and the initial state must reach the listener.
 void Module_TurretRotationIndicator::OnCreated() {
-    if (!ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) {
+    if (!ProfileInfo::IsBattleTutorialCompleted()) {
         Hide();
         return;
     }

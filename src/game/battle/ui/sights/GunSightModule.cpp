@@ -19,7 +19,7 @@ void GunSightModule::OnCreated() {
 }
 
 void GunSightModule::OnFrame() {
-    if (wasGunSightEnabledForTutorialLesson || ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) return;
+    if (wasGunSightEnabledForTutorialLesson || ProfileInfo::IsBattleTutorialCompleted()) return;
     const VehicleController* vehicle = BattleController::MyVehicle();
     if (!vehicle || !vehicle->PrimaryFireIsOn) return;
     wasGunSightEnabledForTutorialLesson = true;
@@ -27,7 +27,7 @@ void GunSightModule::OnFrame() {
 }
 
 void GunSightModule::OnMainTankAppeared() {
-    if (ProfileInfo::IsTutorialCompleted(Tutorials::battleTutorial)) Show();
+    if (ProfileInfo::IsBattleTutorialCompleted()) Show();
 }
 
 void GunSightModule::OnTargetAimed(EventId /*id*/, const EventInfo* info) {
