@@ -32,7 +32,7 @@ int VehicleController::CalcDamage(int attack, bool critHit) const {
 
 void VehicleController::OnShellHit(EventId, const EventInfo* info) {
     DamageMessage hit = DamageMessage::FromPayload(info);
-    if (hit.victimId != PlayerId()) return;
+    if (hit.victimId != PlayerId() || Object().IsDoomed()) return;
     const bool hasDistance = hit.shellType == ShellType::Drone || hit.shellType == ShellType::SplashUsual;
     hit.distance = hasDistance ? hit.distance.value_or(0) : 0;
     hit.point = Object().PointToWorld(hit.point);
@@ -41,7 +41,8 @@ void VehicleController::OnShellHit(EventId, const EventInfo* info) {
 }
 
 void VehicleController::OnVehicleTakesDamage(EventId, const EventInfo* info) {
-    if (!IsMine()) return;
+    // A removed bot lives until the end of the frame, but the others have been told that it is gone.
+    if (!IsMine() || Object().IsDoomed()) return;
     const DamageMessage hit = DamageMessage::FromPayload(info);
     if (hit.victimId != PlayerId()) return;
 

@@ -102,6 +102,22 @@ TEST_F(BotRoom, TheLowestScoresOfTheLargerTeamGoFirstAndEachOnlyOnce) {
     EXPECT_EQ(BotIds(master), expected);
 }
 
+TEST_F(BotRoom, AHitOnABotInTheFrameOfItsRemovalLeavesNoTrace) {
+    Player& master = AddMaster(9);
+    const Ref<VehicleController> bot = Bots(master)[0];
+    const std::string healthKey = bot->KeyForHealth;
+    master.In([&] {
+        const int armor = bot->Armor();
+        const DamageMessage hit{bot->PlayerId(), 100, BattleController::MyPlayerId()};
+        BotDispatcher::Instance()->RemoveBot(bot->PlayerId());
+        SendToOwnerOf(*bot, EventId::ShellHit, hit.ToPayload());
+        hit.SendAtOnce(*bot);
+        EXPECT_EQ(bot->Armor(), armor);
+    });
+    stage.RunFor(0.04);
+    EXPECT_TRUE(master.In([&] { return Rooms::Room().properties[healthKey].IsNone(); }));
+}
+
 class BotRoomOfShortLives : public BotBattleFixture {
 protected:
     BotRoomOfShortLives() : BotBattleFixture(R"("botLifetime": 3, "maxBotCount": 1)") {}
