@@ -2,6 +2,7 @@
 // states. The other two stand still; one of them is the master until he leaves, and then the hostile player is.
 // It fails on a crash, a hang or a place that is no number in their games, and when for one of them
 // - gold, silver, score or kills fall, or a negative amount is announced as earned;
+// - damage is booked as dealt by him, which the server would pay for;
 // and, as long as the hostile player has not been the master, who gives out bonuses and drives the bots,
 // - the battle ends;
 // - gold or silver rises although no bonus has come near him;
@@ -20,6 +21,7 @@
 #include "game/battle/net/BattleEvents.h"
 #include "game/battle/net/PlayerDisconnectInfo.h"
 #include "game/battle/net/TankData.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/stats/PlayerStat.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/events/NetworkEventAdapter.h"
@@ -146,7 +148,7 @@ private:
         TankData data = battle.own;
         data.playerId = choices.OneIn(2) ? Vehicle() : HOSTILE;
         for (int* field : {&data.playerLevel, &data.maxArmor, &data.armor, &data.attack, &data.patternId, &data.teamId,
-                           &data.decalId, &data.regeneration}) {
+                           &data.decalId, &data.profileId, &data.regeneration}) {
             if (choices.OneIn(5)) *field = Number();
         }
         for (float* field :
@@ -422,6 +424,7 @@ private:
         const Earnings old = std::exchange(before[id], *now);
         if (now->gold < old.gold || now->silver < old.silver) fail("he has lost money");
         if (now->score < old.score || now->kills < old.kills) fail("he has lost points");
+        if (BattleStatisticsManager::BattleStats["GivenDamage"] != 0) fail("damage in his name");
         if (wasMaster || nearBonus.contains(id)) return;
         if (now->gold > old.gold || now->silver > old.silver) fail("money from nowhere");
         if ((now->score > old.score || now->kills > old.kills) && !hasDied) fail("points from nowhere");

@@ -104,7 +104,8 @@ void VehicleController::OnNetworkInstantiateNotEndedDebug() const {
 
 Routine VehicleController::ParametersRegistration() { co_return; }
 
-/// False for a copy that carries the local player's own account: he is in the room twice, and leaves.
+/// False for a copy that carries the local player's own account: he is in the room twice, and leaves. One who is
+/// fighting already stays, since anybody can claim any account.
 bool VehicleController::TakeIdentity(const MessageInfo& info) {
     RemoteCalls::Current().Register<&VehicleController::Respawn>("Respawn", RemoteCalls::Callers::Owner);
     RemoteCalls::Current().Register<&VehicleController::SendActualVehicleDataForOther>("SendActualVehicleDataForOther");
@@ -130,7 +131,8 @@ bool VehicleController::TakeIdentity(const MessageInfo& info) {
     SetIsAvailable(false);
     target = nullptr;
 
-    if (IsMine() || data->profileId != *ProfileInfo::profileId || Device::Facts().isDevelopmentBuild) return true;
+    if (IsMine() || data->profileId != *ProfileInfo::profileId) return true;
+    if (BattleController::PlayerInBattle() || Device::Facts().isDevelopmentBuild) return true;
     Http::Manager::ReportStats("battle", "playerWithSameIdAlreadyConnected",
                                {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}});
     if (auto* connection = BattleConnectManager::Instance()) connection->ForcedDisconnect();

@@ -2,6 +2,7 @@
 #include "engine/core/Time.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/value/ByteReader.h"
+#include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/net/TankData.h"
 #include "game/core/events/NetworkEventAdapter.h"
 
@@ -73,10 +74,9 @@ std::optional<int> FirstInt(const EventInfo& info) {
     return first;
 }
 
-/// The player who acts: the taker of a bonus, the attacker of a hit, else the one named first, by id or `TankData`.
+/// The player who acts: the taker of a bonus, else the one named first, by id or `TankData`.
 int SpeakerOf(EventId id, const EventInfo& info) {
     if (id == EventId::TryingTakeItem) return As<EventInfo_II>(&info).int2;
-    if (id == EventId::ShellHit || id == EventId::TankTakesDamage) return As<EventInfo_U>(&info)[2].AsInt();
     if (const auto number =
             FirstInt<EventInfo_I, EventInfo_II, EventInfo_III, EventInfo_IIV, EventInfo_IIIV, EventInfo_IE>(info))
         return *number;
@@ -85,7 +85,14 @@ int SpeakerOf(EventId id, const EventInfo& info) {
     return data ? data->playerId : first.AsInt();
 }
 
+/// A player is paid for the damage that is dealt in his name, so the master speaks only for bots. No hit heals.
+bool MayDeal(const EventInfo_U& hit, const MessageInfo& message) {
+    const int damage = hit[1].AsInt(), attacker = hit[2].AsInt();
+    return damage >= 0 && (attacker == message.sender || (message.wasMaster && BotDispatcher::IsBotId(attacker)));
+}
+
 bool MaySay(EventId id, const EventInfo& info, const MessageInfo& message) {
+    if (id == EventId::ShellHit || id == EventId::TankTakesDamage) return MayDeal(As<EventInfo_U>(&info), message);
     if (id == EventId::ItemTaken) return As<EventInfo_III>(&info).int2 >= 0; // a bonus takes nothing away
     const EventSender sender = *FindEventSender(id);
     const bool mustBeHis =

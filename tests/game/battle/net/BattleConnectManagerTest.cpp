@@ -62,6 +62,17 @@ TEST_F(BattleConnectManagerTest, ASecondLossBeforeTheVehicleIsBackIsMendedToo) {
     EXPECT_EQ(player.Message(), "");
 }
 
+TEST_F(BattleConnectManagerTest, WhoFindsHisOwnAccountInTheRoomLeavesIt) {
+    Join();
+    Player& player = Join();
+    player.Restart(); // the room has not missed him yet
+    player.AwaitHangar();
+    player.GoToMainMenu();
+    player.ChooseBattle("scnb_zgm_factory");
+    AwaitMessage(player, "NetworkDisconnect");
+    player.AwaitHangar();
+}
+
 TEST_F(BattleConnectManagerTest, ALineThatStaysDownLeadsToTheHangarAndFreesThePlace) {
     Player& master = Join();
     Player& player = Join();

@@ -5,6 +5,7 @@
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/flow/GoldRush.h"
 #include "game/battle/net/BattleEvents.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/BotBehaviours.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -135,6 +136,36 @@ TEST_F(ForgedMessagesTest, NotEvenTheMasterMovesAPlayerOrTakesWhatHeHas) {
     EXPECT_EQ(victim.In(GoldRush::TotalStake), 0);
     EXPECT_EQ(victim.In(ProfileInfo::Gold), gold);
     EXPECT_EQ(victim.In(ProfileInfo::Silver), INT_MAX);
+}
+
+TEST_F(ForgedMessagesTest, NotEvenTheMasterHealsByAHitOrDealsOneInAPlayersName) {
+    Player& forger = Join();
+    Player& victim = Join();
+    Hit(forger, victim, 100);
+    const int armor = Vehicle(victim).Armor();
+    for (const EventId event : {EventId::ShellHit, EventId::TankTakesDamage}) {
+        for (const DamageMessage& hit : {DamageMessage{Id(victim), -50, Id(forger)}, {Id(forger), 70, Id(victim)}})
+            forger.In([&] { Dispatcher::Send(event, hit.ToPayload(), Dispatcher::EventTargetType::ToOthers); });
+    }
+    stage.RunFor(0.2);
+    EXPECT_EQ(Vehicle(victim).Armor(), armor);
+    EXPECT_EQ(victim.In([] { return BattleStatisticsManager::BattleStats["GivenDamage"]; }), 0);
+}
+
+TEST_F(ForgedMessagesTest, WhoClaimsAFightersAccountDoesNotDriveHimOutOfTheBattle) {
+    Player& victim = Join();
+    Player& forger = Join();
+    TankData data = *Vehicle(forger).data;
+    data.profileId = Vehicle(victim).data->profileId;
+    forger.In([&] { Rooms::Destroy(Vehicle(forger).Object()); });
+    stage.RunFor(0.2);
+    forger.In([&] {
+        BattleController::Instance()->NetworkView()->Call("VehicleSpawn", CallTarget::Others, "01_ZGM_battle", UP,
+                                                          NO_ROTATION, Rooms::AllocateViewId(), data, 0, 1);
+    });
+    stage.RunFor(1);
+    ASSERT_TRUE(victim.IsInBattle());
+    EXPECT_TRUE(Seen(victim, data.playerId).IsInitialized());
 }
 
 TEST_F(ForgedMessagesTest, AnEndlessNameDoesNotReachTheScoreboard) {
