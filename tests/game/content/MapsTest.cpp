@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Texture.h"
 #include "game/RegisterGame.h"
+#include "game/battle/map/SpawnPoints.h"
 #include "game/world/scenery/CrashTriggerBase.h"
 #include "support/AppFixture.h"
 #include "support/Folders.h"
@@ -68,11 +69,27 @@ TEST_P(MapsTest, AllPointsAreReachedAndTeamsStartOutOfSight) {
     EXPECT_TRUE(Content::Load<Texture>("gathmor/minimap/minimap_" + GetParam()));
     if (GetParam().starts_with("scnt_")) return; // a lesson shows its opponent
 
-    EXPECT_GE(Points("SpawnPoints_D/0").size(), 12u);
     const Vector3 head = UP * 6.0f;
     for (const Vector3& own : team) {
         for (const Vector3& enemy : Points("SpawnPoints_T/1")) {
             EXPECT_TRUE(Physics::LineCast(own + head, enemy + head, TERRAIN)) << Text(own) << " sees " << Text(enemy);
+        }
+    }
+}
+
+// Enemies take a team's points too, and so does the wreck of the one who is coming back.
+TEST_P(MapsTest, AFullBattleCannotTakeAllSpawnPoints) {
+    constexpr std::size_t FULL_BATTLE = 10, LESSON = 4;
+    const bool isLesson = GetParam().starts_with("scnt_");
+    for (const std::string path : {"SpawnPoints_T/0", "SpawnPoints_T/1", "SpawnPoints_D/0"}) {
+        if (isLesson && path != "SpawnPoints_D/0") continue;
+        const std::vector<Vector3> points = Points(path);
+        EXPECT_GT(points.size(), isLesson ? LESSON + 1 : FULL_BATTLE) << path; // a lesson keeps one for its start
+        for (auto one = points.begin(); one != points.end(); ++one) {
+            for (auto other = one + 1; other != points.end(); ++other) {
+                EXPECT_GE(glm::distance(*one, *other), 2 * game::SpawnPoints::CHECK_RADIUS)
+                    << "one robot takes " << Text(*one) << " and " << Text(*other);
+            }
         }
     }
 }
