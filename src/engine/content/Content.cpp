@@ -42,7 +42,7 @@ void Content::AddError(std::string error) {
 SceneObject* Content::LoadTemplate(std::string_view name) {
     auto& content = App::Current().Use<Content>();
     const ContentFiles::File* file = content.files.Find(name);
-    const Prototype* prototype = file ? content.FindPrototype(*file) : nullptr;
+    const Prototype* prototype = file ? content.HandOut(*file) : nullptr;
     content.FinishAll();
     return prototype ? prototype->objects.front().object : nullptr;
 }
@@ -85,6 +85,12 @@ SceneObject& Content::CopyAsleep(SceneObject& original, SceneObject* parent) {
 void Content::Wake(SceneObject& copy) { copy.HomeApp().Wake(copy); }
 
 const Prototype* Content::FindPrototype(const ContentFiles::File& file) { return Read(file).prototype.get(); }
+
+const Prototype* Content::HandOut(const ContentFiles::File& file) {
+    Entry& found = Read(file);
+    found.isHandedOut = true;
+    return found.prototype.get();
+}
 
 std::shared_ptr<void> Content::FindAsset(const ContentFiles::File& file, const std::type_info& type) {
     const Entry& found = Read(file);
@@ -187,9 +193,7 @@ void Content::RemoveBundle(std::string_view bundle, bool withLoaded) {
             continue;
         }
         if (at->second.prototype && withLoaded) {
-            SceneObject* top = at->second.prototype->objects.front().object;
-            prototypes.erase(top);
-            DestroyNow(*top);
+            DestroyTemplate(*at->second.prototype);
         } else {
             forgotten.push_back(std::move(at->second));
         }
@@ -199,11 +203,26 @@ void Content::RemoveBundle(std::string_view bundle, bool withLoaded) {
     std::erase_if(forgotten, [](const Entry& each) { return !each.prototype && each.asset.use_count() <= 1; });
 }
 
+void Content::DestroyTemplate(const Prototype& prototype) {
+    SceneObject* top = prototype.objects.front().object;
+    prototypes.erase(top);
+    DestroyNow(*top);
+}
+
+void Content::ForgetSources() {
+    std::erase_if(loaded, [this](const auto& named) {
+        const Entry& each = named.second;
+        if (!each.prototype || each.isHandedOut) return false;
+        DestroyTemplate(*each.prototype);
+        return true;
+    });
+}
+
 int Content::ReleaseUnused() {
     const auto isUnused = [](const Entry& each) { return each.asset && each.asset.use_count() == 1; };
     const auto count = std::erase_if(loaded, [&](const auto& entry) { return isUnused(entry.second); }) +
                        std::erase_if(forgotten, isUnused);
-    return static_cast<int>(count);
+    return count == 0 ? 0 : static_cast<int>(count) + ReleaseUnused();
 }
 
 std::string Content::FileOf(const void* asset) const {

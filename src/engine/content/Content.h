@@ -25,8 +25,8 @@ class FileReader;
 class TemplateReader;
 struct Prototype;
 
-/// Scenes, templates and settings assets by the names of their files. Each file is read once, at its first use; its
-/// faults are log lines, the field keeps its default and the rest loads.
+/// Scenes, templates and settings assets by the names of their files. A file is read at its first use and kept while
+/// it is needed; its faults are log lines, the field keeps its default and the rest loads.
 class Content : public Service {
 public:
     /// Named by its path without the ending, "gathmor/vehicles/Badger", built-in ones also without "resources/". None
@@ -100,8 +100,10 @@ public:
     /// What was made from a bundle is forgotten: the next use reads its files anew. Objects and assets that are in use
     /// stay; with `withLoaded` references to its templates become none.
     void RemoveBundle(std::string_view bundle, bool withLoaded);
-    /// Forgets assets that nobody holds; how many there were.
+    /// Forgets assets that nobody holds, and then what only they held; how many there were.
     int ReleaseUnused();
+    /// Forgets scenes, and templates that were only extended: what was made from them has its own copy of each field.
+    void ForgetSources();
     void OnDeliver() override;
 
     // For the readers of files and for scenes.
@@ -111,6 +113,8 @@ public:
     bool IsBeingBuilt(const ContentFiles::File& file) const { return beingBuilt.contains(file.name); }
     /// Null when the file holds no template. Its fields may still be unread until `FinishAll`.
     const Prototype* FindPrototype(const ContentFiles::File& file);
+    /// The same for one who keeps a reference to it: then it stays as long as its bundle.
+    const Prototype* HandOut(const ContentFiles::File& file);
     std::shared_ptr<void> FindAsset(const ContentFiles::File& file, const std::type_info& type);
     void Finish(const Prototype& prototype);
     void FinishAll();
@@ -124,6 +128,7 @@ private:
         std::shared_ptr<void> asset;
         const ClassInfo* info = nullptr; ///< of a settings asset
         const std::type_info* type = nullptr;
+        bool isHandedOut = false;
     };
 
     static void AtNextFrame(std::function<void()> load);
@@ -156,6 +161,7 @@ private:
 
     /// Clears the fields of a settings asset: two that refer to each other would never be freed.
     static void LetGo(const Entry& settings);
+    void DestroyTemplate(const Prototype& prototype);
     Entry& Read(const ContentFiles::File& file);
     void ReadJsonFile(const ContentFiles::File& file, Entry& loaded);
     static void ReadSettings(FileReader& reader, const ClassInfo& info, const std::string& name, Entry& loaded);

@@ -70,7 +70,7 @@ Call FileReader::FindCall(const ContentValue& name) {
 Referable* FileReader::FindTemplate(const ContentValue& name, const ReferenceType& type) {
     const ContentFiles::File* found = FindFile(name);
     if (!found) return nullptr;
-    const Prototype* prototype = content.FindPrototype(*found);
+    const Prototype* prototype = content.HandOut(*found);
     if (!prototype) {
         name.Error(fmt::format("\"{}\" is no template", name.value.AsText()));
         return nullptr;

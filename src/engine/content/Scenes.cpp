@@ -87,6 +87,7 @@ void Scenes::Change() {
     activeChanged.Raise(previous, request.name);
     if (hasCome) loaded.Raise(request.name);
     request.load.Finish(hasCome);
+    if (!next && joining.empty()) app.Use<Content>().ForgetSources();
 }
 
 void Scenes::OnDeliver() {

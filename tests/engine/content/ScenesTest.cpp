@@ -124,4 +124,39 @@ TEST_F(SceneChanges, UnusedAssetsAreReleased) {
     EXPECT_EQ(second.Result(), 1);
 }
 
+TEST_F(SceneChanges, ASceneThatIsLeftKeepsOnlyTheTemplatesThatWereHandedOut) {
+    Write("gathmor/map/Far", R"({ "SpeedTable": {} })");
+    Write("gathmor/map/Near", R"({ "SpeedTable": { "next": "Far" } })");
+    Write("gathmor/map/_Shell", R"({ "Label": "shell" })");
+    Write("gathmor/map/Shell", R"({ "extends": "_Shell" })");
+    Write("gathmor/map/Tower", R"({ "Gun": { "speeds": "Near", "shell": "Shell" } })");
+    Write("gathmor/map/Map", R"({ "/Tower": { "extends": "Tower" } })");
+    for (int visit = 0; visit < 2; ++visit) {
+        Scenes::Load("Map");
+        app.Frame();
+        const Gun& gun = *app.Find("Tower")->Get<Gun>();
+        const std::weak_ptr<SpeedTable> far = gun.speeds->next.Share();
+        const Template<Label> shell = gun.shell;
+
+        Scenes::Load("LoadingScene");
+        app.Frame();
+        content.ReleaseUnused();
+        EXPECT_TRUE(far.expired());
+        ASSERT_TRUE(shell);
+        EXPECT_EQ(Content::Instantiate(shell).text, "shell");
+    }
+    EXPECT_EQ(content.Errors(), std::vector<std::string>{});
+}
+
+void LeaveTheStart(const std::string& scene) {
+    if (scene == "Start") Scenes::Load("LoadingScene");
+}
+
+TEST_F(SceneChanges, ASceneMayAskForTheNextOneWhileItComes) {
+    Scenes::Current().loaded.Add(On<&LeaveTheStart>());
+    Scenes::Load("Start");
+    app.RunFor(0.1);
+    EXPECT_EQ(RootNames(), std::vector<std::string>{"Loading"});
+}
+
 } // namespace
