@@ -49,6 +49,8 @@ struct Call {
     bool allowsTestPurchases = false;
     Passwords* passwords = nullptr;       ///< of every request that comes from a player
     engine::RandomStream* luck = nullptr; ///< for the draws of endpoints; never for secrets
+    /// The same was asked for and carried out before, and the game has not heard of it.
+    bool isRepetition = false;
 
     engine::Value::Table reply{};
     int error = 0;

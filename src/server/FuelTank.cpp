@@ -14,9 +14,6 @@ constexpr int LARGE_TANK = 12;
 constexpr const char* VEHICLE_WITH_LARGE_TANK = "6";
 constexpr int GOLD_FOR_FULL_TANK = 3;
 
-/// What was left after paying; kept from a refill until the next save.
-constexpr const char* GOLD_AFTER_REFILL = "GoldAfterRefill";
-
 double RefillIn(const Call& call, std::int64_t seconds) {
     const double forOne = call.content.options["options"]["HangarController"]["refuellingTime"].AsDouble();
     return forOne > 0 && seconds > 0 ? static_cast<double>(seconds) / forOne : 0;
@@ -36,12 +33,6 @@ void SetFuel(Call& call, double fuel) {
     call.Change("LastVisit", GameClock(call.now));
 }
 
-/// For a game that never heard of what it paid for.
-void TellRefillAgain(Call& call) {
-    call.Change("Gold", call.Profile("Gold"));
-    SetFuel(call, FuelNow(call));
-}
-
 } // namespace
 
 void FuelTank::FitSize(Call& call) {
@@ -53,9 +44,6 @@ void FuelTank::FitSize(Call& call) {
 }
 
 void FuelTank::Correct(Call& call, const Value& saved) {
-    const Value goldAfterRefill = call.Profile(GOLD_AFTER_REFILL);
-    if (call.account.profile.erase(GOLD_AFTER_REFILL) > 0 && saved["Gold"].AsInt() > goldAfterRefill.AsInt())
-        return TellRefillAgain(call);
     const double shown = std::min(saved["Fuel"].AsDouble(), call.Profile("MaxFuel").AsDouble());
     if (shown > FuelNow(call) + FuelTolerance(call)) SetFuel(call, FuelNow(call));
 }
@@ -73,16 +61,12 @@ bool FuelTank::Burn(Call& call, double amount) {
 void FuelTank::BuyFull(Call& call) {
     FitSize(call);
     const double size = call.Profile("MaxFuel").AsDouble();
-    if (FuelNow(call) >= size) {
-        const bool isPaid = call.Profile(GOLD_AFTER_REFILL).IsNumber();
-        return isPaid ? TellRefillAgain(call) : call.Fail(ServerError::InvalidParameters);
-    }
-    if (!call.Pay(Value::Table{{"currency", "gold"}, {"value", GOLD_FOR_FULL_TANK}})) {
-        return call.Fail(ServerError::NotEnoughMoney);
+    if (FuelNow(call) < size) {
+        if (!call.Pay(Value::Table{{"currency", "gold"}, {"value", GOLD_FOR_FULL_TANK}}))
+            return call.Fail(ServerError::NotEnoughMoney);
+        AdvanceDailyTask(call, "BuyFuel");
     }
     SetFuel(call, size);
-    AdvanceDailyTask(call, "BuyFuel");
-    call.account.profile[GOLD_AFTER_REFILL] = call.Profile("Gold").AsInt();
 }
 
 } // namespace server

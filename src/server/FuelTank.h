@@ -7,11 +7,12 @@ namespace server {
 struct FuelTank {
     /// Larger with VIP, or with the vehicle that carries more.
     static void FitSize(Call& call);
-    /// Puts a game right whose save shows that it has missed a reply.
+    /// Puts a game right whose save shows more than there is.
     static void Correct(Call& call, const engine::Value& saved);
     static void Add(Call& call, double amount);
     /// False, and nothing changes, when there is not so much.
     static bool Burn(Call& call, double amount);
+    /// Costs nothing when the tank is full already.
     static void BuyFull(Call& call);
 };
 

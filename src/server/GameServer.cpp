@@ -21,7 +21,6 @@ using Kind = Misbehaviour::Kind;
 namespace {
 
 constexpr std::string_view START = "/options/load";
-constexpr std::string_view LEGAL_PAGES[] = {"/eula", "/privacy", "/en/eula", "/en/privacy"};
 constexpr double DELAY_OF_THROTTLED = 1; ///< seconds
 constexpr const char* PLAIN_PAGE = "text/plain; charset=utf-8";
 
@@ -226,13 +225,13 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
 
     // A start begins a new count.
     if (isStart) NumberedRequest::ForgetAll(database, *account);
-    const NumberedRequest request(database, *account, endpoint.path,
-                                  isStart || endpoint.onlyReads ? engine::Form() : form);
+    const NumberedRequest request(database, *account, endpoint.path, form, !isStart && !endpoint.onlyReads);
     if (auto earlier = request.Answered(Refusal(static_cast<int>(ServerError::InvalidParameters)))) return *earlier;
 
     database.Run("SAVEPOINT call");
     Call call{content,    database, accounts, *account, form, options.clock(), options.allowsTestPurchases,
               &passwords, &luck};
+    call.isRepetition = request.RepeatsAMissedOne();
     const bool isWhole =
         std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
     if (isWhole) {
@@ -242,6 +241,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
     }
     if (call.error == 0) {
         accounts.Save(*account);
+        request.MakeUpForMissed(call);
         call.reply["status"] = 1;
     } else {
         if (isStart) return Refusal(call.error);
@@ -258,10 +258,6 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
 
 HttpAnswer GameServer::AnswerGet(const HttpQuery& query) {
     const std::string& path = query.path;
-    if (std::ranges::count(LEGAL_PAGES, path) > 0) {
-        const auto text = content.folder.Read("pages" + path + ".txt");
-        if (text) return {.type = PLAIN_PAGE, .body = *text};
-    }
     if (path.starts_with("/public/pictures/")) { // of messages and web pages
         const auto picture = content.folder.Read("pictures/" + After(path, 2));
         if (picture) return {.type = "image/png", .body = *picture};

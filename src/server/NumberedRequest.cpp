@@ -2,18 +2,35 @@
 
 #include "engine/text/Digest.h"
 #include "engine/value/Json.h"
+#include "server/Call.h"
 
 namespace server {
 
 using engine::Value;
 
+namespace {
+
+std::string DigestOfRequest(std::string_view path, const engine::Form& form) {
+    engine::Form asked;
+    for (const auto& [name, value] : form.Fields()) {
+        if (name != "requestNum" && name != "missed") asked.Add(name, value);
+    }
+    return engine::Sha256Hex(fmt::format("{}?{}", path, asked.Body()));
+}
+
+} // namespace
+
 NumberedRequest::NumberedRequest(Database& database, const Account& account, std::string_view path,
-                                 const engine::Form& form)
+                                 const engine::Form& form, bool isKept)
     : database(database),
       account(account.id),
       session(account.sessionKey),
-      number(form.Find("requestNum") ? std::atoll(form.Find("requestNum")->c_str()) : 0),
-      digest(engine::Sha256Hex(fmt::format("{}?{}", path, form.Body()))) {}
+      number(isKept && form.Find("requestNum") ? std::atoll(form.Find("requestNum")->c_str()) : 0),
+      digest(isKept ? DigestOfRequest(path, form) : "") {
+    if (!form.Find("missed")) return;
+    const Value list = engine::ReadJson(*form.Find("missed")).value;
+    for (const Value& one : list.AsList()) missed.insert(one.AsInt64());
+}
 
 std::optional<Value::Table> NumberedRequest::Answered(const Value::Table& refusal) const {
     if (number < 1) return std::nullopt;
@@ -30,7 +47,34 @@ void NumberedRequest::Remember(const Value::Table& reply) const {
     if (number < 1) return;
     database.Run("INSERT INTO replies (session, number, account, request, reply) VALUES (?, ?, ?, ?, ?)",
                  {session, number, account, digest, WriteJson(reply)});
+    // A missed one that is still on its way must not be carried out after its repetition: its number is used up.
+    for (auto one = missed.upper_bound(number - REPLIES_KEPT); one != missed.end() && *one < number; ++one) {
+        database.Run(
+            "INSERT OR IGNORE INTO replies (session, number, account, request, reply) VALUES (?, ?, ?, '', '{}')",
+            {session, *one, account});
+    }
     database.Run("DELETE FROM replies WHERE session = ? AND number <= ?", {session, number - REPLIES_KEPT});
+}
+
+std::vector<Database::Row> NumberedRequest::MissedReplies() const {
+    if (missed.empty()) return {};
+    auto rows = database.Run("SELECT request, reply, number FROM replies WHERE session = ?", {session});
+    std::erase_if(rows, [&](const Database::Row& row) { return !missed.contains(row[2].AsInt64()); });
+    return rows;
+}
+
+bool NumberedRequest::RepeatsAMissedOne() const {
+    return std::ranges::any_of(MissedReplies(), [&](const Database::Row& row) {
+        return row[0].AsText() == digest && engine::ReadJson(row[1].AsText()).value["status"].AsInt() == 1;
+    });
+}
+
+void NumberedRequest::MakeUpForMissed(Call& call) const {
+    if (call.reply.contains("profile")) return;
+    for (const Database::Row& row : MissedReplies()) {
+        const Value reply = engine::ReadJson(row[1].AsText()).value;
+        for (const auto& [key, outdated] : reply["profileChanges"].AsTable()) call.Change(key, call.Profile(key));
+    }
 }
 
 void NumberedRequest::ForgetAll(Database& database, const Account& account) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <set>
 #include <string>
 
 #include "engine/http/Form.h"
@@ -7,26 +8,38 @@
 
 namespace server {
 
+struct Call;
+
 /// A numbered request of a session. Its number counts once: what was answered is kept, so that a repetition gets the
-/// same answer and does nothing.
+/// same answer and does nothing. Its field "missed" lists the numbers of earlier ones whose replies the game never got.
 class NumberedRequest {
 public:
     static constexpr int REPLIES_KEPT = 64; ///< of each session; an older number is refused
 
-    NumberedRequest(Database& database, const Account& account, std::string_view path, const engine::Form& form);
+    /// Without `isKept` its number does not count.
+    NumberedRequest(Database& database, const Account& account, std::string_view path, const engine::Form& form,
+                    bool isKept);
 
     /// The earlier reply, or `refusal` for a number that was used for something else or is too old. None for a new one.
     std::optional<engine::Value::Table> Answered(const engine::Value::Table& refusal) const;
     void Remember(const engine::Value::Table& reply) const;
+    /// It asks for the same as a missed one that was carried out.
+    bool RepeatsAMissedOne() const;
+    /// Adds to the reply what the missed ones have changed, as it stands now.
+    void MakeUpForMissed(Call& call) const;
     /// With a new session.
     static void ForgetAll(Database& database, const Account& account);
 
 private:
+    /// Digest, reply and number of each missed one that is still kept.
+    std::vector<Database::Row> MissedReplies() const;
+
     Database& database;
     int account;
     std::string session;
     std::int64_t number; ///< below 1: it has none
-    std::string digest;
+    std::string digest;  ///< of what it asks for
+    std::set<std::int64_t> missed;
 };
 
 } // namespace server

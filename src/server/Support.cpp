@@ -8,7 +8,9 @@ namespace server {
 
 void TakeFeedback(Call& call) {
     constexpr std::size_t LONGEST_MESSAGE = 300, LONGEST_ADDRESS = 320; // characters, as in the game's form
-    const std::string message = call.Field("message"), email = call.Field("email");
+    std::string message = call.Field("message");
+    std::erase(message, '\r'); // a browser counts a line break as one character, and sends two
+    const std::string email = call.Field("email");
     if (message.empty() || engine::Length(message) > LONGEST_MESSAGE || email.find('@') == email.npos ||
         engine::Length(email) > LONGEST_ADDRESS) {
         return call.Fail(ServerError::InvalidFeedbackMessage);

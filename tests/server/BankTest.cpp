@@ -120,7 +120,7 @@ TEST_F(BankServerTest, SellsAFullTankToThoseWhoNeedItAndCanPay) {
         int goldAfter;
         double fuelAfter;
     } rows[] = {
-        {3, 0.5, 0, 0, 0, 10}, {9, 10, now + 60, 0, 6, 12}, {2, 0.5, 0, NO_MONEY, 2, 0.5}, {9, 10, 0, INVALID, 9, 10}};
+        {3, 0.5, 0, 0, 0, 10}, {9, 10, now + 60, 0, 6, 12}, {2, 0.5, 0, NO_MONEY, 2, 0.5}, {9, 10, 0, 0, 9, 10}};
     for (const auto& row : rows) {
         BeginWith({{"Gold", row.gold},
                    {"Fuel", row.fuel},
@@ -132,21 +132,12 @@ TEST_F(BankServerTest, SellsAFullTankToThoseWhoNeedItAndCanPay) {
     }
 }
 
-TEST_F(BankServerTest, WhoAsksAgainForAPaidTankGetsItWithoutPayingAgain) {
-    BeginWith({{"Gold", 9}, {"Fuel", 0}, {"LastVisit", server::GameClock(now)}});
-    BuyFuel(1);
-    const Value changes = BuyFuel(2)["profileChanges"];
-    EXPECT_EQ(changes["Gold"].AsInt(), 6);
-    EXPECT_EQ(changes["Fuel"].AsDouble(), 10);
-    Save(R"({"Gold": 6, "Fuel": 10})");
-    EXPECT_EQ(BuyFuel(3)["error"].AsInt(), INVALID) << "the game has heard of it";
-}
-
 TEST_F(BankServerTest, ARepeatedRequestIsAnsweredAsBeforeAndActsOnce) {
-    BeginWith({{"Gold", 9}, {"Fuel", 10}});
-    EXPECT_EQ(BuyFuel(1)["error"].AsInt(), INVALID);
+    BeginWith({{"Gold", 0}, {"Fuel", 10}});
     BurnFuel();
-    EXPECT_EQ(BuyFuel(1)["error"].AsInt(), INVALID) << "also a refusal";
+    EXPECT_EQ(BuyFuel(1)["error"].AsInt(), NO_MONEY);
+    server->ActFor(own.id, [](server::Call& call) { call.Change("Gold", 9); });
+    EXPECT_EQ(BuyFuel(1)["error"].AsInt(), NO_MONEY) << "also a refusal";
     const Value first = BuyFuel(2);
     BurnFuel();
     Restart();

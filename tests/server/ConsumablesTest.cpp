@@ -45,6 +45,35 @@ TEST_F(ConsumablesServerTest, AKitCostsItsDiscountedPriceAndGivesAllItsItems) {
     EXPECT_EQ(SecondsLeft("101"), DAY);
 }
 
+TEST_F(ConsumablesServerTest, APackThatIsAskedForAgainAfterAMissedReplyIsSoldOnce) {
+    const struct {
+        const char* what;
+        std::vector<std::array<const char*, 3>> requests; ///< number, missed ones, consumable
+        int silverSpent;
+    } rows[] = {
+        {"heard, and bought again", {{"1", "", "3"}, {"2", "", "3"}}, 1000},
+        {"missed twice", {{"1", "", "3"}, {"2", "[1]", "3"}, {"3", "[1,2]", "3"}}, 500},
+        {"never arrived", {{"2", "[1]", "3"}}, 500},
+        {"overtaken by its repetition", {{"2", "[1]", "3"}, {"1", "", "3"}}, 500},
+        {"another pack between", {{"1", "", "3"}, {"2", "[1]", "1"}, {"3", "[1,2]", "3"}}, 1300},
+        {"no list", {{"1", "", "3"}, {"2", "{\"1\": [", "3"}}, 1000},
+    };
+    for (const auto& row : rows) {
+        BeginWith({{"Silver", 5000}});
+        for (const auto& [number, missed, id] : row.requests)
+            Ask("/shop/buyConsumable", With({{"consumableId", id}, {"requestNum", number}, {"missed", missed}}));
+        EXPECT_EQ(Stored("Silver").AsInt(), 5000 - row.silverSpent) << row.what;
+    }
+}
+
+TEST_F(ConsumablesServerTest, AMissedRefusalDoesNotCountAsAPurchase) {
+    BeginWith({{"Silver", 0}});
+    Ask("/shop/buyConsumable", With({{"consumableId", "3"}, {"requestNum", "1"}}));
+    server->ActFor(own.id, [](server::Call& call) { call.Change("Silver", 500); });
+    Ask("/shop/buyConsumable", With({{"consumableId", "3"}, {"requestNum", "2"}, {"missed", "[1]"}}));
+    EXPECT_EQ(Stored("Consumables")["3"]["count"].AsInt(), 5);
+}
+
 TEST_F(ConsumablesServerTest, ARefusalChangesNothing) {
     const Value changed = engine::ReadJson(R"({"TanksData": {
         "consumables": [

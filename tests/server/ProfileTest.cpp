@@ -110,6 +110,7 @@ TEST_F(ProfileTest, AReportIsOneShortLineOfTheLog) {
 }
 
 TEST_F(ProfileTest, NamesInvitationsAndRatings) {
+    Restart(engine::ReadJson(R"({"GameData": {"fuelForInvite": 10}})").value);
     Begin();
     EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", "Fifteen letters"}}))["error"].AsInt(), 1001);
     EXPECT_FALSE(Ask("/player/changeNickName", With({{"nick", "Ada"}}))["profileChanges"].AsTable().contains("Gold"));

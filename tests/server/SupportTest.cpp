@@ -35,9 +35,14 @@ TEST_F(SupportTest, ALetterThatTheFormWouldNotSendIsRefused) {
     EXPECT_EQ(Write("Hello", std::string(321, '@')), 1004);
 }
 
+TEST_F(SupportTest, ABrowsersLineBreakCountsAsOneCharacter) {
+    Begin();
+    EXPECT_EQ(Write(std::string(298, 'x') + "\r\ny", "a@b"), 0);
+}
+
 TEST_F(SupportTest, TheLinksOfTheAgreementLeadToTexts) {
     for (const char* path : {"/eula", "/privacy", "/en/eula", "/en/privacy"}) {
-        EXPECT_THAT(Page(path), testing::StartsWith("Gathmor: ")) << path;
+        EXPECT_THAT(Page(path), HasSubstr("<h1>Gathmor: ")) << path;
     }
 }
 

@@ -68,6 +68,10 @@ void StorePurchasing::Open(const StoreConfiguration& configuration) {
 }
 
 void StorePurchasing::InitiatePurchase(const StoreProduct& product) {
+    // What is paid for and was never confirmed is delivered again, not sold again.
+    for (const auto& [transactionId, productId] : Pending()) {
+        if (productId.AsText() == product.id) return Current().Deliver(product, transactionId);
+    }
     Ports::Ask(PORT, "Purchase", {{"product", product.storeSpecificId}}, NewTransactionId(),
                [product](const PortAnswer& answer) {
                    if (!answer.error.empty()) {

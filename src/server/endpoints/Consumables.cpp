@@ -1,4 +1,5 @@
-// The shop of consumables, super weapons and kits.
+// The shop of consumables, super weapons and kits. A player who taps again because no reply came wants one pack, not
+// two.
 #include "server/Catalogue.h"
 #include "server/Endpoints.h"
 #include "server/Stock.h"
@@ -8,11 +9,13 @@ namespace server {
 namespace {
 
 void BuyConsumable(Call& call) {
+    if (call.isRepetition) return;
     CatalogueEntry consumable(call, "consumables", call.Number("consumableId"));
     if (consumable.Buy()) GivePack(call, consumable["id"].AsInt());
 }
 
 void BuyConsumableKit(Call& call) {
+    if (call.isRepetition) return;
     CatalogueEntry kit(call, "kits", call.Number("kitId"), "KitOffers");
     if (!kit.Buy()) return;
     for (const engine::Value& item : kit["items"].AsList()) {

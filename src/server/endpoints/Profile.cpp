@@ -63,13 +63,17 @@ void SetEndTimes(Value& value, std::int64_t endOfWeek) {
     }
 }
 
+double FuelForInvite(const Call& call) {
+    return call.content.options["options"]["GameData"]["fuelForInvite"].AsDouble();
+}
+
 /// What comes back once a day.
 void StartDay(Call& call) {
     const std::int64_t day = call.Profile("NextDayServerTime").AsInt64();
     if (call.now < day) return;
     call.Change("DaysInARow", call.now < day + DAY ? call.Profile("DaysInARow").AsInt() + 1 : 1);
     call.Change("NextDayServerTime", NextDay(call.now));
-    call.Change("IsFuelForInviteAvailable", true);
+    call.Change("IsFuelForInviteAvailable", FuelForInvite(call) > 0);
     AddDailyKitGold(call);
     Value::List vehicles;
     for (const auto& [id, vehicle] : call.Profile("Tanks").AsTable()) vehicles.push_back(vehicle["tankId"]);
@@ -184,7 +188,7 @@ void DeclineRating(Call& call) {
 
 void GiveFuelForInvite(Call& call) {
     if (!call.Profile("IsFuelForInviteAvailable").AsBool()) return call.Fail(ServerError::InvalidParameters);
-    FuelTank::Add(call, call.content.options["options"]["GameData"]["fuelForInvite"].AsDouble());
+    FuelTank::Add(call, FuelForInvite(call));
     call.Change("IsFuelForInviteAvailable", false);
 }
 

@@ -13,6 +13,7 @@ using engine::Value;
 namespace {
 
 constexpr const char* HTML = "text/html; charset=utf-8";
+constexpr std::string_view LEGAL_PAGES[] = {"/eula", "/privacy", "/en/eula", "/en/privacy"};
 
 std::string ExplainRefusal(int error) {
     switch (static_cast<ServerError>(error)) {
@@ -60,6 +61,16 @@ std::string Render(const ServerContent& content, std::string_view file, const Va
     return FillHtml(page, values);
 }
 
+/// A text of the operator's; its first line is the heading.
+std::optional<HttpAnswer> LegalPage(const ServerContent& content, const std::string& path) {
+    const auto text = content.folder.Read("pages" + path + ".txt");
+    if (!text) return std::nullopt;
+    const std::size_t end = std::min(text->find('\n'), text->size());
+    const std::size_t rest = std::min(text->find_first_not_of('\n', end), text->size());
+    const Value::Table values{{"heading", text->substr(0, end)}, {"text", text->substr(rest)}};
+    return PrivateAnswer(200, Render(content, "legal", values));
+}
+
 std::optional<WebPage> FindWebPage(std::string_view path) {
     for (const auto& table : {AccountPages(), ClanPages()}) {
         for (const WebPage& page : table) {
@@ -75,6 +86,7 @@ std::optional<HttpAnswer> AnswerWebPage(const HttpQuery& query, const ServerCont
                                         Accounts& accounts, Passwords& passwords, std::int64_t now) {
     if (query.path == "/public/style.css")
         return HttpAnswer{.type = "text/css", .body = content.folder.Read("web/style.css").value_or("")};
+    if (std::ranges::count(LEGAL_PAGES, query.path) > 0) return LegalPage(content, query.path);
     const auto page = FindWebPage(query.path);
     if (!page) return std::nullopt;
 

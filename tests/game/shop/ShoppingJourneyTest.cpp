@@ -75,4 +75,24 @@ TEST_F(ShoppingJourney, WhatABattleEarnsBuysWhatFightsInTheNextAndOutlastsAResta
     player->In(ExpectAllThatWasBought);
 }
 
+TEST_F(ShoppingJourney, ABattleIsPaidOnceThoughTheServerIsAwayAtItsEnd) {
+    using Kind = server::Misbehaviour::Kind;
+    for (const Kind fault : {Kind::BadGateway, Kind::CutJson}) { // it hears nothing; it is not heard
+        SCOPED_TRACE(NameOf(fault));
+        player = &AddInHangar({.profile = {{"Silver", 0}}});
+        EnterBattle();
+        stage.Server().Misbehave({.kind = fault, .path = "/battle/events"});
+        stage.Await(
+            "the game to give up", [&] { return ExcuseErrors("Battle result load failed!") > 0; }, 30);
+        Tap("btnOk");
+        ReturnToMainMenu();
+        stage.Server().Misbehave({});
+        stage.RunFor(3);
+        EXPECT_EQ(player->StoredProfile()["Tanks"]["1"]["battlesCount"].AsInt(), 1);
+        EXPECT_GT(StoredSilver(), 0);
+        EXPECT_EQ(player->DifferenceToAccount(), "");
+        player->Kill();
+    }
+}
+
 } // namespace

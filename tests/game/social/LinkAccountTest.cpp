@@ -15,7 +15,7 @@ namespace {
 class LinkAccountTest : public LayoutFixture {
 protected:
     static constexpr const char* WITH_NETWORKS = R"({"SocialSettings": {"groups": {"vk": "5"}},
-        "GameData": {"socialActivationReward": {"value": 7, "currency": "gold"}}})";
+        "GameData": {"fuelForInvite": 10, "socialActivationReward": {"value": 7, "currency": "gold"}}})";
 
     explicit LinkAccountTest(const char* options = WITH_NETWORKS) : LayoutFixture(options) {}
 

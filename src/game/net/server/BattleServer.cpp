@@ -96,12 +96,13 @@ void BattleServer::OnDestroyed() {
 
 void BattleServer::PrepareToBattle() {
     if (isWaitingForEnd) FinishBattle(false);
+    if (isEndQueued && sendingCount == 0) SendBatch(); // the last chance: the next start closes that battle's books
     ++battleNumber;
     battleId = -1;
     eventsCounter = 0;
     events.clear();
     sendingCount = 0;
-    isEndInBatch = false;
+    isEndQueued = isEndInBatch = false;
     retriesLeft = RETRIES;
     options = {};
     result = {};
@@ -238,7 +239,7 @@ void BattleServer::OnFrame() {
 
 void BattleServer::SendBatch() {
     sendingCount = events.size();
-    isEndInBatch = isWaitingForEnd; // the end is queued last, so it is in every batch from then on
+    isEndInBatch = isEndQueued; // the end is queued last, so it is in every batch from then on
     const auto request = Http::Manager::CreateRequest("/battle/events");
     request->Form.Add("timestamp", NowText());
     request->Form.Add("battleId", std::to_string(battleId));
@@ -249,25 +250,31 @@ void BattleServer::SendBatch() {
         });
     };
     Http::Manager::StartAsyncRequest(request, ifCurrent([this](const Http::Response& reply) { OnBatchSent(reply); }),
-                                     ifCurrent([this](const Http::Response&) { OnBatchFailed(); }));
+                                     ifCurrent([this](const Http::Response& reply) { OnBatchFailed(reply); }));
 }
 
 void BattleServer::OnBatchSent(const Http::Response& reply) {
     events.erase(events.begin(), events.begin() + static_cast<std::ptrdiff_t>(sendingCount));
     sendingCount = 0;
     // An earlier batch says nothing of the battle's outcome: what waits for it goes at once.
-    untilNextBatch = isWaitingForEnd && !isEndInBatch ? -1 : SEND_INTERVAL;
+    untilNextBatch = isEndQueued && !isEndInBatch ? -1 : SEND_INTERVAL;
     if (!std::exchange(isEndInBatch, false)) return;
+    isEndQueued = false;
     result = Http::BattleResult::Read(reply.Prefs());
     FinishBattle(true);
 }
 
-void BattleServer::OnBatchFailed() {
+void BattleServer::OnBatchFailed(const Http::Response& reply) {
     sendingCount = 0;
     isEndInBatch = false;
     untilNextBatch = RETRY_INTERVAL;
-    if (!isWaitingForEnd || --retriesLeft >= 0) return;
-    events.clear();
+    if (!isEndQueued || --retriesLeft >= 0) return;
+    // The player waits no longer, but his reward is not given up as long as only the line or the server is at fault.
+    if (reply.IsRefusal() && reply.ServerError() != Http::Error::InternalServerError) {
+        events.clear();
+        isEndQueued = false;
+    }
+    if (!isWaitingForEnd) return;
     Log::Error("Battle result load failed!");
     const bool mustTell = isEndMeant;
     FinishBattle(false);
@@ -294,7 +301,7 @@ void BattleServer::EndBattle(const std::string& disconnectCause, Callback<bool> 
         data["myTeamScore"] = ScoreCounter::FriendTeamScore();
         data["enemyTeamScore"] = ScoreCounter::EnemyTeamScore();
     }
-    isWaitingForEnd = true;
+    isWaitingForEnd = isEndQueued = true;
     isEndMeant = count("ProperEndBattle") == 1 || disconnectCause == BattleConnectManager::NORMAL_DISCONNECT_CAUSE;
     endFinished = std::move(finished);
     Queue("/battle/end", std::move(data));

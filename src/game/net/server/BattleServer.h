@@ -72,7 +72,7 @@ private:
     void Queue(const char* path, engine::Value::Table data);
     void SendBatch();
     void OnBatchSent(const Http::Response& reply);
-    void OnBatchFailed();
+    void OnBatchFailed(const Http::Response& reply);
     void OnItemTaken(EventId id, const EventInfo* info);
     void FinishBattle(bool succeeded);
 
@@ -81,6 +81,7 @@ private:
     bool isBattleBegin = false;
     std::deque<std::string> events; ///< as they are sent, oldest first
     std::size_t sendingCount = 0;   ///< events of the batch in flight; 0 when there is none
+    bool isEndQueued = false;       ///< also after the wait for it was given up
     bool isEndInBatch = false;      ///< the batch in flight carries the battle's end
     int battleNumber = 0;           ///< tells answers to an earlier battle's batch
     double untilNextBatch = 0;      ///< seconds

@@ -18,6 +18,11 @@ using namespace engine;
 
 namespace {
 
+/// The numbers of the requests that the server may have carried out unheard. Each request names them, and a good reply
+/// brings what they have changed.
+PerApp<std::vector<int>> missedRequests;
+constexpr std::size_t MOST_MISSED_REQUESTS = 256;
+
 const char* Market() {
     if (GameData::IsGame(Game::AmazonBuild)) return "amazon";
     return GameData::IsGame(Game::XiaomiBuild) ? "xiaomi" : "google";
@@ -44,8 +49,21 @@ void Request::AddCommonFields() {
     fields["platform"] = "android";
     fields["market"] = Market();
     if (!Manager::sessionToken->empty()) fields["token"] = *Manager::sessionToken;
-    fields["requestNum"] = std::to_string(++*Manager::requestNum);
+    number = ++*Manager::requestNum;
+    fields["requestNum"] = std::to_string(number);
+    toldAsMissed = *missedRequests;
+    if (!toldAsMissed.empty()) fields["missed"] = fmt::format("[{}]", fmt::join(toldAsMissed, ","));
     for (const auto& [name, value] : fields) Form.Add(name, value);
+}
+
+void Request::NoteOutcome(const Response& reply) const {
+    std::vector<int>& missed = *missedRequests;
+    if (!reply.HaveErrors()) {
+        std::erase_if(missed, [&](int one) { return std::ranges::count(toldAsMissed, one) > 0; });
+    } else if (!reply.IsRefusal()) {
+        if (missed.size() == MOST_MISSED_REQUESTS) missed.erase(missed.begin());
+        missed.push_back(number);
+    }
 }
 
 const Transfer& Request::CreateWWW() {
@@ -70,6 +88,7 @@ Task<> Request::Call(WWWResultCallback success, WWWResultCallback fail) {
     co_yield Until(transfer);
     Manager::dbg(fmt::format("WWW wait done for {}, completed for {} seconds", url, Time::RealNow() - start));
     const Response& reply = GetResponse();
+    NoteOutcome(reply);
     const WWWResultCallback& answer = reply.HaveErrors() ? fail : success;
     if (answer) {
         answer(reply);

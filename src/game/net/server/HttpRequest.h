@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/core/Handler.h"
 #include "engine/core/Routine.h"
@@ -31,8 +32,11 @@ public:
 
 private:
     void AddCommonFields();
+    void NoteOutcome(const Response& reply) const;
 
     std::string url;
+    int number = 0;
+    std::vector<int> toldAsMissed;
     std::string signature;
     engine::Transfer transfer;
     std::optional<Response> response;

@@ -18,6 +18,8 @@ public:
     bool HaveErrors() const { return haveErrors; }
     /// No answer came from the server at all.
     bool IsNetworkError() const { return haveErrors && !transfer.Headers(); }
+    /// The server itself has said no, and so has changed nothing.
+    bool IsRefusal() const { return statusValue == 0; }
     Error ServerError() const { return serverError; }
     const std::string& error() const { return errorText; }
     std::int64_t status() const { return statusValue; }

@@ -118,6 +118,23 @@ TEST_F(BattleServerTest, FailedEndsCostTheNextBattleNothing) {
     EXPECT_THAT(told, ElementsAre("start yes", "end no", "start yes", "end yes")) << "with all its tries";
 }
 
+TEST_F(BattleServerTest, AnEndThatWasGivenUpIsSentOnUntilItArrivesOrTheNextBattleBegins) {
+    for (const bool beginsNext : {false, true}) {
+        Start();
+        Answer("no reply");
+        End();
+        app.RunFor(9);
+        EXPECT_FALSE(BattleServer::IsWaitingForBattleEnd());
+        Batches();
+        Answer(R"({"status": 1, "result": {"place": 2}})");
+        if (beginsNext) Start();
+        app.RunFor(25);
+        EXPECT_THAT(Batches(), ElementsAre("5: end"));
+        EXPECT_EQ(server.result.place == 2, !beginsNext);
+    }
+    EXPECT_THAT(told, ElementsAre("start yes", "end no", "start yes", "end no", "start yes"));
+}
+
 TEST_F(BattleServerTest, EventsStayWithTheirBattle) {
     AnswerStart(R"({"status": 0})");
     Start();

@@ -45,36 +45,19 @@ TEST_F(RefillGasTankTest, TooLittleGoldLeadsToTheBank) {
     EXPECT_EQ(Gold(player), 99);
 }
 
-TEST_F(RefillGasTankTest, FuelWhoseReplyWasLostIsPaidOnceAndComes) {
-    const struct {
-        const char* next;
-        void (*act)(Player&);
-        int gold;
-    } rows[] = {
-        {"a save", [](Player& player) { player.In([] { ProfileInfo::SaveToServer(); }); }, 6},
-        {"a purchase",
-         [](Player& player) {
-             player.TapEach({"btnBank", "brimvale.gold_1"});
-         },
-         106},
-        {"a restart",
-         [](Player& player) {
-             player.Restart();
-             player.AwaitHangar();
-         },
-         6},
-    };
-    for (const auto& row : rows) {
-        Player& player = AddAtThePump(9);
-        player.losesReplies = true;
-        player.Tap("btnBuy");
-        player.losesReplies = false;
-        row.act(player);
-        stage.RunFor(0.3);
-        EXPECT_EQ(player.In(ProfileInfo::Fuel), 10) << row.next;
-        EXPECT_EQ(Gold(player), row.gold) << row.next;
-        player.Kill();
-    }
+TEST_F(RefillGasTankTest, AGameKilledBeforeTheReplyFindsItsFuel) {
+    Player& player = AddAtThePump(9);
+    player.losesReplies = true;
+    player.Tap("btnBuy");
+    player.losesReplies = false;
+    player.Restart();
+    player.AwaitHangar();
+    EXPECT_EQ(player.In(ProfileInfo::Fuel), 10);
+    EXPECT_EQ(Gold(player), 6);
+}
+
+TEST_F(RefillGasTankTest, PromisesNoFuelForAnInvitationThatNobodyCanSend) {
+    EXPECT_THAT(TextsOn(AddAtThePump(9), "btnInvite"), testing::ElementsAre("Invite a friend"));
 }
 
 } // namespace
