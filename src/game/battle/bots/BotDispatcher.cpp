@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/math/Numbers.h"
 #include "engine/random/Random.h"
+#include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/bots/ai/BotAI.h"
@@ -29,8 +30,11 @@ namespace {
 bool IsMaster() { return BattleConnectManager::IsMasterClient(); }
 bool AreBotsWanted() { return *GameData::isBotsEnabled && !ProfileInfo::IsBattleTutorial(); }
 
-/// A removed vehicle stays in all lists until the end of the frame.
-bool Stays(const Ref<VehicleController>& vehicle) { return vehicle && !vehicle->Object().IsDoomed(); }
+/// A removed vehicle stays in all lists until the end of the frame. That of a master who has gone is not even removed
+/// when the next one takes over.
+bool Stays(const Ref<VehicleController>& vehicle) {
+    return vehicle && !vehicle->Object().IsDoomed() && !Rooms::WasDestroyed(vehicle->NetworkView()->Id());
+}
 
 /// Percent.
 float ModulesLevelOf(const VehicleInfo& vehicle, const VehicleUpgrades& upgrades) {

@@ -83,6 +83,17 @@ TEST_F(BotRoom, BotsGoOnUnderTheNextMasterWhoAlsoBringsBackTheDead) {
     EXPECT_NE(heir.In(BotDispatcher::EnemiesEpicenter), Vector3());
 }
 
+TEST_F(BotRoom, NoBotGoesForThePlaceThatIsKeptForALostMaster) {
+    Player& master = AddMaster(9);
+    Player& heir = AddInBattle();
+    AwaitBots(heir, 8);
+    const std::set<int> bots = BotIds(heir);
+    master.In(Rooms::Disconnect);
+    stage.Await("the new master", [&] { return heir.In(Rooms::IsMaster); });
+    stage.Frame();
+    EXPECT_EQ(BotIds(heir), bots);
+}
+
 TEST_F(BotRoom, TheLowestScoresOfTheLargerTeamGoFirstAndEachOnlyOnce) {
     Player& master = AddMaster(9);
     std::set<int> expected = BotIds(master);
