@@ -43,17 +43,18 @@ std::vector<DrawRequest>& Rendering::OpenRequests() {
     return requests;
 }
 
-std::vector<Renderer*> Rendering::Cull(const Camera& camera) {
-    return Cull(camera, Frustum(camera.Projection() * camera.ToView()));
+template <class Visit>
+void Rendering::ForEachSeen(const Camera& camera, const Frustum& frustum, Visit visit) {
+    for (LodGroup* group : lodGroups) group->Show(group->LevelFor(camera));
+    for (Renderer* renderer : renderers) {
+        const bool isMeant = !renderer->isOtherLevel && camera.layerMask.Has(renderer->Object().Layer());
+        if (isMeant && frustum.Touches(renderer->WorldBounds())) visit(*renderer);
+    }
 }
 
 std::vector<Renderer*> Rendering::Cull(const Camera& camera, const Frustum& frustum) {
-    for (LodGroup* group : lodGroups) group->Show(group->LevelFor(camera));
     std::vector<Renderer*> seen;
-    for (Renderer* renderer : renderers) {
-        const bool isMeant = !renderer->isOtherLevel && camera.layerMask.Has(renderer->Object().Layer());
-        if (isMeant && frustum.Touches(renderer->WorldBounds())) seen.push_back(renderer);
-    }
+    ForEachSeen(camera, frustum, [&](Renderer& renderer) { seen.push_back(&renderer); });
     return seen;
 }
 
@@ -72,7 +73,8 @@ void Rendering::OnDraw() {
         camera = next.Get();
         if (isThere()) beforeCull.Raise(*next);
         if (!isThere()) continue;
-        for (Renderer* renderer : Cull(*next)) renderer->seenInFrame = drawnFrame;
+        ForEachSeen(*next, Frustum(next->Projection() * next->ToView()),
+                    [&](Renderer& renderer) { renderer.seenInFrame = drawnFrame; });
         beforeRender.Raise(*next);
         if (!isThere()) continue;
         if (shown) shown->Draw(*next);

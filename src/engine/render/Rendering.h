@@ -40,8 +40,7 @@ public:
     Display* GetDisplay() const { return display.get(); }
     bool drawsEachFrame = true; ///< otherwise the display draws only the pictures that are asked for
     /// What is visible for this camera now.
-    std::vector<Renderer*> Cull(const Camera& camera);
-    /// What it would see in another part of space, at its own levels of detail: those that throw shadows into its view.
+    /// In another frustum than its own: those that throw shadows into its view, at its own levels of detail.
     std::vector<Renderer*> Cull(const Camera& camera, const Frustum& frustum);
 
     std::vector<Renderer*> renderers;  ///< running ones
@@ -63,6 +62,8 @@ public:
 
 private:
     std::vector<DrawRequest>& OpenRequests();
+    template <class Visit>
+    void ForEachSeen(const Camera& camera, const Frustum& frustum, Visit visit);
 
     std::unique_ptr<Display> display;
     bool areRequestsOver = false;

@@ -1,6 +1,7 @@
 // What the screen tells of the other vehicles and of hits: labels, minimap, radar, kill feed, arcs, tint and crack.
 #include "../stats/ScoresFixture.h"
 #include "engine/content/Content.h"
+#include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/battle/ui/chat/BattleChatCommands.h"
@@ -33,6 +34,15 @@ protected:
         Bob().beforeFrame = [place] { BattleController::MyVehicle()->Object().SetPosition(place); };
         stage.RunFor(1);
     }
+    /// Puts another's label where Ann's camera has it at this offset.
+    void PlaceInView(Player& other, const Vector3& offset, double seconds = 1.5) {
+        const Vector3 point = Ann().In([&] { return Camera::Main()->Object().PointToWorld(offset); });
+        other.beforeFrame = [point] {
+            VehicleController& own = *BattleController::MyVehicle();
+            own.Object().SetPosition(point + own.Object().Position() - own.IndicatorPointPosition());
+        };
+        stage.RunFor(seconds);
+    }
     int MaxArmorOfAnn() {
         return Ann().In([] { return BattleController::MyVehicle()->MaxArmor(); });
     }
@@ -51,6 +61,37 @@ TEST_F(FightDisplayTest, ALabelShowsHealthAndThePlayersOwnHits) {
     EXPECT_FALSE(TankIndicators::GetIndicator(Id(Ann())));
     stage.RunFor(1.2);
     EXPECT_FALSE(label.lblPopupDamage[1]->Object().IsActive());
+}
+
+TEST_F(FightDisplayTest, OfLabelsInOneLineOnlyOneIsSeenAndNoneFlickers) {
+    Begin(false);
+    Player& cid = Join({.profile = {{"NickName", "Cid"}}}, false);
+    const auto seen = [&] {
+        Texts names;
+        for (const int id : {Id(Bob()), Id(cid)}) {
+            const Ui2dTextMesh& name = *Ann().In([&] { return TankIndicators::GetIndicator(id); })->playerName;
+            if (Ann().In([&] { return name.IsVisible(); })) names.push_back(name.text);
+        }
+        return names;
+    };
+    PlaceInView(Bob(), {0, 0, 30});
+    PlaceInView(cid, {15, 0, 40});
+    EXPECT_THAT(seen(), ElementsAre("Bob", "Cid"));
+    PlaceInView(cid, {1, 0, 40});
+    EXPECT_THAT(seen(), ElementsAre("Bob"));
+
+    Hit(Ann(), cid, 10);
+    EXPECT_THAT(seen(), ElementsAre("Cid")) << "she sees what her hits do";
+    stage.RunFor(1.5);
+    EXPECT_THAT(seen(), ElementsAre("Bob"));
+
+    int framesWithCid = 0;
+    stage.afterFrame = [&] { framesWithCid += seen().size() == 2; };
+    for (int step = 0; step < 6; ++step) PlaceInView(cid, {step % 2 == 0 ? 8 : 1, 0, 40}, 0.2);
+    EXPECT_EQ(framesWithCid, 0) << "he steps out only for moments";
+    PlaceInView(cid, {8, 0, 40});
+    EXPECT_GT(framesWithCid, 0);
+    stage.afterFrame = nullptr;
 }
 
 TEST_F(FightDisplayTest, TheKillerIsMarkedUntilTheRevenge) {

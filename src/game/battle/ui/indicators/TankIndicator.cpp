@@ -1,5 +1,7 @@
 #include "game/battle/ui/indicators/TankIndicator.h"
 
+#include <algorithm>
+
 #include "engine/core/Time.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Scalars.h"
@@ -31,6 +33,9 @@ constexpr float KILLER_MARK_GAP = 5;
 constexpr float VANISHING_DEPTH = 180; ///< metres at which a label would have shrunk to nothing
 constexpr float OUT_OF_VIEW = 10000;
 constexpr float DAMAGE_FLASH_END = 0.4f; ///< share of its time by which a number has its own colour
+// So that no label flickers, one that gave way comes back only with this much room around it, for this long.
+constexpr Vector3 ROOM_TO_COME_BACK{6, 6, 0};
+constexpr double SECONDS_TO_COME_BACK = 0.3;
 
 void MoveAlongX(SceneObject& object, float x) {
     object.SetLocalPosition({x, object.LocalPosition().y, object.LocalPosition().z});
@@ -45,6 +50,7 @@ void TankIndicator::Init() {
     chatMark.Hide(chatMessageWrapper);
     if (usedConsumableWrapper) usedConsumableWrapper->SetActive(false);
     InitDamageLabels();
+    for (Renderer* part : wrapperTankIndicator->GetAllBelow<Renderer>(true)) floatingParts.emplace_back(part);
     if (BattleGUI::HasInstance()) camera2d = BattleGUI::Instance()->GuiCamera();
     SetIsOffenderForMain(false);
     playerName->characterLimit = NAME_LETTERS;
@@ -133,6 +139,7 @@ void TankIndicator::RefreshElements() {
 
 void TankIndicator::OnLateFrame() {
     const VehicleController* myVehicle = BattleController::MyVehicle();
+    depth.reset();
     if (!isInited || hidden || !myVehicle || !Vehicle) return;
     if (const Camera* camera = Camera::Main(); camera && camera2d) Place(*camera, *myVehicle);
     chatMark.Update(chatMessageWrapper);
@@ -141,16 +148,42 @@ void TankIndicator::OnLateFrame() {
 
 void TankIndicator::Place(const Camera& camera, const VehicleController& myVehicle) {
     const Vector3 position = Vehicle->Object().Position();
-    if (camera.WorldToViewport(position).z <= 0) {
-        wrapperTankIndicator->SetPosition(Object().Position() - Object().Forward() * OUT_OF_VIEW);
-        return;
-    }
+    if (camera.WorldToViewport(position).z <= 0) return LeaveView();
     const Vector3 seen = camera.WorldToViewport(Vehicle->IndicatorPointPosition());
+    depth = seen.z;
     wrapper->SetLocalScale(Vector3(std::max(std::min(1 - seen.z / VANISHING_DEPTH, 1.0f), minScaleRatio)));
     const float lift = glm::distance(myVehicle.Object().Position(), position) * pixelsIndicatorUpToPer1000M * 0.001f;
     wrapperTankIndicator->SetPosition(camera2d->ViewportToWorld(seen) + UP * lift);
     const SceneObject* gun = Vehicle->ShotPoint();
     wrapperPopupDamage->SetPosition(camera2d->ViewportToWorld(gun ? camera.WorldToViewport(gun->Position()) : seen));
+}
+
+void TankIndicator::LeaveView() {
+    wrapperTankIndicator->SetPosition(Object().Position() - Object().Forward() * OUT_OF_VIEW);
+}
+
+Bounds TankIndicator::Area() const {
+    Bounds area{progressBar->Object().Position()};
+    for (const Ref<Renderer>& part : floatingParts) {
+        if (part && part->IsRunning()) area.Encapsulate(part->WorldBounds());
+    }
+    area.center.z = area.extents.z = 0;
+    return area;
+}
+
+void TankIndicator::TakeRoom(std::vector<Bounds>& taken) {
+    const Bounds area = Area();
+    Bounds wanted = area;
+    if (Time::Now() < coveredUntil) wanted.extents += ROOM_TO_COME_BACK;
+    if (std::ranges::any_of(taken, [&](const Bounds& other) { return other.Intersects(wanted); })) {
+        coveredUntil = Time::Now() + SECONDS_TO_COME_BACK;
+    }
+    if (Time::Now() < coveredUntil) return LeaveView();
+    taken.push_back(area);
+}
+
+bool TankIndicator::ShowsDamage() const {
+    return std::ranges::any_of(lblPopupDamage, [](const auto& label) { return label->Object().IsSwitchedOn(); });
 }
 
 void TankIndicator::InitDamageLabels() {

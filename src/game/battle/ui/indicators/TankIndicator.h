@@ -1,7 +1,9 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/math/Bounds.h"
 #include "engine/math/Colors.h"
 #include "engine/math/Vectors.h"
 #include "game/battle/ui/chat/ChatMark.h"
@@ -9,6 +11,7 @@
 
 namespace engine {
 class Camera;
+class Renderer;
 class Ui2dSlicedSprite;
 class Ui2dSprite;
 class Ui2dTextMesh;
@@ -76,6 +79,13 @@ public:
     void SetupChatMessage(const BattleChatPanelItemData& data);
     void SetupUsedConsumable(const UsedConsumableData& data);
 
+    /// Metres from the camera in this frame; none while the label is hidden or behind it.
+    std::optional<float> Depth() const { return hidden ? std::nullopt : depth; }
+    bool ShowsDamage() const;
+    /// After it was placed: takes its room on the screen, or leaves the view when one of the `taken` areas is in its
+    /// way.
+    void TakeRoom(std::vector<engine::Bounds>& taken);
+
     void OnLateFrame() override;
     void OnDisabled() override { HideDamageLabels(); }
 
@@ -99,11 +109,16 @@ private:
     void OnFlagSettingsChanged(EventId, const EventInfo* info);
     void RefreshElements();
     void Place(const engine::Camera& camera, const VehicleController& myVehicle);
+    void LeaveView();
+    engine::Bounds Area() const;
 
     ChatMark chatMark;
     UsedConsumableData usedConsumableData;
     engine::Vector3 playerNameDefPos{};
     engine::Ref<engine::Camera> camera2d;
+    std::vector<engine::Ref<engine::Renderer>> floatingParts;
+    std::optional<float> depth;
+    double coveredUntil = 0; ///< game time
     int award = 0;
     bool hidden = false;
     bool isInited = false;

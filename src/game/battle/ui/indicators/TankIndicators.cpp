@@ -1,5 +1,7 @@
 #include "game/battle/ui/indicators/TankIndicators.h"
 
+#include <algorithm>
+
 #include "engine/content/Content.h"
 #include "engine/core/Time.h"
 #include "game/battle/flow/BattleController.h"
@@ -27,6 +29,17 @@ void TankIndicators::OnCreated() {
         Dispatcher::Subscribe(EventId::BattleChatCommand, On<&TankIndicators::OnBattleChatCommand>(this));
     }
     Dispatcher::Subscribe(EventId::ConsumableUsed, On<&TankIndicators::OnConsumableUsed>(this));
+}
+
+void TankIndicators::OnLateFrame() {
+    inView.clear();
+    for (const auto& [playerId, indicator] : indicators) {
+        if (indicator && indicator->Depth()) inView.push_back(indicator.Get());
+    }
+    std::ranges::sort(inView, {},
+                      [](const TankIndicator* each) { return std::pair(!each->ShowsDamage(), each->Depth()); });
+    takenAreas.clear();
+    for (TankIndicator* indicator : inView) indicator->TakeRoom(takenAreas);
 }
 
 TankIndicator& TankIndicators::MakeIndicator() {
