@@ -77,6 +77,8 @@ void AfterBattleStatistic::Fill() {
     battleStatisticFrame->CheckIfFrameIsEmpty();
     commonIncomeFrame->Init(false);
     vipIncomeFrame->Init(true);
+    noFiguresNote->SetActive(!battleStatisticFrame->NotEmpty());
+    noIncomeNote->SetActive(!commonIncomeFrame->NotEmpty() && !vipIncomeFrame->NotEmpty());
     for (const Ref<UniAlignerBase>& aligner : aligners) {
         if (aligner) aligner->Align();
     }

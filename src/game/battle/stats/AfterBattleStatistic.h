@@ -34,6 +34,9 @@ public:
     engine::Ref<engine::SceneObject> winnerReward = engine::needed;
     engine::Ref<engine::Ui2dTextMesh> lblWinnerReward = engine::needed;
     engine::Ref<engine::Ui2dSprite> lblWinnerRewardCurrency;
+    // In the place of columns that are empty.
+    engine::Ref<engine::SceneObject> noFiguresNote = engine::needed;
+    engine::Ref<engine::SceneObject> noIncomeNote = engine::needed;
     Objects objectsActivatedIfVip;
     Objects objectsDisactivatedIfVip;
     engine::Ref<engine::SceneObject> objectsWhenYouVipOffer;
@@ -58,11 +61,11 @@ public:
 
     BOOST_DESCRIBE_CLASS(AfterBattleStatistic, (engine::Component),
                          (battleStatisticFrame, commonIncomeFrame, vipIncomeFrame, lblBattleResult, winnerReward,
-                          lblWinnerReward, lblWinnerRewardCurrency, objectsActivatedIfVip, objectsDisactivatedIfVip,
-                          objectsWhenYouVipOffer, aligners, winObjects, defeatObjects, lblBattleResult_DeathmatchColor,
-                          lblBattleResult_TeamMode_WinColor, lblBattleResult_TeamMode_DefeatColor,
-                          btnGetDoubleRewardForAdsViewing, OnOkClick, BtnGetDoubleRewardForAdsViewingOnClick,
-                          OnShareButtonPress),
+                          lblWinnerReward, lblWinnerRewardCurrency, noFiguresNote, noIncomeNote, objectsActivatedIfVip,
+                          objectsDisactivatedIfVip, objectsWhenYouVipOffer, aligners, winObjects, defeatObjects,
+                          lblBattleResult_DeathmatchColor, lblBattleResult_TeamMode_WinColor,
+                          lblBattleResult_TeamMode_DefeatColor, btnGetDoubleRewardForAdsViewing, OnOkClick,
+                          BtnGetDoubleRewardForAdsViewingOnClick, OnShareButtonPress),
                          (), ())
 
 private:

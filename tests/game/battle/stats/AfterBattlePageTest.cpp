@@ -43,6 +43,16 @@ TEST_F(AfterBattlePageTest, FiguresOfZeroTakeNoPlace) {
     const AfterBattleStatistic& page = *player.In(AfterBattleStatistic::Instance);
     EXPECT_FALSE(page.commonIncomeFrame->dimmerBackground->IsActive());
     EXPECT_TRUE(page.vipIncomeFrame->dimmerBackground->IsActive());
+    EXPECT_FALSE(page.noFiguresNote->IsActive() || page.noIncomeNote->IsActive());
+}
+
+TEST_F(AfterBattlePageTest, NotesTakeThePlaceOfEmptyColumns) {
+    Show();
+    for (const char* column : {"Figures", "Income", "VipIncome"}) {
+        EXPECT_THAT(player.Game().Find(column)->GetAllBelow<Renderer>(), testing::IsEmpty()) << column;
+    }
+    EXPECT_THAT(Read(player, "NoFigures"), ElementsAre("You neither moved nor fired."));
+    EXPECT_THAT(Read(player, "NoIncome"), ElementsAre("Nothing earned this time", testing::StartsWith("Hit enemies")));
 }
 
 TEST_F(AfterBattlePageTest, ADrawOfTeamsIsADefeat) {

@@ -51,6 +51,11 @@ TEST_F(ScoresLayoutTest, TheScoreboardOfADeathmatchFits) {
     CheckScoreboard(AddInBattle({}, "scnb_zgm_factory", false), StatTable::TableState::Quit);
 }
 
+TEST_F(ScoresLayoutTest, TheResultsPageOfAnIdlePlayerFits) {
+    Player& player = AddInHangar();
+    CheckEverywhere(player, "Empty results", [] { AfterBattleStatistic::Instance()->Show(); });
+}
+
 TEST_F(ScoresLayoutTest, TheResultsPageFits) {
     Player& player = AddInHangar();
     const auto page = [] { return AfterBattleStatistic::Instance(); };
