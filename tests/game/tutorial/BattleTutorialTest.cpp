@@ -1,6 +1,7 @@
 #include "game/tutorial/battle/BattleTutorial.h"
 
 #include "FirstDayFixture.h"
+#include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
@@ -53,6 +54,18 @@ TEST_F(LessonsAtDesk, TheMessageMakesWayForTheScoreboardAndComesBack) {
     EXPECT_GT(message.Position().y, 5000);
     player.Tap("btnBackToGame");
     EXPECT_LT(glm::distance(message.Position(), place), 0.1f);
+}
+
+TEST_F(LessonsAtDesk, AMarkThatNoRobotCanHideStandsOnTheBonusUntilItIsTaken) {
+    newcomer.GoOnTo(pickUpBonus);
+    stage.RunFor(3.5);
+    const SceneObject& mark = *player.In(BattleTutorial::Instance)->bonusMark;
+    ASSERT_TRUE(mark.IsActive());
+    const Bounds shaft = mark.GetBelow<Renderer>()->WorldBounds();
+    EXPECT_TRUE(shaft.Contains(Place() + player.In(playtest::Newcomer::WayToNearestBonus)));
+    EXPECT_GT(shaft.Max().y, player.In(Camera::Main)->Object().Position().y + 10);
+    newcomer.GoOnTo(fire);
+    EXPECT_FALSE(mark.IsActive());
 }
 
 TEST_F(LessonsAtDesk, AKeySkipsTheFightButNothingBeforeIt) {

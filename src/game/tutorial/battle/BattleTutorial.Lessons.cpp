@@ -100,9 +100,12 @@ Routine BattleTutorial::CheckIfPickUpBonusLessonIsDone() {
     SetUpArrow();
     while (!bonusLessonIsDone) {
         PointArrowAt(closestBonus ? &closestBonus->Object() : nullptr);
+        bonusMark->SetActive(static_cast<bool>(closestBonus));
+        if (closestBonus) bonusMark->SetPosition(closestBonus->Object().Position());
         co_yield NextPhysicsStep;
     }
     PointArrowAt(nullptr);
+    bonusMark->SetActive(false);
     bonusFindingRoutine.Stop();
     ReportAccomplished(BattleLessons::pickUpBonus);
     Dispatcher::Unsubscribe(EventId::ItemTaken, On<&BattleTutorial::OnPickUpBonus>(this));

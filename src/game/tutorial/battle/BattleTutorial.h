@@ -56,6 +56,8 @@ public:
     float delayBetweenLessons = 2; ///< seconds for which a new message stands before its lesson goes on
     std::vector<engine::Ref<engine::Ui2dAnchor>> anchors;
     engine::Ref<engine::SceneObject> arrow = engine::needed;
+    engine::Ref<engine::SceneObject> bonusMark =
+        engine::needed; ///< towers over the bonus, which the own vehicle can hide
     engine::Ref<engine::ClipPlayer> emersion = engine::needed;          ///< its one clip brings the panel in
     engine::Ref<engine::Ui2dTextMesh> lblTutorMessage = engine::needed; ///< its parent is the panel
     engine::Ref<SkipLessonButton> skipLessonButton;
@@ -119,7 +121,7 @@ public:
     void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(BattleTutorial, (engine::Component),
-                         (goalDistanceMoveLesson, goalShoots, delayBetweenLessons, anchors, arrow, emersion,
+                         (goalDistanceMoveLesson, goalShoots, delayBetweenLessons, anchors, arrow, bonusMark, emersion,
                           lblTutorMessage, skipLessonButton, battleTutorialPCPart, mainCharacterTexture, Skip),
                          (), ())
 
