@@ -2,6 +2,7 @@
 
 #include "engine/core/App.h"
 #include "engine/input/Devices.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -100,10 +101,14 @@ Pilot::Keys Pilot::KeysToReach(const Vehicle& vehicle, const Vector3& place) {
         keys = {Key::F, Key::LeftControl};
         if (glm::length(toPlace) > TURNING_ROOM || Angle(own.Forward(), toPlace) < 25) PointNose(keys, own, place, 1);
     } else {
-        DriveTo(vehicle, place, keys);
+        const float turn = TurnOfWay(vehicle, place);
         // A tank turns on the spot; driving on through a sharp bend, it would circle its goal.
-        const Vector3 toCorner = NextCorner(own.Position(), place, 4) - own.Position();
-        if (std::abs(TurnTo(own, toCorner)) >= 25) keys.erase(Key::W);
+        if (std::abs(turn) >= 25 && !dynamic_cast<const CarController*>(&vehicle)) {
+            Steer(keys, turn, 0, Key::A, Key::D);
+            lastPlaceTime = Time::Now();
+        } else {
+            DriveTo(vehicle, place, keys);
+        }
     }
     return keys;
 }
@@ -143,10 +148,20 @@ Pilot::Keys Pilot::Drive(const Vehicle& vehicle, const Vehicle& enemy) {
     return keys;
 }
 
+float Pilot::TurnOfWay(const Vehicle& vehicle, const Vector3& place) {
+    const SceneObject& own = vehicle.Object();
+    // With the hull's own obstacle in place, each search would begin with a detour round it, and each on another side.
+    NavObstacle* obstacle = Time::Now() >= nextSearch ? own.Get<NavObstacle>() : nullptr;
+    const bool lifts = obstacle && obstacle->IsRunning();
+    if (lifts) obstacle->SetEnabled(false);
+    const Vector3 corner = NextCorner(own.Position(), place, 4);
+    if (lifts) obstacle->SetEnabled(true);
+    return TurnTo(own, corner - own.Position());
+}
+
 void Pilot::DriveTo(const Vehicle& vehicle, const Vector3& place, Keys& keys) {
-    const Vector3 here = vehicle.Object().Position();
-    const float turn = TurnTo(vehicle.Object(), NextCorner(here, place, 4) - here);
-    const bool isBacking = IsBackingOut(here);
+    const float turn = TurnOfWay(vehicle, place);
+    const bool isBacking = IsBackingOut(vehicle.Object().Position());
     Steer(keys, isBacking ? -turn : turn, 6, Key::A, Key::D);
     // Wheels turn nothing that stands, so it creeps through bends.
     if (isBacking || std::abs(turn) < 25 || glm::length(vehicle.Velocity()) < 3)

@@ -29,6 +29,8 @@ public:
 private:
     Keys Walk(const Vehicle& robot, const Vehicle& enemy);
     Keys Drive(const Vehicle& vehicle, const Vehicle& enemy);
+    /// Degrees to the right, to the next corner of a driver's way.
+    float TurnOfWay(const Vehicle& vehicle, const engine::Vector3& place);
     void DriveTo(const Vehicle& vehicle, const engine::Vector3& place, Keys& keys);
     Keys Fly(const Vehicle& aircraft, const Vehicle& enemy) const;
     Keys Hover(const Vehicle& helicopter, const Vehicle& enemy) const;
