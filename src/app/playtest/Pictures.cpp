@@ -29,10 +29,15 @@ using namespace game;
 
 namespace {
 
+constexpr const char* LIFETIME_STATISTICS = R"({
+    "BattlesCount": 50, "TotalFrags": 184, "TotalDeaths": 97, "MaxKillsInARow": 6, "TotalShoots": 21480,
+    "TotalHits": 13962, "OverralAccuracy": 65, "TotalGivenDemage": 251316, "TotalMileage": 48210})";
+
 /// How a player comes to the pages that need more than their name.
 struct WayToPage {
     const char* page;
     void (*go)(Stage& stage, Player& player);
+    bool isVeteran = true; ///< who sets out from the main menu; a new player begins with the game's first start
 };
 
 void PlayShortBattle(Stage& stage, Player& player) {
@@ -42,6 +47,17 @@ void PlayShortBattle(Stage& stage, Player& player) {
     stage.Await(
         "the final scoreboard", [&] { return player.Find("btnEnd").has_value(); }, 200);
     player.Tap("btnEnd");
+    player.AwaitHangar();
+    stage.RunFor(4);
+}
+
+void LeaveBattleAtOnce(Stage& stage, Player& player) {
+    player.ChooseBattle(BATTLE_MAPS.front());
+    player.AwaitBattle();
+    player.Play(Script().KeyDown(Key::W));
+    stage.RunFor(3);
+    player.Press(Key::Tab);
+    player.Tap("btnExit");
     player.AwaitHangar();
     stage.RunFor(4);
 }
@@ -111,7 +127,7 @@ void Climb(Stage& stage, Player& player) {
     GiveExperience(stage, AccountOf(player), 2600);
     ReloadHangar(stage, player);
     AwaitPage(stage, player, "ScoresAnimation");
-    stage.RunFor(1);
+    stage.RunFor(5);
 }
 
 /// With a made-up user and his friends.
@@ -134,7 +150,24 @@ void InviteOnVk(Stage& stage, Player& player) {
     player.In([] { SocialSettings::GetSocialService()->InviteFriend(); });
 }
 
+void MeetNewerVersion(Stage& stage, Player& player) {
+    stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::ForcedUpdate});
+    player.Restart();
+    stage.Await("the demand", [&] { return player.Page() == "UpdateGame"; });
+    // A game that is too old is sent no catalogue, and misses each camouflage in it.
+    std::erase_if(stage.errors, [](const std::string& line) { return line.find("patternInfos") != line.npos; });
+}
+
+template <FirstSteps STEP>
+void PlayFirstDayTo(Stage& stage, Player& player) {
+    Newcomer(stage, player).GoOnTo(STEP);
+}
+
 constexpr WayToPage WAYS_TO_PAGES[] = {
+    {"EULAInfoPage", PlayFirstDayTo<FirstSteps::agreement>, false},
+    {"Reward", PlayFirstDayTo<FirstSteps::reward>, false},
+    {"EnterName", PlayFirstDayTo<FirstSteps::enterName>, false},
+    {"UpdateGame", MeetNewerVersion},
     {"MainMenu", MeetRivals},
     {"WeeklyAwardsInfo", OpenPrizes},
     {"WeeklyAwards", WinWeek},
@@ -214,6 +247,21 @@ public:
         player.AwaitHangar();
         arrange(stage, player);
         Save(name, stage, player);
+    }
+
+    void TakePage(const std::string& page) {
+        if (page.find(only) == page.npos) return;
+        const auto* way = std::ranges::find(WAYS_TO_PAGES, page, &WayToPage::page);
+        const bool hasWay = way != std::end(WAYS_TO_PAGES);
+        Stage stage(options);
+        device.isAtDesk = true;
+        Player& player = stage.Add(hasWay && !way->isVeteran ? NewDevice(true) : device);
+        if (player.options.isVeteran) player.AwaitHangar();
+        hasWay ? way->go(stage, player) : player.In([&] { GUIPager::SetActivePage(page); });
+        stage.RunFor(1.5);
+        if (player.Page() != page)
+            throw std::runtime_error(fmt::format("{} did not open: {}", page, player.Whereabouts()));
+        Save(page, stage, player);
     }
 
     /// Of a veteran on his third day, who has missed one, and gets the offer of that place in the server's list.
@@ -303,17 +351,6 @@ std::vector<std::string> PageNames(const StageOptions& options) {
     return names;
 }
 
-void OpenPage(Stage& stage, Player& player, const std::string& page) {
-    const auto* way = std::ranges::find(WAYS_TO_PAGES, page, &WayToPage::page);
-    if (way == std::end(WAYS_TO_PAGES)) {
-        player.In([&] { GUIPager::SetActivePage(page); });
-    } else {
-        way->go(stage, player);
-    }
-    stage.RunFor(1.5);
-    if (player.Page() != page) throw std::runtime_error(fmt::format("{} did not open: {}", page, player.Whereabouts()));
-}
-
 void FightOn(Stage& stage, Player& player, const std::string& map) {
     player.beforeFrame = Pilot();
     player.ChooseBattle(map);
@@ -331,18 +368,20 @@ std::vector<std::string> TakePictures(const StageOptions& options, PlayerOptions
     std::filesystem::create_directories(folder);
     device.canTakePictures = true;
     device.profile["Kits"] = Value::Table(); // the newcomers' kits are still to be offered
+    device.profile["OverallBattleStatisticsJson"] = LIFETIME_STATISTICS;
     Photographer photographer(options, std::move(device), folder, only);
     for (const std::string& page : PageNames(options)) {
-        if (page == "DailyBonus" || page == "SpecialMarketOffersPage") continue;
-        photographer.Take(page, true, [&](Stage& stage, Player& player) { OpenPage(stage, player, page); });
+        if (page != "DailyBonus" && page != "SpecialMarketOffersPage") photographer.TakePage(page);
     }
+    photographer.Take("AfterBattleScreen-left", true, LeaveBattleAtOnce);
     photographer.TakeWithOffers("DailyBonus", 0, {"btnClose"});
     photographer.TakeWithOffers("MainMenu-offers", 0, {"btnClose", "btnTakeBonus"});
     for (const int robot : {21, 22}) {
         photographer.TakeWithOffers(fmt::format("VehicleShopWindow-{}", robot), 1,
                                     {"btnClose", "btnTakeBonus", "btnShopWindow"}, robot);
     }
-    for (int offer = 0; offer < 8; ++offer)
+    photographer.TakeWithOffers("SpecialMarketOffersPage", 0, {});
+    for (int offer = 1; offer < 8; ++offer)
         photographer.TakeWithOffers(fmt::format("SpecialMarketOffersPage-{}", offer), offer, {});
     photographer.Take("FortunePage-award", true, [](Stage& stage, Player& player) {
         player.TapEach({"btnWheel", "Spinning/btnOk", "Spinning/btnOk"});
