@@ -68,8 +68,10 @@ TEST_F(AvatarsTest, ThePictureOfAnEarlierPlayerIsNeverShown) {
 }
 
 TEST_F(AvatarsTest, ABadAnswerEmptiesTheSlot) {
+    Web::Script().Answer("/wide.png", ScriptedAnswer{Texture(8192, 1).EncodePng()});
     const ScriptedAnswer answers[] = {{"file:///red.png"},
                                       {"http://pictures/text"},
+                                      {"http://pictures/wide.png"},
                                       {""},
                                       {"", 404},
                                       {"http://pictures/red.png?" + std::string(3000, 'x')},

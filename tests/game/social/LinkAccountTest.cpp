@@ -4,6 +4,7 @@
 #include "game/shop/bank/IAPManager.h"
 #include "game/social/pages/LinkAccountItems.h"
 #include "game/ui/indicators/WaitingIndicatorBase.h"
+#include "server/ServerClock.h"
 #include "support/LayoutFixture.h"
 
 using namespace engine;
@@ -15,7 +16,7 @@ namespace {
 class LinkAccountTest : public LayoutFixture {
 protected:
     static constexpr const char* WITH_NETWORKS = R"({"SocialSettings": {"groups": {"vk": "5"}},
-        "GameData": {"fuelForInvite": 10, "socialActivationReward": {"value": 7, "currency": "gold"}}})";
+        "GameData": {"fuelForInvite": 4, "socialActivationReward": {"value": 7, "currency": "gold"}}})";
 
     explicit LinkAccountTest(const char* options = WITH_NETWORKS) : LayoutFixture(options) {}
 
@@ -109,6 +110,22 @@ TEST_F(LinkAccountTest, AFacebookInvitationEarnsFuelOnlyWhenSomebodyWasInvited) 
         });
         stage.RunFor(0.5);
         EXPECT_EQ(WasGivenFuel(player), isPaid);
+    }
+}
+
+TEST_F(LinkAccountTest, AnInvitationEarnsItsFuelOnceHoweverItIsAnswered) {
+    for (PortScript how :
+         {PortScript{.delay = 2}, PortScript{.times = 2}, PortScript{.fromThread = true}, PortScript{.times = 0}}) {
+        Player& player = AddInHangar({.profile = {{"Fuel", 0}, {"LastVisit", server::GameClock(stage.UnixTime())}},
+                                      .prepare = [] { FACEBOOK.LogInAt(FACEBOOK.start); }});
+        how.result = ReadJson(R"({"to": "8"})").value;
+        player.In([&] {
+            Ports::SetScript(FACEBOOK.port, "AppRequest", how);
+            FACEBOOK.Service().InviteFriend();
+        });
+        stage.RunFor(how.delay + 0.5);
+        EXPECT_NEAR(player.In(ProfileInfo::Fuel), how.times == 0 ? 0 : 4, 0.1);
+        player.Kill();
     }
 }
 

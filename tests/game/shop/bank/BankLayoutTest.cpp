@@ -3,7 +3,10 @@
 
 namespace {
 
-using BankLayoutTest = LayoutFixture;
+class BankLayoutTest : public LayoutFixture {
+protected:
+    BankLayoutTest() : LayoutFixture(R"({"GameData": {"fuelForInvite": 10}})") {}
+};
 
 TEST_F(BankLayoutTest, TabsKitsAndFuel) {
     Player& player = AddInHangar({.profile = {{"Kits", engine::Value::Table()}}});
@@ -21,7 +24,7 @@ TEST_F(BankLayoutTest, TabsKitsAndFuel) {
     CheckEverywhere(player, "Vip");
     player.In([] { game::ProfileInfo::SetFuel(0); });
     CheckEverywhere(player, "Fuel", [&] { player.Tap("btnFuel"); });
-    EXPECT_EQ(player.Page(), "RefillGasTank");
+    EXPECT_TRUE(player.Find("btnInvite"));
 }
 
 } // namespace

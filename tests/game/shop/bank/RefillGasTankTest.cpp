@@ -57,7 +57,7 @@ TEST_F(RefillGasTankTest, AGameKilledBeforeTheReplyFindsItsFuel) {
 }
 
 TEST_F(RefillGasTankTest, PromisesNoFuelForAnInvitationThatNobodyCanSend) {
-    EXPECT_THAT(TextsOn(AddAtThePump(9), "btnInvite"), testing::ElementsAre("Invite a friend"));
+    EXPECT_FALSE(AddAtThePump(9).Find("btnInvite"));
 }
 
 } // namespace
