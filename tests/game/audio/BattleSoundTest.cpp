@@ -1,4 +1,5 @@
 #include <cmath>
+#include <set>
 
 #include "app/playtest/Pilot.h"
 #include "engine/content/Content.h"
@@ -151,6 +152,33 @@ TEST_F(FightSoundTest, AFightLiesAboveTheMusicAndNeverClips) {
     const Recording fight = Record(4);
     EXPECT_LT(fight.Peak(), -1);
     EXPECT_GT(fight.Level(), calm.Level() + 4);
+}
+
+TEST_F(FightSoundTest, StepsShotsHitsDeathsAndBonusesAreHeard) {
+    player.beforeFrame = playtest::Pilot();
+    std::set<std::string> missed{"Step", "Shot", "Hit", "RobotDeath"};
+    const auto listen = [&] {
+        for (const Audio::Started& sound : Audio::Starts()) {
+            std::erase_if(missed, [&](const auto& kind) { return sound.gain > 0 && sound.clip.starts_with(kind); });
+        }
+        return missed.empty();
+    };
+    for (int second = 0; second < 90 && !player.In(listen); ++second) stage.RunFor(1);
+    EXPECT_THAT(missed, IsEmpty());
+    player.In([&] { Dispatcher::Send(EventId::ItemTaken, EventInfo_III(static_cast<int>(BonusType::Boost), 0, me)); });
+    EXPECT_EQ(player.In(Audio::Starts).back().clip, "Bonus");
+}
+
+using MapSoundTest = HeardGameFixture;
+
+TEST_F(MapSoundTest, EachMapHasItsOwnAir) {
+    for (const auto& [map, air] : {std::pair("canyon", "CanyonWind"), std::pair("chelyabinsk", "TownWind"),
+                                   std::pair("farm", "FarmWind"), std::pair("port", "PortSurf")}) {
+        Player& player = AddInBattle({}, fmt::format("scnb_zgm_{}", map));
+        stage.RunFor(1);
+        EXPECT_THAT(Loops(player), Contains(air));
+        player.Kill();
+    }
 }
 
 } // namespace

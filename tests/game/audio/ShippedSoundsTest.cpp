@@ -16,7 +16,7 @@ TEST_F(ShippedSoundsTest, NoLoopJumpsWhereItBeginsAgain) {
     constexpr int SEAM = 64;
     for (const char* name :
          {"sounds/ShieldHum", "air/CanyonWind", "air/TownWind", "air/TrainingWind", "air/FarmWind", "air/FactoryHum",
-          "air/PortSurf", "air/HangarHum", "music/Hangar", "music/Advance", "music/Siege"}) {
+          "air/PortSurf", "air/Rain", "air/Thunder", "air/HangarHum", "music/Hangar", "music/Advance", "music/Siege"}) {
         const Clip clip = Sound(name);
         const HeardSound sound{.clip = clip.Share(), .time = clip->Length() - 0.125, .loops = true, .gain = 1};
         const auto device = AudioDevice::OpenMemory();

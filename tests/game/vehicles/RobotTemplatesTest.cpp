@@ -48,6 +48,7 @@ TEST_F(RobotTemplates, AgreeWithTheCatalogueAndTheTables) {
             const auto& mounts = *robot->Object().GetBelow<WeaponCreatorFromTemplateToRootPoint>();
             EXPECT_EQ(mounts.leftWeapon.Weapon->type, row->WeaponType);
             EXPECT_EQ(mounts.rightWeapon.Weapon->type, row->WeaponType);
+            EXPECT_FALSE(mounts.leftWeapon.Weapon->ShotSounds.empty());
         }
     }
 }
