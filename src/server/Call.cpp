@@ -26,6 +26,9 @@ int Amount(const Value& price) {
 
 } // namespace
 
+Value Gold(std::int64_t amount) { return Value::Table{{"currency", "gold"}, {"value", amount}}; }
+Value Silver(std::int64_t amount) { return Value::Table{{"currency", "silver"}, {"value", amount}}; }
+
 std::string Call::Field(std::string_view name) const {
     const std::string* field = form.Find(name);
     return field ? *field : "";
@@ -42,6 +45,10 @@ const Value& Call::Profile(std::string_view key) const {
 void Call::Change(std::string_view key, Value value) {
     account.profile[key] = value;
     reply["profileChanges"].EditTable()[key] = std::move(value);
+}
+
+void Call::Tell(std::initializer_list<std::string_view> keys) {
+    for (const std::string_view key : keys) Change(key, Profile(key));
 }
 
 bool Call::Pay(const Value& price) {

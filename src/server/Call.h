@@ -37,6 +37,10 @@ enum class ServerError {
     ClanPlayerIsNotInClan = 5009,
 };
 
+// As prices.
+engine::Value Gold(std::int64_t amount);
+engine::Value Silver(std::int64_t amount);
+
 /// One request of a player and the reply that an endpoint makes. All its changes are one transaction: after `Fail` none
 /// is kept.
 struct Call {
@@ -62,11 +66,16 @@ struct Call {
     void Fail(ServerError code) { error = static_cast<int>(code); }
     /// Sets a value of the profile, and tells the game of it with the reply.
     void Change(std::string_view key, engine::Value value);
+    /// Tells the game these values of the profile as they are, in case that it has missed their change.
+    void Tell(std::initializer_list<std::string_view> keys);
     /// A price is {"currency", "value"}. False, and nothing changes, when the player can't pay it.
     bool Pay(const engine::Value& price);
     void Give(const engine::Value& price);
     const engine::Value& Profile(std::string_view key) const;
     bool IsVip() const { return Profile("VipExpiration").AsInt64() > now; }
+    bool Owns(int vehicle) const { return Profile("Tanks")[std::to_string(vehicle)].IsTable(); }
+    /// One section of what every game gets at its start: "GameData", "Maps".
+    const engine::Value& Options(std::string_view section) const { return content.options["options"][section]; }
 };
 
 } // namespace server

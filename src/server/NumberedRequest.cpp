@@ -73,12 +73,13 @@ void NumberedRequest::MakeUpForMissed(Call& call) const {
     if (call.reply.contains("profile")) return;
     for (const Database::Row& row : MissedReplies()) {
         const Value reply = engine::ReadJson(row[1].AsText()).value;
-        for (const auto& [key, outdated] : reply["profileChanges"].AsTable()) call.Change(key, call.Profile(key));
+        for (const auto& [key, outdated] : reply["profileChanges"].AsTable()) call.Tell({key});
     }
 }
 
 void NumberedRequest::ForgetAll(Database& database, const Account& account) {
-    database.Run("DELETE FROM replies WHERE account = ?", {account.id});
+    // A session that logged in began with another account, and its reply holds the id of the device.
+    database.Run("DELETE FROM replies WHERE account = ? OR session = ?", {account.id, account.sessionKey});
 }
 
 } // namespace server

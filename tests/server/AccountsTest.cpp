@@ -34,6 +34,16 @@ TEST_F(AccountsTest, TheDataHoldsNoIdOfADeviceAndIsClosedToOtherUsers) {
     EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
 }
 
+TEST_F(AccountsTest, TheIdThatALoginGaveIsForgottenAtTheNextStart) {
+    const std::string password = Register(Begin()["device"].AsText());
+    Begin();
+    const engine::Form login = With({{"email", "me@example.com"}, {"password", password}, {"requestNum", "1"}});
+    const std::string device = Ask("/player/login", login)["device"].AsText();
+    ASSERT_EQ(Begin(device)["playerId"].AsInt(), 1);
+    server.reset();
+    EXPECT_EQ(engine::Folder(folder).Read("server.db").value().find(device), std::string::npos);
+}
+
 TEST_F(AccountsTest, TheDevicesOfAnOlderDatabaseStillOpenTheirAccounts) {
     server.reset();
     std::filesystem::remove(folder + "/server.db");
