@@ -27,9 +27,7 @@ constexpr std::pair<std::string_view, std::string_view> PICK_UPS[] = {
     {"missiles", "MissileShell"},
 };
 
-double GameOption(const Call& call, std::string_view name) {
-    return call.content.options["options"]["GameData"][name].AsDouble();
-}
+double GameOption(const Call& call, std::string_view name) { return call.Options("GameData")[name].AsDouble(); }
 
 /// The game's clock begins a little before the server hears of the start.
 bool HasLastedToItsEnd(const Call& call, const Value& battle) {
@@ -110,8 +108,8 @@ Value RewardBattle(Call& call, const Value& end) {
     if (isProper) stats["gold"] = stats["gold"].AsInt() + battle["taken"]["GoldRush"].AsInt();
 
     Value::Table result{{"place", place}, {"isProperBattleEnd", isProper}, {"isEnoughPlayers", isFull}};
-    call.Give(Value::Table{{"currency", "silver"}, {"value", isVip ? silverVip : silver}});
-    call.Give(Value::Table{{"currency", "gold"}, {"value", stats["gold"]}});
+    call.Give(Silver(isVip ? silverVip : silver));
+    call.Give(Gold(stats["gold"].AsInt()));
     // The place of a team battle is that within the team.
     const bool hasTeamLost =
         !end["myTeamScore"].IsNone() && end["myTeamScore"].AsInt() <= end["enemyTeamScore"].AsInt();
@@ -121,7 +119,7 @@ Value RewardBattle(Call& call, const Value& end) {
         call.Give(award);
     }
     const std::int64_t owed = std::min(battle["owed"].AsInt64(), call.Profile("Gold").AsInt64());
-    call.Pay(Value::Table{{"currency", "gold"}, {"value", owed}});
+    call.Pay(Gold(owed));
     FuelTank::Add(call, stats["fuel"].AsInt());
     const std::int64_t total = call.Profile("Experience").AsInt64() + (isVip ? experienceVip : experience);
     call.Change("Experience", static_cast<int>(std::min<std::int64_t>(total, INT32_MAX)));

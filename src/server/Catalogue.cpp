@@ -34,8 +34,8 @@ int LevelForExperience(double experience) {
 
 CatalogueEntry::CatalogueEntry(Call& call, std::string_view list, std::int64_t id, std::string_view offers)
     : call(call),
-      entry(WithId(call.content.options["options"]["TanksData"][list], id)),
-      offer(WithId(call.content.options["options"]["DiscountOfferItems"][offers], id)) {}
+      entry(WithId(call.Options("TanksData")[list], id)),
+      offer(WithId(call.Options("DiscountOfferItems")[offers], id)) {}
 
 bool CatalogueEntry::IsOnSale() const {
     return *this && !HasFlag(entry, "hidden", "isHidden") && entry["comingSoon"].AsInt() <= 0;

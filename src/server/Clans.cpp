@@ -67,7 +67,7 @@ std::vector<int> ClanMembers(Database& database, int clan) {
     return members;
 }
 
-int Clans::MaxMembers() const { return call.content.options["options"]["ClanSettings"]["maxMembers"].AsInt(); }
+int Clans::MaxMembers() const { return call.Options("ClanSettings")["maxMembers"].AsInt(); }
 
 std::vector<ClanRequest> Clans::RequestsTo(int clan) const {
     std::vector<ClanRequest> requests;

@@ -36,9 +36,9 @@ void GiveEntity(Call& call, const Value& entity) {
     call.Fail(ServerError::InternalServerError);
 }
 
-const Value& Ladder(const Call& call) { return call.content.options["options"]["DailyBattleBonus"]["days"]; }
+const Value& Ladder(const Call& call) { return call.Options("DailyBattleBonus")["days"]; }
 
-const Value& WheelRules(const Call& call) { return call.content.options["options"]["WheelOfFortune"]; }
+const Value& WheelRules(const Call& call) { return call.Options("WheelOfFortune"); }
 
 /// "dueAt" is the start of the day on which the next bonus is due. Each whole day since then cuts one step off the
 /// ladder's end; beyond the end it begins anew.
@@ -80,7 +80,7 @@ void RenewDailyGifts(Call& call) {
 }
 
 void TellHoldings(Call& call) {
-    for (const char* key : {"Gold", "Silver", "Consumables"}) call.Change(key, call.Profile(key));
+    call.Tell({"Gold", "Silver", "Consumables"});
     Garage(call).Save();
 }
 

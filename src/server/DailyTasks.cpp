@@ -7,7 +7,7 @@ namespace server {
 using engine::Value;
 
 void DealDailyTasks(Call& call) {
-    const Value& options = call.content.options["options"]["DailyTasks"];
+    const Value& options = call.Options("DailyTasks");
     const std::int64_t end = NextDay(call.now);
     Value::List tasks;
     for (const Value& group : options["groups"].AsList()) {

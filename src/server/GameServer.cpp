@@ -33,6 +33,7 @@ HttpAnswer FileAnswer(std::string_view path, std::optional<std::string> file) {
 }
 
 Value::Table Refusal(int error) { return {{"status", 0}, {"error", error}}; }
+Value::Table Refusal(ServerError error) { return Refusal(static_cast<int>(error)); }
 
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
@@ -220,13 +221,13 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
     // After a backup was put back, the device's id may be of an account that was made since.
     if (!account && isStart) account = accounts.FindByDevice(field("previousDevice"));
     if (!account && isStart) account = NewAccount();
-    if (!account) return Refusal(static_cast<int>(ServerError::UnknownToken));
-    if (account->isBanned) return Refusal(static_cast<int>(ServerError::PlayerBanned));
+    if (!account) return Refusal(ServerError::UnknownToken);
+    if (account->isBanned) return Refusal(ServerError::PlayerBanned);
 
     // A start begins a new count.
     if (isStart) NumberedRequest::ForgetAll(database, *account);
     const NumberedRequest request(database, *account, endpoint.path, form, !isStart && !endpoint.onlyReads);
-    if (auto earlier = request.Answered(Refusal(static_cast<int>(ServerError::InvalidParameters)))) return *earlier;
+    if (auto earlier = request.Answered(Refusal(ServerError::InvalidParameters))) return *earlier;
 
     database.Run("SAVEPOINT call");
     Call call{content,    database, accounts, *account, form, options.clock(), options.allowsTestPurchases,
@@ -253,7 +254,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
     return std::move(call.reply);
 } catch (const Database::Failure& failure) {
     engine::Log::Error("{}: {}", endpoint.path, failure.what());
-    return Refusal(static_cast<int>(ServerError::InternalServerError));
+    return Refusal(ServerError::InternalServerError);
 }
 
 HttpAnswer GameServer::AnswerGet(const HttpQuery& query) {

@@ -27,7 +27,7 @@ struct Misbehaviour {
     double seconds = 5;
     std::string message = "The server is being repaired. Come back in an hour.";
 
-    /// "Late", "Late=12", "ErrorCode=4001", "Unavailable=Closed", each with "@/player/save" for one path.
+    /// "Late", "Late=12", "ErrorCode=4001", "Unavailable=Closed".
     static std::optional<Misbehaviour> Parse(std::string_view text);
 };
 

@@ -9,8 +9,6 @@ using engine::Value;
 
 namespace {
 
-const Value& Options(const Call& call, std::string_view section) { return call.content.options["options"][section]; }
-
 /// None when the list lacks it.
 Value WithId(const Value& list, const std::string& id) {
     const auto found = std::ranges::find(list.AsList(), id, [](const Value& entry) { return entry["id"].AsText(); });
@@ -19,16 +17,14 @@ Value WithId(const Value& list, const std::string& id) {
 
 /// The offer on a product that the player was shown at that time.
 Value OfferOn(const Call& call, const Value& product, std::int64_t time) {
-    const Value& offers = Options(call, "DiscountOfferItems");
+    const Value& offers = call.Options("DiscountOfferItems");
     const std::string& type = product["type"].AsText();
     const bool isOver = offers["endTime"].AsText() != "week" && time >= offers["endTime"].AsInt64();
     if (isOver || call.Profile(fmt::format("Is{}DiscountLimitReached", type)).AsBool()) return {};
     return WithId(offers[type == "Vip" ? "VIPOffers" : "BankOffers"], product["id"].AsText());
 }
 
-bool OwnsVehicleOf(const Call& call, const Value& goods) {
-    return call.Profile("Tanks")[std::to_string(goods["content"]["Vehicle"].AsInt())].IsTable();
-}
+bool OwnsVehicleOf(const Call& call, const Value& goods) { return call.Owns(goods["content"]["Vehicle"].AsInt()); }
 
 bool IsOffered(const Call& call, const Value& kit) {
     return kit["needToShow"].AsBool() && call.now >= kit["availableFrom"].AsInt64() &&
@@ -46,7 +42,7 @@ void GiveVehicle(Call& call, const Value& content) {
     garage.Add(content["Vehicle"].AsInt());
     Value::Table& vehicle = *garage.Find(content["Vehicle"].AsInt());
     const auto rent = [&](const char* part, const char* list, Garage::Bodykits kind) {
-        for (const Value& bodykit : Options(call, "TanksData")[list].AsList()) {
+        for (const Value& bodykit : call.Options("TanksData")[list].AsList()) {
             if (bodykit["id"].AsInt() != content[part].AsInt()) continue;
             garage.Rent(vehicle, kind, bodykit["id"].AsInt(), bodykit["lifetime"].AsDouble());
             vehicle[kind.installed] = bodykit["id"];
@@ -101,8 +97,8 @@ bool RecordPurchase(Call& call, const std::string& transactionId, const std::str
     const auto known = call.database.Run("SELECT account, product FROM purchases WHERE id = ?", {transactionId});
     if (!known.empty()) return known[0][0].AsInt() == call.account.id && known[0][1].AsText() == productId;
 
-    const Value product = WithId(Options(call, "DonateCatalog"), productId);
-    const bool isKit = Options(call, "Kits")["Newbie"][productId].IsTable();
+    const Value product = WithId(call.Options("DonateCatalog"), productId);
+    const bool isKit = call.Options("Kits")["Newbie"][productId].IsTable();
     if (!product["isActive"].AsBool() || (isKit && !IsOffered(call, call.Profile("Kits")["Newbie"][productId]))) {
         return false;
     }
@@ -119,7 +115,7 @@ void CreditPurchases(Call& call) {
     const char* open =
         "SELECT id, product, boughtAt FROM purchases WHERE account = ? AND NOT isCredited ORDER BY rowid";
     for (const Database::Row& row : call.database.Run(open, {call.account.id})) {
-        const Value product = WithId(Options(call, "DonateCatalog"), row[1].AsText());
+        const Value product = WithId(call.Options("DonateCatalog"), row[1].AsText());
         if (product.IsNone()) continue; // it waits until the catalogue has it again
         Credit(call, product, row[2].AsInt64());
         call.database.Run("UPDATE purchases SET isCredited = 1 WHERE id = ?", {row[0]});
@@ -128,7 +124,7 @@ void CreditPurchases(Call& call) {
 
 void OfferKits(Call& call) {
     if (call.Profile("Kits")["Newbie"].IsTable()) return;
-    const Value& options = Options(call, "Kits");
+    const Value& options = call.Options("Kits");
     Value::Table kits = options["Newbie"].AsTable();
     for (auto& [id, kit] : kits) {
         Value::Table& offer = kit.EditTable();

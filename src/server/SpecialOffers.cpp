@@ -8,11 +8,7 @@ namespace {
 
 constexpr int PAYING_SECONDS = 600; ///< a purchase that began in time may end later
 
-const Value& OfferRules(const Call& call) { return call.content.options["options"]["SpecialMarketOffers"]; }
-
-bool OwnsOfferedVehicle(const Call& call, const Value& offer) {
-    return call.Profile("Tanks")[std::to_string(offer["tankId"].AsInt())].IsTable();
-}
+const Value& OfferRules(const Call& call) { return call.Options("SpecialMarketOffers"); }
 
 } // namespace
 
@@ -35,7 +31,7 @@ void MakeSpecialOffer(Call& call) {
     const int count = static_cast<int>(rules["offers"].Size());
     for (int number = last["count"].AsInt(); number < last["count"].AsInt() + count; ++number) {
         const Value& offer = rules["offers"][static_cast<std::size_t>(number % count)];
-        if (OwnsOfferedVehicle(call, offer)) continue;
+        if (call.Owns(offer["tankId"].AsInt())) continue;
         const std::int64_t end = call.now + rules["duration"].AsInt64();
         call.account.profile["LastSpecialOffer"] = Value::Table{{"count", number + 1},
                                                                 {"itemId", offer["itemId"]},
@@ -50,7 +46,7 @@ void CountDownSpecialOffer(Call& call) {
     const Value offer = call.Profile("Kits")["Base"];
     if (!offer.IsTable()) return;
     const std::int64_t left = call.Profile("LastSpecialOffer")["endsAt"].AsInt64() - call.now;
-    if (OwnsOfferedVehicle(call, offer)) return WithdrawSpecialOffer(call);
+    if (call.Owns(offer["tankId"].AsInt())) return WithdrawSpecialOffer(call);
     Value::Table& kits = call.account.profile["Kits"].EditTable();
     kits["Base"].EditTable()["duration"] = left;
     if (left < 1) kits.erase("Base"); // the game ends it by its own count

@@ -16,7 +16,7 @@ constexpr int PLACES_PAID = 10;
 constexpr std::size_t SHARED_PRIZE = 3; ///< the entry for all places behind the third
 
 void PutAside(Call& call, int account, const Area& area, int place) {
-    const Value::List& prizes = call.content.options["options"]["TournamentAwards"][area.key].AsList();
+    const Value::List& prizes = call.Options("TournamentAwards")[area.key].AsList();
     const std::size_t entry = std::min(static_cast<std::size_t>(place) - 1, SHARED_PRIZE);
     if (entry >= prizes.size()) return;
     const Value::Table award{{"place", place}, {"name", area.name}, {"price", prizes[entry]["price"]}};

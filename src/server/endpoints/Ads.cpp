@@ -15,7 +15,7 @@ void DoubleBattleReward(Call& call) {
     if (!stats.IsTable() || battle["wasDoubled"].AsBool() || call.IsVip())
         return call.Fail(ServerError::InvalidParameters);
     battle["wasDoubled"] = true;
-    call.Give(Value::Table{{"currency", "silver"}, {"value", stats["silverBase"]}});
+    call.Give(Silver(stats["silverBase"].AsInt()));
     call.Change("Experience", call.Profile("Experience").AsInt() + stats["experienceBase"].AsInt());
 }
 

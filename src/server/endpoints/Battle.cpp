@@ -29,7 +29,7 @@ int Count(Value::Table& battle, std::string_view what) {
 /// Only the game knows whether the map was chosen or drawn by lot, which has a price of its own.
 int FuelForBattle(const Call& call, const Value& start) {
     const auto priceOf = [&](int map, int otherwise) {
-        const Value::List& maps = call.content.options["options"]["Maps"].AsList();
+        const Value::List& maps = call.Options("Maps").AsList();
         const auto found = std::ranges::find(maps, map, [](const Value& one) { return one["mapId"].AsInt(); });
         return found == maps.end() ? otherwise : (*found)["fuelRequired"].AsInt();
     };
@@ -41,7 +41,7 @@ void StartBattle(Call& call) {
     const Value start = engine::ReadJson(call.Field("json")).value;
     if (!start.IsTable()) return call.Fail(ServerError::InvalidParameters);
     const int vehicle = start["tank"]["tankId"].AsInt();
-    if (!call.Profile("Tanks")[std::to_string(vehicle)].IsTable()) return call.Fail(ServerError::InvalidParameters);
+    if (!call.Owns(vehicle)) return call.Fail(ServerError::InvalidParameters);
     const Value last = call.account.battle;
     if (last["lastEvent"].AsInt() < 0) FuelTank::Add(call, last["fuel"].AsInt()); // it never took place
     const int fuel = FuelForBattle(call, start);
@@ -108,7 +108,7 @@ void UseConsumable(Call& call, const Value& event) {
 /// the battle's gold, which the game spends as soon as it is picked up.
 void Charge(Call& call, int gold) {
     const int paid = std::min(gold, call.Profile("Gold").AsInt());
-    call.Pay(Value::Table{{"currency", "gold"}, {"value", paid}});
+    call.Pay(Gold(paid));
     Value& owed = call.account.battle["owed"];
     owed = owed.AsInt64() + gold - paid;
 }
@@ -127,7 +127,7 @@ void Prolong(Call& call, const Value&) {
 
 /// The game also reports the respawns that are free: those of VIPs and of beginners.
 void HastenRespawn(Call& call, const Value&) {
-    const Value& rules = call.content.options["options"]["GameData"];
+    const Value& rules = call.Options("GameData");
     const bool isBeginner = call.account.battle["level"].AsInt() <= rules["playerSandboxLevel"].AsInt();
     if (call.IsVip() || (isBeginner && rules["isFreeSandboxRespawn"].AsBool())) return;
     Charge(call, rules["hastenPrice"].AsInt());
@@ -179,9 +179,7 @@ void TakeEvents(Call& call) {
         }
         if (path == "/battle/end") {
             for (const auto& [key, value] : battle["result"].AsTable()) call.reply[key] = value;
-            for (const char* key :
-                 {"Fuel", "LastVisit", "Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks"})
-                call.Change(key, call.Profile(key));
+            call.Tell({"Fuel", "LastVisit", "Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks"});
         }
     }
 }

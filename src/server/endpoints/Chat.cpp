@@ -19,9 +19,7 @@ namespace {
 constexpr int MESSAGES_KEPT = 100;             ///< in each room: as many as its page in the game holds
 constexpr std::size_t LONGEST_CHAT_LINE = 150; ///< characters
 
-const Value& ChatOption(const Call& call, std::string_view name) {
-    return call.content.options["options"]["Chat"][name];
-}
+const Value& ChatOption(const Call& call, std::string_view name) { return call.Options("Chat")[name]; }
 int PrivilegeOf(const Account& account) { return Value(account.profile)["PlayerPrivilege"].AsInt(); }
 
 std::string CountryRoomKey(const Call& call) {

@@ -10,7 +10,7 @@ using engine::Value;
 
 void DeliverNotifications(Call& call) {
     const int last = call.Profile("LastNotificationId").AsInt();
-    for (const Value& message : call.content.options["options"]["Notifications"].AsList()) {
+    for (const Value& message : call.Options("Notifications").AsList()) {
         const int id = message["id"].AsInt();
         if (id <= last) continue;
         Value::List waiting = call.Profile("Notifications").AsList();

@@ -63,9 +63,7 @@ void SetEndTimes(Value& value, std::int64_t endOfWeek) {
     }
 }
 
-double FuelForInvite(const Call& call) {
-    return call.content.options["options"]["GameData"]["fuelForInvite"].AsDouble();
-}
+double FuelForInvite(const Call& call) { return call.Options("GameData")["fuelForInvite"].AsDouble(); }
 
 /// What comes back once a day.
 void StartDay(Call& call) {
@@ -156,9 +154,9 @@ void ChangeNickName(Call& call) {
     const std::string nick = call.Field("nick");
     const std::size_t length = engine::LengthUtf16(nick);
     if (IsBlank(nick) || length > 14 || !IsPlainLine(nick, length)) return call.Fail(ServerError::InvalidNickname);
-    const Value& price = call.content.options["options"]["GameData"]["changeNickPrice"];
+    const Value& price = call.Options("GameData")["changeNickPrice"];
     if (nick == call.Profile("NickName").AsText()) { // asked for again by a game that missed the reply
-        for (const char* balance : {"Gold", "Silver"}) call.Change(balance, call.Profile(balance));
+        call.Tell({"Gold", "Silver"});
     } else if (call.Profile("NickEntered").AsBool() && !call.Pay(price)) {
         return call.Fail(ServerError::NotEnoughMoney);
     }
@@ -171,7 +169,7 @@ void RejectNickName(Call& call) { call.Change("NickRejected", true); }
 void AcceptAgreement(Call& call) { call.Change("EULA", true); }
 
 void RateGame(Call& call) {
-    const Value& award = call.content.options["options"]["GameData"]["rateGame"];
+    const Value& award = call.Options("GameData")["rateGame"];
     if (award["enabled"].AsBool() && !call.Profile("RatedForBonus").AsBool()) call.Give(award["price"]);
     call.Change("RatedForBonus", true);
     call.Change("IsGameRated", true);
@@ -205,7 +203,7 @@ void ReportSocialActivity(Call& call) {
     done.emplace_back(action);
     call.account.profile["SocialActivity"] = done; // the game adds it by itself
 
-    const Value& options = call.content.options["options"]["GameData"];
+    const Value& options = call.Options("GameData");
     if (isActivation) {
         call.Give(options["socialActivationReward"]);
     } else if (options["bonusForSocialActivity"]["enabled"].AsBool() && std::ranges::all_of(PAID_TOGETHER, isDone)) {

@@ -38,30 +38,28 @@ void ReceiveTaskReward(Call& call) {
 
 /// One level at a time. The game shows the same amounts.
 void PayLevelUpAward(Call& call) {
-    const Value& rules = call.content.options["options"]["GameData"];
+    const Value& rules = call.Options("GameData");
     const int paid = call.Profile("LastLevelUpAward").AsInt(1), level = paid + 1;
     if (level > PlayerLevel(call)) {
         TellHoldings(call);
         return call.Change("LastLevelUpAward", paid);
     }
-    call.Give(Value::Table{{"currency", "silver"}, {"value", level * rules["levelUpAwardCoeffSilver"].AsInt(500)}});
-    call.Give(
-        Value::Table{{"currency", "gold"},
-                     {"value", engine::Ceil(static_cast<float>(level) * rules["levelUpAwardCoeffGold"].AsFloat(1))}});
+    call.Give(Silver(level * rules["levelUpAwardCoeffSilver"].AsInt(500)));
+    call.Give(Gold(engine::Ceil(static_cast<float>(level) * rules["levelUpAwardCoeffGold"].AsFloat(1))));
     call.Change("Fuel", call.Profile("MaxFuel").AsDouble());
     call.Change("LastLevelUpAward", level);
 }
 
 void PayGoldKit(Call& call) {
     const bool isPaid = call.Profile("GoldKitAwardIsObtained").AsBool(true);
-    call.Give(Value::Table{{"currency", "gold"}, {"value", isPaid ? 0 : call.Profile("GoldKitAwardVal").AsInt()}});
+    call.Give(Gold(isPaid ? 0 : call.Profile("GoldKitAwardVal").AsInt()));
     call.Change("GoldKitAwardIsObtained", true);
 }
 
 /// Only the game can know that the other one is installed; it is believed once, after a click.
 void NoteGameOffer(Call& call, bool isInstalled) {
     const std::string id = call.Field("id");
-    const Value& game = call.content.options["options"]["BrimvaleOffer"]["games"][id];
+    const Value& game = call.Options("BrimvaleOffer")["games"][id];
     Value offers = call.Profile("BrimvaleOffers");
     const std::string before = offers[id]["status"].AsText();
     if (!game["enabled"].AsBool() || (isInstalled && before.empty())) return call.Fail(ServerError::InvalidParameters);

@@ -47,7 +47,7 @@ bool RewardFirstLink(Call& call) {
     done.emplace_back("activated");
     call.account.profile["SocialActivity"] = done;
     call.account.profile["IsSocialActivated"] = true;
-    call.Give(call.content.options["options"]["GameData"]["socialActivationReward"]);
+    call.Give(call.Options("GameData")["socialActivationReward"]);
     return true;
 }
 

@@ -43,7 +43,7 @@ constexpr BodykitShop DECAL_SHOP{Garage::DECALS, "decals", "DecalOffers", "BuyDe
 
 void TellOutcome(Call& call, const Garage& garage) {
     garage.Save();
-    for (const char* balance : {"Gold", "Silver"}) call.Change(balance, call.Profile(balance));
+    call.Tell({"Gold", "Silver"});
 }
 
 /// Beyond its end the last one holds.
@@ -52,9 +52,7 @@ const Value& StepOf(const Value& list, int index) {
     return list[static_cast<std::size_t>(std::max(std::min(index, last), 0))];
 }
 
-const Value& ModuleRules(const Call& call) {
-    return call.content.options["options"]["TanksData"]["modules"][std::size_t{0}];
-}
+const Value& ModuleRules(const Call& call) { return call.Options("TanksData")["modules"][std::size_t{0}]; }
 
 void BuyVehicle(Call& call) {
     Garage garage(call);
@@ -94,8 +92,7 @@ void BuyModule(Call& call) {
 
     const Value& info = ModuleRules(call)[keys->info];
     const int price = engine::Truncate(StepOf(info["prices"], level).AsFloat() * info["priceRatio"].AsFloat());
-    if (!call.Pay(Value::Table{{"currency", "silver"}, {"value", price}}))
-        return call.Fail(ServerError::NotEnoughMoney);
+    if (!call.Pay(Silver(price))) return call.Fail(ServerError::NotEnoughMoney);
     const double minutes = StepOf(ModuleRules(call)["inventionTime"], level).AsDouble();
     AdvanceDailyTask(call, "BuyModule");
     (*vehicle)["awaitedModule"] = type;
@@ -125,8 +122,7 @@ void DeliverModuleAtOnce(Call& call) {
         // The rate rises in steps as the time runs down. The game's clock may still show the cheaper side of one.
         const int price =
             std::min(QuickDeliveryPrice(call, seconds), QuickDeliveryPrice(call, seconds + Garage::CLOCK_TOLERANCE));
-        if (!call.Pay(Value::Table{{"currency", "gold"}, {"value", price}}))
-            return call.Fail(ServerError::NotEnoughMoney);
+        if (!call.Pay(Gold(price))) return call.Fail(ServerError::NotEnoughMoney);
         Garage::DeliverModule(*vehicle);
     }
     TellOutcome(call, garage);
