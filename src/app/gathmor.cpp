@@ -4,13 +4,13 @@
 #include <cstdlib>
 #include <optional>
 #include <random>
-#include <thread>
 
 #include "app/gathmor/Game.h"
 #include "app/gathmor/LocalServers.h"
 #include "app/gathmor/StartSteps.h"
 #include "engine/device/CommandLine.h"
 #include "engine/device/Device.h"
+#include "engine/device/Program.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Display.h"
 #include "engine/render/Rendering.h"
@@ -70,24 +70,13 @@ std::string FolderFor(std::string host) {
     return "/at-" + host;
 }
 
-/// Frames at the speed of the wall clock; `isOver` is asked after each.
-template <class Condition>
-void Play(engine::App& app, Condition isOver) {
-    for (auto last = Clock::now(); !app.HasQuit() && !isOver();) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1)); // the display waits for the screen, if there is one
-        const auto now = Clock::now();
-        app.RealFrame(std::chrono::nanoseconds(now - last).count());
-        last = now;
-    }
-}
-
 /// True when the hangar was reached.
 bool PlayUntilHangar(engine::App& app, Clock::time_point start) {
     const auto seconds = [&] { return std::chrono::duration<double>(Clock::now() - start).count(); };
     gathmor::StartSteps steps;
     gathmor::RegionAnswer region;
     double reached = 0;
-    Play(app, [&] {
+    engine::PlayInRealTime(app, [&] {
         region.Step();
         for (const std::string& step : steps.TakeReached()) {
             reached = seconds();
@@ -114,10 +103,7 @@ engine::AppOptions ForThisMachine(engine::AppOptions appOptions, const Options& 
 
 /// Log, window and device.
 void Prepare(engine::App& app, const Options& options) {
-    app.log.Add([&](engine::LogLevel level, std::string_view text) {
-        if (!options.isVerbose && level == engine::LogLevel::Info) return;
-        std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
-    });
+    engine::PrintLog(app, options.isVerbose ? engine::LogLevel::Info : engine::LogLevel::Warning);
     const bool needsWindow = !options.isHeadless && options.screenshot.empty();
     if (needsWindow && !(app.Use<engine::Rendering>().GetDisplay() && engine::Display::IsOnDesktop()))
         throw std::runtime_error("no display; use --headless");
@@ -141,7 +127,7 @@ int RunDeveloperScene(const Options& options) {
     const engine::App::Scope scope(app);
     Prepare(app, options);
     gathmor::OpenDeveloperScene(options.scene);
-    Play(app, [&] { return !options.screenshot.empty() && engine::Time::Now() > 2; });
+    engine::PlayInRealTime(app, [&] { return !options.screenshot.empty() && engine::Time::Now() > 2; });
     return SaveScreenshot(options);
 }
 
@@ -169,11 +155,12 @@ int Run(const Options& options, Clock::time_point start) {
     Prepare(app, options);
     gathmor::OpenGame(settings, addresses);
     if (!options.endsInHangar) {
-        Play(app, [] { return false; });
+        engine::PlayInRealTime(app);
         return 0;
     }
     if (!PlayUntilHangar(app, start)) return 1;
-    if (!options.screenshot.empty()) Play(app, [] { return !game::BrimvaleSplashScreen::IsShowed(); });
+    if (!options.screenshot.empty())
+        engine::PlayInRealTime(app, [] { return !game::BrimvaleSplashScreen::IsShowed(); });
     if (!options.page.empty()) {
         game::GUIPager::SetActivePage(options.page);
         app.RunFor(0.5);

@@ -1,13 +1,15 @@
 // Takes a picture of a map's scenery at the best quality, without screen or GPU:
-//   level_picture TEMPLATE FILE WIDTH HEIGHT X Y Z PITCH YAW   from this place
-//   level_picture TEMPLATE FILE WIDTH HEIGHT METRES            from above, north up, this far from the middle to the
-//   rim level_picture TEMPLATE FILE WIDTH HEIGHT METRES VIEWS      a tree all around, in a row of squares this high
+//   level_picture TEMPLATE FILE WIDTH HEIGHT, and then one of
+//     X Y Z PITCH YAW   from this place
+//     METRES            from above, north up, this far from the middle to the rim
+//     METRES VIEWS      a tree all around, in a row of squares this high
 // "--select NAME" at the end adds the lines by which components show their settings, with that object selected.
 #include <cstdio>
 #include <cstdlib>
 
 #include "engine/content/Content.h"
 #include "engine/core/App.h"
+#include "engine/device/Program.h"
 #include "engine/device/Screen.h"
 #include "engine/math/Numbers.h"
 #include "engine/render/Gizmos.h"
@@ -68,9 +70,7 @@ int main(int count, char** arguments) {
     options.hasDisplay = true;
     App app(options);
     const App::Scope scope(app);
-    app.log.Add([](LogLevel level, std::string_view text) {
-        if (level != LogLevel::Info) std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
-    });
+    PrintLog(app);
     game::RegisterGame(app.Use<Content>().types);
     const Template<SceneObject> level = Content::Load<SceneObject>(arguments[1]);
     if (!level) {

@@ -3,6 +3,7 @@
 
 #include "engine/content/BundleReferences.h"
 #include "engine/core/App.h"
+#include "engine/device/Program.h"
 
 int main(int count, char** arguments) {
     if (count != 3 && count != 4) {
@@ -11,8 +12,6 @@ int main(int count, char** arguments) {
     }
     engine::App app;
     const engine::App::Scope scope(app);
-    app.log.Add([](engine::LogLevel, std::string_view text) {
-        std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
-    });
+    engine::PrintLog(app, engine::LogLevel::Info);
     return engine::PackContent(arguments[1], arguments[2], count > 3 ? arguments[3] : "") ? 0 : 1;
 }

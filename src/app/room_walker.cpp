@@ -1,10 +1,9 @@
 // A player who walks in a circle and tells how smoothly it sees the others walk:
 // room_walker NAME [SECONDS] [ADDRESS[:PORT]]. Needs a running room_server.
-#include <chrono>
 #include <cstdio>
-#include <thread>
 
 #include "engine/core/App.h"
+#include "engine/device/Program.h"
 #include "engine/rooms/EnetTransport.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/RemoteCalls.h"
@@ -102,12 +101,7 @@ int main(int count, char** arguments) {
     walk.Add<Walk>();
     Rooms::Connect("walk", "room_walker", name);
 
-    using Clock = std::chrono::steady_clock;
-    for (auto last = Clock::now(); Time::RealNow() < seconds && Rooms::State() != RoomState::Disconnected;) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(16));
-        const auto now = Clock::now();
-        app.RealFrame(std::chrono::nanoseconds(now - last).count());
-        last = now;
-    }
+    const auto isOver = [&] { return Time::RealNow() >= seconds || Rooms::State() == RoomState::Disconnected; };
+    PlayInRealTime(app, isOver, 0.016);
     app.Quit();
 }

@@ -142,7 +142,7 @@ private:
             verdict.complaints.insert(verdict.complaints.end(), found.begin(), found.end());
     }
 
-    /// By the rules, one who asks a master who is just going is sent home.
+    /// One who asks a master who is just going is sent home.
     static bool WasTurnedAway(Player& player) {
         return player.IsInHangar() && !player.Message().empty() && player.Game().log.Has("NoResponseFromMaster");
     }
