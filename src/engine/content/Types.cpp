@@ -41,14 +41,6 @@ void Types::CopyFields(const Component& from, Component& to) const {
     for (const Field& field : info->fields) field.type->Copy(field.In(&to), field.In(&from));
 }
 
-bool Types::HasOperation(const SceneObject& object, std::string_view operation) const {
-    const auto& components = object.Components();
-    return std::any_of(components.begin(), components.end(), [&](const auto& component) {
-        const ClassInfo* info = Find(typeid(*component));
-        return info && info->FindOperation(operation);
-    });
-}
-
 int Types::CallByName(SceneObject& object, std::string_view operation, const Value& with) const {
     int count = 0;
     for (Component* component : object.GetAll<Component>()) {

@@ -44,7 +44,6 @@ public:
 
     /// Copies all that content may set; what the original refers to, the copy refers to as well.
     void CopyFields(const Component& from, Component& to) const;
-    bool HasOperation(const SceneObject& object, std::string_view operation) const;
     /// Calls the operation of this name on every component of the object that has one; how many had.
     int CallByName(SceneObject& object, std::string_view operation, const Value& with = {}) const;
 

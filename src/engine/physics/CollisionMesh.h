@@ -16,7 +16,6 @@ public:
     /// Three indices a triangle; triangles with missing or endless corners are dropped.
     CollisionMesh(std::vector<Vector3> vertices, std::vector<std::uint32_t> indices);
 
-    int TriangleCount() const { return static_cast<int>(indices.size() / 3); }
     std::array<Vector3, 3> Triangle(int number) const;
 
     /// The surface itself, for what stands still.

@@ -2,6 +2,7 @@
 
 #include "engine/device/Screen.h"
 #include "engine/math/Numbers.h"
+#include "engine/physics/Tags.h"
 #include "engine/render/Rendering.h"
 
 namespace engine {
@@ -20,7 +21,7 @@ float Camera::Aspect() const {
 Camera* Camera::Main() {
     const auto& all = Scene().cameras;
     const auto found =
-        std::find_if(all.begin(), all.end(), [](const Camera* one) { return one->Object().tag == "MainCamera"; });
+        std::find_if(all.begin(), all.end(), [](const Camera* one) { return one->Object().tag == Tags::MAIN_CAMERA; });
     return found == all.end() ? nullptr : *found;
 }
 

@@ -14,7 +14,6 @@ ServerRoom::Player* FindBy(Members& players, Value ServerRoom::Player::*field, V
 } // namespace
 
 ServerRoom::Player* ServerRoom::Find(int player) { return FindBy(players, &Player::id, player); }
-ServerRoom::Player* ServerRoom::FindClient(int client) { return FindBy(players, &Player::client, client); }
 
 std::size_t ServerRoom::Kept::Size() const {
     return message.size() + SizeOf(content) + content.size() * sizeof(WireTable::value_type);

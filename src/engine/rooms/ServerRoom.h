@@ -26,7 +26,6 @@ struct ServerRoom {
     };
 
     Player* Find(int player);
-    Player* FindClient(int client);
     /// The creator, then always the lowest id left; 0 in an empty room.
     int MasterId() const { return players.empty() ? 0 : players.front().id; }
     RoomError Refusal(std::uint32_t address) const; ///< None when one more player may join

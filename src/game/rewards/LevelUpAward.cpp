@@ -102,13 +102,11 @@ void LevelUpAward::OnButtonClick() {
 
 void LevelUpAward::Claim(const char* path, const FinishCallback& finished) {
     if (std::exchange(isSaving, true)) return;
-    const auto finish = [&](bool isPaid) {
-        return With(this, [this, finished, isPaid](const Http::Response& response) {
-            isSaving = false;
-            finished(response, isPaid);
-        });
+    const auto finish = [this, finished](bool isPaid, const Http::Response& response) {
+        isSaving = false;
+        finished(response, isPaid);
     };
-    Http::Manager::StartAsyncRequest(Http::Manager::CreateRequest(path), finish(true), finish(false));
+    Http::Manager::Send(path, {}, With(this, finish));
 }
 
 void LevelUpAward::OnClaimed(const Http::Response& /*response*/, bool isPaid) {

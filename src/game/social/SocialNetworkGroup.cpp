@@ -1,8 +1,8 @@
 #include "game/social/SocialNetworkGroup.h"
 
-#include "game/core/json/JsonNumbers.h"
-#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
+#include "game/social/SocialServiceComponent.h"
 #include "game/social/SocialSettings.h"
 #include "game/ui/MessageBox.h"
 
@@ -46,11 +46,9 @@ void SocialNetworkGroup::OnGroupJoined(const std::string& id) {
     Joined.Raise(id);
 
     const auto isGameGroup = [&](std::string_view network) {
-        const auto group = GameData::socialGroups->find(network);
-        return group != GameData::socialGroups->end() && ToText(group->second) == id;
+        return !id.empty() && id == SocialServiceComponent::GameGroupId(network);
     };
-    const auto& reported = *ProfileInfo::socialActivity;
-    const bool wasReported = std::ranges::find(reported, SocialAction::joined) != reported.end();
+    const bool wasReported = std::ranges::count(*ProfileInfo::socialActivity, SocialAction::joined) > 0;
     if (isGameGroup("fb") || (isGameGroup("vk") && !wasReported)) {
         SocialSettings::Instance()->ReportSocialActivity(SocialAction::joined);
     }

@@ -4,6 +4,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/Tags.h"
 #include "engine/random/Random.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/battle/flow/BattleController.h"
@@ -34,9 +35,9 @@ void Map::OnCreated() {
 void Map::OnStarted() {
     if (!IsInstance()) return;
     if (outlineGrid) SetUpGrid();
-    if (const SceneObject* zone = App::Current().FindByTag("outOfMapWarningCol"))
+    if (const SceneObject* zone = App::Current().FindByTag(Tags::OUT_OF_MAP_WARNING))
         outOfMapWarningCol = zone->Get<Collider>();
-    if (const SceneObject* limit = App::Current().FindByTag("outOfMapCol")) {
+    if (const SceneObject* limit = App::Current().FindByTag(Tags::OUT_OF_MAP)) {
         outOfMapCol = limit->Get<Collider>();
         mapCenterPos = limit->Position();
     }

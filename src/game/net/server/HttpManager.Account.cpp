@@ -12,7 +12,7 @@ namespace {
 
 using Fields = std::vector<std::pair<const char*, std::string>>;
 
-std::shared_ptr<Request> MakeRequest(const char* path, const Fields& fields) {
+std::shared_ptr<Request> MakeRequest(const std::string& path, const Fields& fields) {
     auto request = Manager::CreateRequest(path);
     for (const auto& [name, value] : fields) request->Form.Add(name, value);
     return request;
@@ -20,20 +20,20 @@ std::shared_ptr<Request> MakeRequest(const char* path, const Fields& fields) {
 
 } // namespace
 
-void Manager::Send(const char* path, const Fields& fields, const AccountCallback& result) {
+void Manager::Send(const std::string& path, const Fields& fields, const OutcomeCallback& result) {
     StartAsyncRequest(MakeRequest(path, fields),
                       With(&Instance(), [result](const Response& reply) { result(true, reply); }),
                       With(&Instance(), [result](const Response& reply) { result(false, reply); }));
 }
 
-void Manager::Register(const std::string& email, const AccountCallback& result) {
+void Manager::Register(const std::string& email, const OutcomeCallback& result) {
     Send("/player/registration/register", {{"email", email}}, result);
 }
-void Manager::Login(const std::string& email, const std::string& password, const AccountCallback& result) {
+void Manager::Login(const std::string& email, const std::string& password, const OutcomeCallback& result) {
     Send("/player/login", {{"email", email}, {"password", password}}, result);
 }
-void Manager::RejectNickName(const AccountCallback& result) { Send("/player/rejectNickName", {}, result); }
-void Manager::FuelForInvite(const AccountCallback& result) { Send("/shop/fuelForInvite", {}, result); }
+void Manager::RejectNickName(const OutcomeCallback& result) { Send("/player/rejectNickName", {}, result); }
+void Manager::FuelForInvite(const OutcomeCallback& result) { Send("/shop/fuelForInvite", {}, result); }
 
 void Manager::RateThisGame(Request::WWWResultCallback success, Request::WWWResultCallback fail) {
     StartAsyncRequest(MakeRequest("/player/rateGame", {}), std::move(success), std::move(fail));

@@ -40,14 +40,18 @@ public:
     /// Goes on when the scene changes. Either callback may be empty.
     static void StartAsyncRequest(const std::shared_ptr<Request>& request, Request::WWWResultCallback success = {},
                                   Request::WWWResultCallback fail = {});
+    /// Gets whether the request succeeded, and the reply.
+    using OutcomeCallback = engine::Callback<bool, const Response&>;
+    /// Makes and starts a request whose success and failure go to one callback.
+    static void Send(const std::string& path, const std::vector<std::pair<const char*, std::string>>& fields,
+                     const OutcomeCallback& result);
     static std::string LocalizeServerErrCode(Error error);
 
-    // Account and service calls (HttpManager.Account.cpp). The callback gets whether it succeeded, and the reply.
-    using AccountCallback = engine::Callback<bool, const Response&>;
-    static void Register(const std::string& email, const AccountCallback& result);
-    static void Login(const std::string& email, const std::string& password, const AccountCallback& result);
-    static void RejectNickName(const AccountCallback& result);
-    static void FuelForInvite(const AccountCallback& result);
+    // Account and service calls (HttpManager.Account.cpp).
+    static void Register(const std::string& email, const OutcomeCallback& result);
+    static void Login(const std::string& email, const std::string& password, const OutcomeCallback& result);
+    static void RejectNickName(const OutcomeCallback& result);
+    static void FuelForInvite(const OutcomeCallback& result);
     static void RateThisGame(Request::WWWResultCallback success = {}, Request::WWWResultCallback fail = {});
     static void RateThisGameCancel(Request::WWWResultCallback success = {}, Request::WWWResultCallback fail = {});
     static void ChangeNickName(const std::string& newNickName, Request::WWWResultCallback success,
@@ -71,8 +75,6 @@ public:
     void OnDestroyed() override;
 
 private:
-    static void Send(const char* path, const std::vector<std::pair<const char*, std::string>>& fields,
-                     const AccountCallback& result);
     static void WriteDebug(engine::LogLevel level, const std::string& message);
 
     static inline engine::PerApp<Server> server;

@@ -59,13 +59,9 @@ void DailyBonusPage::OnFrame() {
 
 void DailyBonusPage::OnTakeBonusClick() {
     if (std::exchange(btnDisabled, true)) return;
-    const auto answer = [this](bool isPaid) {
-        return With(this, [this, isPaid](const Http::Response&) { OnAnswered(isPaid); });
-    };
     try {
-        const auto request = Http::Manager::CreateRequest("/player/getDailyBattleBonus");
-        request->Form.Add("playerId", std::to_string(*ProfileInfo::profileId));
-        Http::Manager::StartAsyncRequest(request, answer(true), answer(false));
+        Http::Manager::Send("/player/getDailyBattleBonus", {{"playerId", std::to_string(*ProfileInfo::profileId)}},
+                            With(this, [this](bool isPaid, const Http::Response&) { OnAnswered(isPaid); }));
     } catch (const std::exception& error) {
         Http::Manager::ReportException("DailyBonus.TakeDailyBonusBtn", error);
         OnAnswered(false);

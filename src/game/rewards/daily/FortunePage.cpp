@@ -140,13 +140,11 @@ void FortunePage::OnButtonOkClick() {
 
 void FortunePage::Post(const char* path, void (FortunePage::*answered)(bool)) {
     isWaitingServerAnswer = true;
-    const auto answer = [&](bool isDone) {
-        return With(this, [this, answered, isDone](const Http::Response&) {
-            isWaitingServerAnswer = false;
-            (this->*answered)(isDone);
-        });
+    const auto answer = [this, answered](bool isDone, const Http::Response&) {
+        isWaitingServerAnswer = false;
+        (this->*answered)(isDone);
     };
-    Http::Manager::StartAsyncRequest(Http::Manager::CreateRequest(path), answer(true), answer(false));
+    Http::Manager::Send(path, {}, With(this, answer));
 }
 
 void FortunePage::SpinTheRoulett() {

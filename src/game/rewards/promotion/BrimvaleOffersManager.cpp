@@ -21,10 +21,8 @@ using namespace engine;
 namespace {
 
 void PostOfferStep(const std::string& path, const Callback<bool>& result) {
-    const auto answer = [&](bool isDone) {
-        return With(&Http::Manager::Instance(), [result, isDone](const Http::Response&) { result(isDone); });
-    };
-    Http::Manager::StartAsyncRequest(Http::Manager::CreateRequest(path), answer(true), answer(false));
+    Http::Manager::Send(
+        path, {}, With(&Http::Manager::Instance(), [result](bool isDone, const Http::Response&) { result(isDone); }));
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/physics/Tags.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"
@@ -79,7 +80,8 @@ BodykitController::Materials BodykitController::CollectPaintableMaterials(const 
     Materials found;
     for (Renderer* renderer : Object().GetAllBelow<Renderer>(true)) {
         // Asking for own copies makes them, which would cost particles their common draw.
-        if (renderer->Object().tag == "IgnoreMaterial" || std::ranges::none_of(renderer->SharedMaterials(), isTarget))
+        if (renderer->Object().tag == Tags::IGNORE_MATERIAL ||
+            std::ranges::none_of(renderer->SharedMaterials(), isTarget))
             continue;
         for (const Asset<Material>& material : searchInShared ? renderer->SharedMaterials() : renderer->Materials()) {
             if (isTarget(material)) AddOnce(found, material);

@@ -60,15 +60,9 @@ bool CarController::PrimaryFire() {
     return true;
 }
 
-void CarController::StartBurst() {
-    Dispatcher::Send(EventId::StartBurstFire, EventInfo_II(PlayerId(), static_cast<int>(DefaultShellType())),
-                     Dispatcher::EventTargetType::ToAll);
-}
+void CarController::StartBurst() { GunFire::AnnounceBurst(*this, EventId::StartBurstFire, DefaultShellType()); }
 
-void CarController::StopBurst() {
-    Dispatcher::Send(EventId::StopBurstFire, EventInfo_II(PlayerId(), static_cast<int>(DefaultShellType())),
-                     Dispatcher::EventTargetType::ToAll);
-}
+void CarController::StopBurst() { GunFire::AnnounceBurst(*this, EventId::StopBurstFire, DefaultShellType()); }
 
 void CarController::OnBurstFire(EventId eventId, const EventInfo* info) {
     const auto& message = As<EventInfo_II>(info);

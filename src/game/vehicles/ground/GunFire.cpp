@@ -4,6 +4,8 @@
 #include "engine/math/Rotations.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/battle/ui/buttons/FireButtonBase.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/core/events/EventInfo.h"
 #include "game/weapons/guns/Weapon.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
 
@@ -23,6 +25,11 @@ void GunFire::RegisterShot(VehicleController& vehicle, GunShellInfo::ShellType s
     if (FireButtonBase* button = vehicle.IsMain() ? BattleGUI::FireButton(shellType) : nullptr)
         button->SimulateReloading();
     if (Weapon* weapon = vehicle.GetWeapon(shellType)) weapon->RegisterShot();
+}
+
+void GunFire::AnnounceBurst(const VehicleController& vehicle, EventId startOrStop, GunShellInfo::ShellType shellType) {
+    Dispatcher::Send(startOrStop, EventInfo_II(vehicle.PlayerId(), static_cast<int>(shellType)),
+                     Dispatcher::EventTargetType::ToAll);
 }
 
 Quaternion GunFire::ShellRotation(const VehicleController& vehicle, const SceneObject& from) {

@@ -8,6 +8,8 @@ namespace game::GunFire {
 bool TakeShot(VehicleController& vehicle, GunShellInfo::ShellType shellType);
 /// The same whether it is ready or not.
 void RegisterShot(VehicleController& vehicle, GunShellInfo::ShellType shellType);
+/// Tells all players that the vehicle's burst starts or stops.
+void AnnounceBurst(const VehicleController& vehicle, EventId startOrStop, GunShellInfo::ShellType shellType);
 /// Towards the aimed target; without one, and on copies, as the point looks.
 glm::quat ShellRotation(const VehicleController& vehicle, const engine::SceneObject& from);
 /// The clip "Shot" of the vehicle's `shootAnimation`, if there is one.

@@ -70,8 +70,7 @@ Task<> ShellTankController::DoPrimaryFireAsync() {
 }
 
 void ShellTankController::StartBurst() {
-    Dispatcher::Send(EventId::StartBurstFire, EventInfo_II(PlayerId(), static_cast<int>(primaryShellInfo->type)),
-                     Dispatcher::EventTargetType::ToAll);
+    GunFire::AnnounceBurst(*this, EventId::StartBurstFire, primaryShellInfo->type);
 }
 
 void ShellTankController::OnStartBurstFire(EventId, const EventInfo* info) {

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Speaks to the graph `RobotAnimations`.
+/// Sets the parameters of a robot's animation graph.
 class StandartRobotAnimator : public BaseRobotAnimator {
 public:
     engine::Ref<engine::Animator> MainAnimator = engine::needed;

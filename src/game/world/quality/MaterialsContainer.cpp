@@ -1,6 +1,7 @@
 #include "game/world/quality/MaterialsContainer.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/physics/Tags.h"
 #include "engine/render/Renderer.h"
 
 namespace game {
@@ -22,7 +23,7 @@ void MaterialsContainer::Init() {
     List sharedMaterials;
     std::map<const Material*, std::vector<Renderer*>> renderersBySharedMaterials;
     for (Renderer* renderer : Object().GetAllBelow<Renderer>(true)) {
-        if (renderer->Object().tag == "IgnoreMaterial") continue;
+        if (renderer->Object().tag == Tags::IGNORE_MATERIAL) continue;
         for (const Asset<Material>& material : renderer->SharedMaterials()) {
             if (!material) continue;
             std::vector<Renderer*>& users = renderersBySharedMaterials[material.Get()];
