@@ -1,6 +1,7 @@
 #include "Duel.h"
 #include "game/weapons/guns/Weapon.h"
 #include "game/weapons/shells/ShellWithSplash.h"
+#include "game/world/effects/EffectPoolDispatcher.h"
 #include "game/world/scenery/CrashTriggerBase.h"
 
 using namespace engine;
@@ -50,6 +51,23 @@ TEST_F(Guns, RapidHitsTravelTogetherAndTheGunOverheats) {
     stage.RunFor(1);
     EXPECT_TRUE(shooter.In([&] { return gun.IsReady(); }));
     EXPECT_LT(Count<Shell>(shooter), 25u) << "more than a hundred shots came from a small pool";
+}
+
+TEST_F(Guns, TheShotsThatAFrozenGameHearsAtOnceOverflowItsEffectsOnlyForAMoment) {
+    Player& viewer = Join({60, 0, 20});
+    const auto shooters = {&Join({0, 0, -20}, {.robot = 21}), &Join({-40, 0, -20}, {.robot = 21})};
+    viewer.isFrozen = true;
+    for (Player* shooter : shooters) shooter->Play(Script().KeyDown(FIRE_KEY));
+    stage.RunFor(6);
+    for (Player* shooter : shooters) shooter->Play(Script().KeyUp(FIRE_KEY));
+    viewer.isFrozen = false;
+    stage.RunFor(3);
+
+    EXPECT_GT(ExcuseErrors("Overflow effects stack"), 0u);
+    std::map<std::string, int> copies;
+    for (const SceneObject* effect : viewer.In(EffectPoolDispatcher::GetEffectsParent)->Children())
+        EXPECT_LE(++copies[effect->name], 50) << effect->name;
+    EXPECT_TRUE(viewer.IsInBattle());
 }
 
 TEST_F(Guns, TheFirstRobotLivesFifteenToFortySecondsUnderTheFireOfItsLike) {
