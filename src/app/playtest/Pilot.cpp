@@ -9,6 +9,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/vehicles/flight/HelicopterController.h"
 #include "game/vehicles/ground/CarController.h"
+#include "game/vehicles/ground/TankControllerZR.h"
 #include "game/vehicles/robot/RobotController.h"
 
 namespace playtest {
@@ -102,8 +103,10 @@ Pilot::Keys Pilot::KeysToReach(const Vehicle& vehicle, const Vector3& place) {
         if (glm::length(toPlace) > TURNING_ROOM || Angle(own.Forward(), toPlace) < 25) PointNose(keys, own, place, 1);
     } else {
         const float turn = TurnOfWay(vehicle, place);
-        // A tank turns on the spot; driving on through a sharp bend, it would circle its goal.
-        if (std::abs(turn) >= 25 && !dynamic_cast<const CarController*>(&vehicle)) {
+        const bool hasWheels =
+            dynamic_cast<const CarController*>(&vehicle) || dynamic_cast<const TankControllerZR*>(&vehicle);
+        // Tracks turn on the spot; driving on through a sharp bend, they would circle their goal.
+        if (std::abs(turn) >= 25 && !hasWheels) {
             Steer(keys, turn, 0, Key::A, Key::D);
             lastPlaceTime = Time::Now();
         } else {

@@ -6,6 +6,7 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/battle/ui/Notifier.h"
 #include "game/tutorial/battle/AimingFrameForTutorialAutoResize.h"
 #include "game/tutorial/battle/AutoaimingTutorial.h"
 #include "game/vehicles/VehicleController.h"
@@ -62,10 +63,19 @@ TEST_F(LessonsAtDesk, AMarkThatNoRobotCanHideStandsOnTheBonusUntilItIsTaken) {
     const SceneObject& mark = *player.In(BattleTutorial::Instance)->bonusMark;
     ASSERT_TRUE(mark.IsActive());
     const Bounds shaft = mark.GetBelow<Renderer>()->WorldBounds();
-    EXPECT_TRUE(shaft.Contains(Place() + player.In(playtest::Newcomer::WayToNearestBonus)));
+    EXPECT_TRUE(shaft.Contains(Place() + player.In(playtest::Newcomer::WayToNearestBonus) + UP * 2.0f));
     EXPECT_GT(shaft.Max().y, player.In(Camera::Main)->Object().Position().y + 10);
     newcomer.GoOnTo(fire);
     EXPECT_FALSE(mark.IsActive());
+}
+
+TEST_F(LessonsAtDesk, TheMessageLeavesRoomForTheNoticeOfABonus) {
+    newcomer.GoOnTo(move); // the widest, with its keys
+    stage.RunFor(3);
+    player.In([] { Notifier::ShowBonus(BonusType::Health, 0); });
+    const auto plateOf = [](const SceneObject& part) { return part.GetBelow<Ui2dSlicedSprite>()->WorldBounds(); };
+    const Bounds message = plateOf(player.In(BattleTutorial::Instance)->lblTutorMessage->Object());
+    EXPECT_GT(plateOf(*player.Game().Find("Notices")).Min().x, message.Max().x);
 }
 
 TEST_F(LessonsAtDesk, AKeySkipsTheFightButNothingBeforeIt) {
