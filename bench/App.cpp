@@ -11,7 +11,7 @@
 #include "engine/core/App.h"
 #include "engine/http/Web.h"
 #include "engine/input/InputMapping.h"
-#include "engine/physics/PhysicsWorld.h"
+#include "engine/physics/world/PhysicsWorld.h"
 #include "engine/render/Rendering.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/storage/Prefs.h"

@@ -4,10 +4,10 @@
 
 #include "engine/core/App.h"
 #include "engine/rooms/EnetHost.h"
-#include "engine/rooms/EnetRoomServer.h"
 #include "engine/rooms/EnetTransport.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
+#include "engine/rooms/server/EnetRoomServer.h"
 
 using namespace engine;
 

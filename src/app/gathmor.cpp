@@ -63,13 +63,6 @@ struct Options {
     bool isVerbose;
 };
 
-/// The id that one server gave to this device must never reach another, so each has a folder of its own.
-std::string FolderFor(std::string host) {
-    std::ranges::replace_if(
-        host, [](char c) { return std::isalnum(static_cast<unsigned char>(c)) == 0 && c != '.' && c != '-'; }, '_');
-    return "/at-" + host;
-}
-
 /// True when the hangar was reached.
 bool PlayUntilHangar(engine::App& app, Clock::time_point start) {
     const auto seconds = [&] { return std::chrono::duration<double>(Clock::now() - start).count(); };
@@ -134,21 +127,17 @@ int RunDeveloperScene(const Options& options) {
 int Run(const Options& options, Clock::time_point start) {
     if (!options.scene.empty()) return RunDeveloperScene(options);
     const engine::Value settings = server::ReadSettings(options.settings.value_or("settings/local.json"));
-    gathmor::ServerAddresses addresses = options.addresses;
-    const std::string host =
-        addresses.game.empty() && options.settings ? settings["servers"][0]["domain"].AsText() : addresses.game;
-    const std::string data = host.empty() ? options.data : options.data + FolderFor(host);
+    auto [data, addresses, needsLocalServers] =
+        gathmor::ChooseDestination(options.data, options.addresses, options.settings ? settings : engine::Value());
     const engine::FolderLock lock(data);
     std::optional<gathmor::LocalServers> servers;
-    if (host.empty()) {
+    if (needsLocalServers) {
         try {
             servers.emplace("server-data", settings["authenticationKey"].AsText());
         } catch (const engine::FolderLock::InUse& inUse) {
             throw std::runtime_error(inUse.what() + std::string("; use --server"));
         }
         addresses = {servers->Address(), servers->RoomsAddress()};
-    } else if (addresses.rooms.empty()) {
-        addresses.rooms = host.substr(0, host.find(':')) + ":17900";
     }
     engine::App app(ForThisMachine(gathmor::GameOptions(data), options));
     const engine::App::Scope scope(app);

@@ -3,7 +3,7 @@
 #include <cstdio>
 
 #include "engine/device/CommandLine.h"
-#include "engine/rooms/EnetRoomServer.h"
+#include "engine/rooms/server/EnetRoomServer.h"
 
 namespace {
 

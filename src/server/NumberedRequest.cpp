@@ -10,6 +10,8 @@ using engine::Value;
 
 namespace {
 
+constexpr const char* DEVICE = "device"; ///< of a reply: the id that opens the account for ever
+
 std::string DigestOfRequest(std::string_view path, const engine::Form& form) {
     engine::Form asked;
     for (const auto& [name, value] : form.Fields()) {
@@ -37,14 +39,16 @@ std::optional<Value::Table> NumberedRequest::Answered(const Value::Table& refusa
     const auto rows =
         database.Run("SELECT request, reply FROM replies WHERE session = ? AND number = ?", {session, number});
     if (!rows.empty()) {
-        return rows[0][0].AsText() == digest ? engine::ReadJson(rows[0][1].AsText()).value.AsTable() : refusal;
+        const Value::Table reply = engine::ReadJson(rows[0][1].AsText()).value.AsTable();
+        return rows[0][0].AsText() == digest && !reply.contains(DEVICE) ? reply : refusal;
     }
     const auto latest = database.Run("SELECT MAX(number) FROM replies WHERE session = ?", {session});
     return number <= latest[0][0].AsInt64() - REPLIES_KEPT ? std::optional(refusal) : std::nullopt;
 }
 
-void NumberedRequest::Remember(const Value::Table& reply) const {
+void NumberedRequest::Remember(Value::Table reply) const {
     if (number < 1) return;
+    if (reply.contains(DEVICE)) reply[DEVICE] = "";
     database.Run("INSERT INTO replies (session, number, account, request, reply) VALUES (?, ?, ?, ?, ?)",
                  {session, number, account, digest, WriteJson(reply)});
     // A missed one that is still on its way must not be carried out after its repetition: its number is used up.
@@ -78,7 +82,7 @@ void NumberedRequest::MakeUpForMissed(Call& call) const {
 }
 
 void NumberedRequest::ForgetAll(Database& database, const Account& account) {
-    // A session that logged in began with another account, and its reply holds the id of the device.
+    // A session that logged in began with another account.
     database.Run("DELETE FROM replies WHERE account = ? OR session = ?", {account.id, account.sessionKey});
 }
 

@@ -22,7 +22,8 @@ public:
 
     /// The earlier reply, or `refusal` for a number that was used for something else or is too old. None for a new one.
     std::optional<engine::Value::Table> Answered(const engine::Value::Table& refusal) const;
-    void Remember(const engine::Value::Table& reply) const;
+    /// A device's id is left out, so the repetition of a request that was given one is refused.
+    void Remember(engine::Value::Table reply) const;
     /// It asks for the same as a missed one that was carried out.
     bool RepeatsAMissedOne() const;
     /// Adds to the reply what the missed ones have changed, as it stands now.

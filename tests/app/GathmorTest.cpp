@@ -11,6 +11,7 @@
 #include "engine/device/Device.h"
 #include "engine/storage/Folder.h"
 #include "engine/ui2d/Ui2dItem.h"
+#include "engine/value/Json.h"
 #include "game/boot/Loading.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
@@ -130,6 +131,27 @@ protected:
     const std::string key = Settings()["authenticationKey"].AsText();
     std::optional<gathmor::LocalServers> servers;
 };
+
+TEST(DestinationTest, EachServerHasADataFolderOfItsOwn) {
+    const Value none{}, file = ReadJson(R"({"servers": [{"domain": "eu.example.com"}]})").value;
+    const struct {
+        gathmor::ServerAddresses named;
+        const Value& settings;
+        const char* chosen; ///< folder, game server, rooms
+    } cases[] = {
+        {{}, none, "data, , "},
+        {{"friend:8080", ""}, none, "data/at-friend_8080, friend:8080, friend:17900"},
+        {{"friend:8081", "other:5"}, none, "data/at-friend_8081, friend:8081, other:5"},
+        {{}, file, "data/at-eu.example.com, , eu.example.com:17900"}, // the file's addresses stay
+        {{"friend:8080", ""}, file, "data/at-friend_8080, friend:8080, friend:17900"},
+        {{"/..", "other:5"}, none, "data/at-_.., /.., other:5"},
+    };
+    for (const auto& [named, settings, chosen] : cases) {
+        const gathmor::Destination to = gathmor::ChooseDestination("data", named, settings);
+        EXPECT_EQ(fmt::format("{}, {}, {}", to.dataFolder, to.addresses.game, to.addresses.rooms), chosen);
+        EXPECT_EQ(to.needsLocalServers, to.dataFolder == "data") << chosen;
+    }
+}
 
 TEST_F(GathmorTest, TheSecondStartKeepsTheAccountAndDownloadsNoBundle) {
     std::optional<Player> player(std::in_place, "anna", Addresses());

@@ -16,7 +16,8 @@ class AccountsTest : public ServerFixture {
 protected:
     /// The password that the first player is sent.
     std::string Register(const std::string& device) {
-        Ask("/player/registration/register", With({{"email", "me@example.com"}, {"device", device}}));
+        Ask("/player/registration/register",
+            With({{"email", "me@example.com"}, {"device", device}, {"requestNum", "1"}}));
         const std::string letter = engine::Folder(folder).Read("letters/1.txt").value_or("");
         return letter.substr(letter.rfind(' ') + 1, 10);
     }
@@ -42,6 +43,20 @@ TEST_F(AccountsTest, TheIdThatALoginGaveIsForgottenAtTheNextStart) {
     ASSERT_EQ(Begin(device)["playerId"].AsInt(), 1);
     server.reset();
     EXPECT_EQ(engine::Folder(folder).Read("server.db").value().find(device), std::string::npos);
+}
+
+TEST_F(AccountsTest, TheKeptRepliesHoldNoIdOfADevice) {
+    const std::string first = Begin()["device"].AsText();
+    const std::string password = Register(first);
+    Begin();
+    const engine::Form login = With({{"email", "me@example.com"}, {"password", password}, {"requestNum", "2"}});
+    const std::string second = Ask("/player/login", login)["device"].AsText();
+    ASSERT_NE(second, "");
+    EXPECT_EQ(Ask("/player/login", login)["status"].AsInt(-1), 0) << "a copy of the request";
+    server.reset();
+    const std::string data = engine::Folder(folder).Read("server.db").value();
+    EXPECT_EQ(data.find(first), data.npos);
+    EXPECT_EQ(data.find(second), data.npos);
 }
 
 TEST_F(AccountsTest, TheDevicesOfAnOlderDatabaseStillOpenTheirAccounts) {

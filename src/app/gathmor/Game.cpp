@@ -22,7 +22,20 @@ void UseServers(const ServerAddresses& addresses) {
     deployment.contentServer = fmt::format("http://{}/", addresses.game);
 }
 
+std::string AsFileName(std::string host) {
+    std::ranges::replace_if(
+        host, [](char c) { return std::isalnum(static_cast<unsigned char>(c)) == 0 && c != '.' && c != '-'; }, '_');
+    return host;
+}
+
 } // namespace
+
+Destination ChooseDestination(const std::string& dataFolder, ServerAddresses named, const Value& ownSettings) {
+    const std::string host = named.game.empty() ? ownSettings["servers"][0]["domain"].AsText() : named.game;
+    if (host.empty()) return {dataFolder, {}, true};
+    if (named.rooms.empty()) named.rooms = host.substr(0, host.find(':')) + ":17900";
+    return {dataFolder + "/at-" + AsFileName(host), std::move(named)};
+}
 
 AppOptions GameOptions(const std::string& dataFolder) {
     AppOptions options;

@@ -12,6 +12,17 @@ struct ServerAddresses {
     std::string rooms;
 };
 
+/// Where a start leads.
+struct Destination {
+    /// The id that one server gave to this device must never reach another, so each has a folder of its own.
+    std::string dataFolder;
+    ServerAddresses addresses;
+    bool needsLocalServers = false; ///< whose addresses are known once they run
+};
+
+/// The server that the player names, else those of his own settings file (none without one), else local ones.
+Destination ChooseDestination(const std::string& dataFolder, ServerAddresses named, const engine::Value& ownSettings);
+
 /// Options for the whole game: its content is what stands in the current folder, all but the built-in part comes in
 /// bundles.
 engine::AppOptions GameOptions(const std::string& dataFolder);

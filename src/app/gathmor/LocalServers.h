@@ -3,7 +3,7 @@
 #include <string>
 #include <thread>
 
-#include "engine/rooms/EnetRoomServer.h"
+#include "engine/rooms/server/EnetRoomServer.h"
 #include "server/GameServer.h"
 
 namespace gathmor {

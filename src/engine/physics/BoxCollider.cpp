@@ -2,7 +2,7 @@
 
 #include <btBulletCollisionCommon.h>
 
-#include "engine/physics/BulletMath.h"
+#include "engine/physics/world/BulletMath.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #include "engine/physics/Collider.h"
 
 #include "engine/core/App.h"
-#include "engine/physics/Actor.h"
-#include "engine/physics/PhysicsWorld.h"
+#include "engine/physics/world/Actor.h"
+#include "engine/physics/world/PhysicsWorld.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <btBulletCollisionCommon.h>
 
 #include "engine/core/Log.h"
-#include "engine/physics/BulletMath.h"
+#include "engine/physics/world/BulletMath.h"
 
 namespace engine {
 

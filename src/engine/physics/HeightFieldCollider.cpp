@@ -5,7 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
-#include "engine/physics/BulletMath.h"
+#include "engine/physics/world/BulletMath.h"
 
 namespace engine {
 

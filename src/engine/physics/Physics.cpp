@@ -1,7 +1,7 @@
 #include "engine/physics/Physics.h"
 
 #include "engine/core/App.h"
-#include "engine/physics/PhysicsWorld.h"
+#include "engine/physics/world/PhysicsWorld.h"
 
 namespace engine {
 

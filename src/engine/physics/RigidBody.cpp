@@ -2,8 +2,8 @@
 
 #include "engine/core/App.h"
 #include "engine/core/Log.h"
-#include "engine/physics/BodyActor.h"
-#include "engine/physics/PhysicsWorld.h"
+#include "engine/physics/world/BodyActor.h"
+#include "engine/physics/world/PhysicsWorld.h"
 
 namespace engine {
 

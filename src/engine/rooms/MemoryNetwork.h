@@ -2,8 +2,8 @@
 #include <map>
 
 #include "engine/random/RandomStream.h"
-#include "engine/rooms/RoomServer.h"
 #include "engine/rooms/RoomTransport.h"
+#include "engine/rooms/server/RoomServer.h"
 
 namespace engine {
 

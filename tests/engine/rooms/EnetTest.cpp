@@ -1,6 +1,6 @@
-#include "engine/rooms/EnetRoomServer.h"
 #include "engine/rooms/EnetTransport.h"
 #include "engine/rooms/Witness.h"
+#include "engine/rooms/server/EnetRoomServer.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 // One peer wants the whole server for himself.
-#include "engine/rooms/EnetRoomServer.h"
 #include "engine/rooms/EnetTransport.h"
 #include "engine/rooms/RawPeer.h"
+#include "engine/rooms/server/EnetRoomServer.h"
 
 namespace engine {
 namespace {

@@ -17,7 +17,7 @@ TEST(EncodingTest, EveryByteSurvivesAnAddress) {
     EXPECT_EQ(UrlDecode("%-1%+1%"), "%-1% 1%");
 }
 
-TEST(EncodingTest, Base64) {
+TEST(EncodingTest, Base64ReadsBackAndRefusesBadText) {
     const std::pair<std::string, const char*> rows[] = {
         {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {std::string("\0\xFF\0\0", 4), "AP8AAA=="},
     };
@@ -32,7 +32,7 @@ TEST(EncodingTest, Base64) {
     }
 }
 
-TEST(DigestTest, KnownValues) {
+TEST(DigestTest, GivesThePublishedValues) {
     EXPECT_EQ(Md5Hex(""), "d41d8cd98f00b204e9800998ecf8427e");
     EXPECT_EQ(Sha256Hex("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
     EXPECT_EQ(Sha512Hex("abc"),

@@ -27,7 +27,7 @@ public:
     };
 
     /// The counter that is 1 when the battle ended by a loss of the realtime connection.
-    static constexpr const char* NETWORK_DISCONNECT = "RealtimeDisconnect";
+    static constexpr const char* NETWORK_DISCONNECT = "NetworkDisconnect";
 
     // --- The current battle
     static inline engine::PerApp<BattleCounters> BattleStats;

@@ -15,18 +15,14 @@ using namespace engine;
 
 namespace {
 
+constexpr const char* ASSETS = "assets"; ///< in the device's data folder
+
 /// Gives up a request to a server that has accepted it and says nothing.
 bool IsOverOrSilent(const Transfer& request, double began) {
     constexpr double LONGEST_SILENCE = 10; // seconds
     if (request.ReceivedBytes() == 0 && Time::RealNow() > began + LONGEST_SILENCE) request.Abort();
     return request.Done();
 }
-
-} // namespace
-
-namespace {
-
-constexpr const char* ASSETS = "assets"; ///< in the device's data folder
 
 } // namespace
 

@@ -102,7 +102,7 @@ ENUM(EventId, int,
 
 // What vehicles send. Ids are player ids; "own" events come from the local player's vehicle only.
 //   TankJoinedBattle, TankRespawned, TankLeftTheGame   I: id
-//   TankOutOfTime                                      I: id of a bot that is removed
+//   TankOutOfTime                                      I: id of a bot that is removed; local
 //   StartTurretRotation, StopTurretRotation            I: id
 //   TankAvailabilityChanged                            II: id, 1 when it is in play or else 0
 //   TankHealthChanged                                  II: id, armour
@@ -110,7 +110,6 @@ ENUM(EventId, int,
 //   TankDamageCalculated                               U: victim, damage as applied, hits, shell type; on the owner
 //   TankDamageApplied                                  U: victim, damage above 0, attacker, shell type, world point
 //   TankKilled                                         III: victim, attacker, shell type
-//   TankShotMissed                                     II: shooter, 0
 //   StartBurstFireWithPositionAndWeaponId              IIIV: shooter, target or -1, `WeaponHand`, aim point
 //   StartBurstFire, StopBurstFire                      II: shooter, shell type
 //   StartBurstAimedFire, StopBurstAimedFire            III: shooter, shell type, target or -1
@@ -152,7 +151,7 @@ ENUM(EventId, int,
 // What weapons, items and the battle inventory send.
 //   WeaponOverheated, WeaponReloaded, MyTankShots      I: shell type; own
 //   ShellHit                                           U: a `DamageMessage` that sums several hits
-//   TankShotMissed                                     II: shooter, shell type
+//   TankShotMissed                                     II: shooter, shell type or 0
 //   AoeAverageDamagePerHit                             II: shooter, mean damage of those whom one blast hit
 //   TargetAimed                                        IIB: who aims, at whom, found or lost
 //   ConsumableUsed                                     II: id, consumable id
@@ -189,8 +188,14 @@ ENUM(EventId, int,
 //   TapjoyContentReceived                              no data: the offer wall has something to show
 //   ConsumableBought, ConsumableKitBought              I: catalogue id; also when the hangar has been left meanwhile
 //   VipConsumableClicked                               I: id of the consumable that a player without VIP tried to buy
-//   NickNameManuallyChanged                            no data: the page that asks for a name is left, with one or
-//   without
+//   NickNameManuallyChanged                            no data: the page that asks for a name is left
+//   VipAccountPurchased                                no payload: the store has sold a VIP account
+
+// What the tutorials send; all are local.
+//   TutorialsInitialized                               no data: the steps of the current tutorial are made
+//   TutorialIndexChanged                               I: `ProfileInfo::TutorialIndex`, which names the next one
+//   GetTutorReward                                     no data: the reward was taken
+//   BattleLessonStarted, BattleLessonAccomplished      I: `BattleLessons`
 
 // What quality levels and voices send; all are local.
 //   QualityLevelChanged                                I: the new `GraphicsLevel`

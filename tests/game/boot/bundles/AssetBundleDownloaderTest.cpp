@@ -125,4 +125,16 @@ TEST_F(BundleDownload, WithoutServerAGoodCacheIsEnough) {
     EXPECT_FALSE(Download());
 }
 
+TEST_F(BundleDownload, ASilentServerGetsTenSecondsForEachTry) {
+    const ScriptedAnswer silence{.fault = ScriptedAnswer::Fault::Never};
+    Answer("Android/Android.json", silence);
+    EXPECT_TRUE(Download(31)) << "without the size table";
+
+    Answer("Android/Android", silence);
+    const double began = Time::RealNow();
+    EXPECT_TRUE(Download(33)) << "from the cache";
+    EXPECT_GT(Time::RealNow() - began, 30);
+    EXPECT_EQ(Web::Script().requests.size(), 3u);
+}
+
 } // namespace

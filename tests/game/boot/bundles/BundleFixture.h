@@ -48,12 +48,12 @@ protected:
     }
 
     /// One start of the game; true when it ends with all that is needed.
-    bool Download() {
+    bool Download(double limitSeconds = 10) {
         engine::Web::Script().requests.clear();
         game::AssetBundleManager::SetSourceAssetBundleURL(URL);
         engine::SceneObject& object = app.Create("Downloader");
         downloader = &object.Add<game::AssetBundleDownloader>();
-        const bool isDone = app.RunUntil([&] { return downloader->IsDone(); }, 10);
+        const bool isDone = app.RunUntil([&] { return downloader->IsDone(); }, limitSeconds);
         engine::Destroy(object);
         return isDone;
     }

@@ -102,7 +102,7 @@ TEST_F(EventInfoTest, WhatPeersMayNotSend) {
     EXPECT_FALSE(EventInfo_U({Value::Box(std::string("of no registered type"))}).Serialize());
 }
 
-TEST_F(EventInfoTest, ReceivedEffect) {
+TEST_F(EventInfoTest, AReceivedEffectGetsAFreshId) {
     VehicleEffect sent = EFFECT;
     sent.SetId(0);
     const auto read = EventInfo::CommonDeserialize(1100, EventInfo_IE(7, sent).Serialize().value());
@@ -111,7 +111,7 @@ TEST_F(EventInfoTest, ReceivedEffect) {
     EXPECT_EQ(effect.EndTime(), 12);
 }
 
-TEST_F(EventInfoTest, BusMessage) {
+TEST_F(EventInfoTest, ABusMessageReadsBackUnlessItIsCut) {
     const NetworkEventAdapter message{11, EventInfo_SimpleEvent().Serialize().value()};
     const Value::Bytes bytes = NetworkEventAdapter::SerializeAdapter(message);
     EXPECT_EQ(Hex(bytes), "0b 00 00 00");

@@ -42,7 +42,7 @@ TEST_F(CacheManagerTest, ForeignAndUnreadableEntries) {
     EXPECT_FALSE(Prefs::Has("page"));
 }
 
-TEST_F(CacheManagerTest, FullStore) {
+TEST_F(CacheManagerTest, AFullStoreKeepsNothing) {
     app.Use<Prefs>().isFull = true;
     CacheManager::Add("page", data);
     EXPECT_TRUE(app.log.Has("storage limit"));

@@ -56,7 +56,7 @@ TEST_F(BrimvaleTimerTest, MissedSecondsRunOldestFirst) {
     EXPECT_THAT(Ran(), ElementsAre("b"));
 }
 
-TEST_F(BrimvaleTimerTest, PassedSeconds) {
+TEST_F(BrimvaleTimerTest, ASecondJustPassedRunsAtOnceAndAnOlderOneIsRefused) {
     Action& a = Add("a");
     Tick(10);
     Book(a, 10);

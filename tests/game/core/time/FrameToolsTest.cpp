@@ -30,7 +30,7 @@ TEST_F(FrameToolsTest, PermissionsOfAFrame) {
     EXPECT_EQ(granted(), 5);
 }
 
-TEST_F(FrameToolsTest, RepeatedChecks) {
+TEST_F(FrameToolsTest, ARepeatedCheckWaitsForBothTimeAndFrames) {
     Time::SetScale(0); // real time counts
     RepeatingOptimizer optimizer(0.25f, 2);
     EXPECT_TRUE(optimizer.AskPermission());
@@ -44,7 +44,7 @@ TEST_F(FrameToolsTest, RepeatedChecks) {
     EXPECT_TRUE(optimizer.AskPermission());
 }
 
-TEST_F(FrameToolsTest, HeldTimer) {
+TEST_F(FrameToolsTest, APausedTimerStandsStill) {
     UnscaledTimer timer(5);
     timer.Start();
     app.RunFor(3);
@@ -58,7 +58,7 @@ TEST_F(FrameToolsTest, HeldTimer) {
     EXPECT_TRUE(timer.IsTimeElapsed());
 }
 
-TEST_F(FrameToolsTest, FrameRate) {
+TEST_F(FrameToolsTest, TheFrameRateIsAveragedOverAWindow) {
     auto& meter = app.Create("meter").Add<FPSCalculatorBase>();
     meter.averageCountnterval = 2;
     app.Frame(1); // the first sample, of one frame

@@ -82,7 +82,7 @@ TEST_F(CatalogueTest, AVehicleIsLockedByLevelUntilOwned) {
     EXPECT_FALSE(heron.LockCondition()) << "an owned vehicle is never locked";
 }
 
-TEST_F(CatalogueTest, EntryFlags) {
+TEST_F(CatalogueTest, AnEntrysFlagsAreOffUnlessSet) {
     const DecalData plain(View("{}"));
     EXPECT_FALSE(plain.IsHidden() || plain.IsForVip() || plain.IsComingSoon());
     const DecalData both(View(R"({"hidden": 0, "isHidden": true, "isVip": true})"));
@@ -112,7 +112,7 @@ TEST_F(CatalogueTest, QuickDeliveryPrice) {
     for (const auto& [minutes, price] : cases) EXPECT_EQ(GameData::GetQuickDeliveryPrice(minutes), price) << minutes;
 }
 
-TEST_F(CatalogueTest, DiscountedPrices) {
+TEST_F(CatalogueTest, ADiscountLowersThePriceUntilItEnds) {
     const std::tuple<int, int, int> cases[] = {{1000, 15, 850}, {999, 33, 669}, {10, 100, 0}, {10, 130, 0}};
     for (const auto& [full, percent, price] : cases) {
         EXPECT_EQ(Discount(percent)->GetDiscountPrice(Price::Gold(full)), Price::Gold(price)) << full;
@@ -143,7 +143,7 @@ TEST_F(CatalogueTest, WhatThePlayerOwnsIsNoSale) {
     EXPECT_FALSE(GameData::IsSaleGoing());
 }
 
-TEST_F(CatalogueTest, ModulePrices) {
+TEST_F(CatalogueTest, AModuleIsPricedByItsLevel) {
     const auto price = [](ModuleType type, int level) {
         return (*GameData::moduleInfos)[type]->GetPriceForLevel(level);
     };
@@ -157,7 +157,7 @@ TEST_F(CatalogueTest, ModulePrices) {
     EXPECT_EQ((*GameData::moduleInfos)[ModuleType::Cannon]->GetPriceForNextUpgrade(), Price::Silver(300));
 }
 
-TEST_F(CatalogueTest, EffectiveParameters) {
+TEST_F(CatalogueTest, ModulesAndBodyKitsRaiseTheParameters) {
     EXPECT_EQ(Vehicle().Armor(), 100);
     owned->SetModuleLevel(ModuleType::Armor, 2);
     owned->SetCamouflageById(11);
@@ -188,7 +188,7 @@ TEST_F(CatalogueTest, ADiscountLowersTheRentOfEveryGroup) {
     EXPECT_EQ(camo.DiscountedPriceWithCurrentVehicle(), Price::Silver(450));
 }
 
-TEST_F(CatalogueTest, BodyKits) {
+TEST_F(CatalogueTest, InstallingABodyKitRentsIt) {
     const PatternData& camo = *(*GameData::patternInfos)[11];
     EXPECT_EQ(camo.GetPrice(), Price::Silver(900));
     EXPECT_EQ(camo.BodykitData::GetPrice(7), Price::Silver(900));
@@ -234,7 +234,7 @@ TEST_F(CatalogueTest, VehicleUpgradesTravelAsJson) {
     EXPECT_EQ(app.log.Count("Can't parse module level: wheel - 1"), 1);
 }
 
-TEST_F(CatalogueTest, AwaitedModule) {
+TEST_F(CatalogueTest, AModuleIsAwaitedUntilItsTime) {
     owned->awaitedModule = ModuleType::Cannon;
     owned->moduleReadyTime = GameData::CurrentTimeStamp() + 300;
     EXPECT_NEAR(owned->AwaitedModuleDeliveryProgress(), 0.5, 1e-3); // 5 of 10 minutes
@@ -321,7 +321,7 @@ TEST_F(CatalogueTest, PricesTravelAsJson) {
     EXPECT_EQ(WriteJson(Price::Gold(120).ToDictionary()), R"({"currency":"Gold","value":"120"})");
 }
 
-TEST_F(CatalogueTest, PatternIds) {
+TEST_F(CatalogueTest, APatternsIdComesFromItsName) {
     const std::tuple<const char*, bool, std::optional<int>, std::optional<int>> cases[] = {
         {"pattern_12", false, 12, 12},
         {"5_tiger_3", true, 3005, 3000},

@@ -169,7 +169,7 @@ TEST_F(OptionsTest, AbsentKeysHaveTheirDefaults) {
     EXPECT_TRUE(*GameData::adsFree);
 }
 
-TEST_F(OptionsTest, RequiredSections) {
+TEST_F(OptionsTest, AMissingSectionFailsTheLoadAndIsNamed) {
     JsonPrefs none("{}");
     EXPECT_FALSE(GameData::LoadServerOptions(none));
     for (const auto& [section, content] : least.AsTable()) {
@@ -183,7 +183,7 @@ TEST_F(OptionsTest, RequiredSections) {
     EXPECT_TRUE(app.log.Has("There is no rules section in matchmaker settings"));
 }
 
-TEST_F(OptionsTest, GameModes) {
+TEST_F(OptionsTest, GameModesAreReadWithTeamAsTheFallback) {
     using Mode = GameData::GameMode;
     const std::tuple<const char*, std::vector<Mode>> cases[] = {
         {R"({"Team": false, "Deathmatch": false})", {Mode::Team}},
@@ -196,7 +196,7 @@ TEST_F(OptionsTest, GameModes) {
     }
 }
 
-TEST_F(OptionsTest, OddValues) {
+TEST_F(OptionsTest, OddValuesAreConvertedOrSkipped) {
     ASSERT_TRUE(Load({{"HangarController", "{}"},
                       {"BotSettings/botLifetime", "120.7"},
                       {"GameData/isConsumableEnabled", "false"},
@@ -232,7 +232,7 @@ TEST_F(OptionsTest, MapsComeInTheirOrderAndOpenWithTheLevel) {
     EXPECT_THAT(available(), ElementsAre(Map::scnb_zgm_factory, Map::scnb_zgm_farm));
 }
 
-TEST_F(OptionsTest, SpecialCountries) {
+TEST_F(OptionsTest, SpecialCountriesAreMatchedInAnyCase) {
     ProfileInfo::SetCountryCode("br");
     ASSERT_TRUE(Load({{"MatchmakerSettings/specialCountries", R"(["CN", "BR"])"}}));
     EXPECT_TRUE(*ProfileInfo::fromSpecialCountry);
@@ -242,7 +242,7 @@ TEST_F(OptionsTest, SpecialCountries) {
     EXPECT_TRUE(*ProfileInfo::fromSpecialCountry);
 }
 
-TEST_F(OptionsTest, BonusDividers) {
+TEST_F(OptionsTest, TheFirstFittingBonusDividerCounts) {
     using Type = BonusItem::BonusType;
     ASSERT_TRUE(Load({{"BonusesData/amountDividers",
                        R"([{"tankGroupDelta": 1, "expInstantBot": 2, "expDropPlayer": 3, "silverBot": 4},
@@ -281,7 +281,7 @@ TEST_F(OptionsTest, RepeatedAndBrokenElements) {
     EXPECT_TRUE(GameData::IsVipSaleGoing());
 }
 
-TEST_F(OptionsTest, ShippedDocument) {
+TEST_F(OptionsTest, TheShippedDocumentLoadsWithoutAnError) {
     std::ifstream file(ProjectFolder() + "/content/server/options.json");
     const std::string text{std::istreambuf_iterator<char>(file), {}};
     ASSERT_TRUE(LoadDocument(Json(text)["options"]));

@@ -56,7 +56,7 @@ protected:
     static void Change(const char* json) { ProfileInfo::ApplyProfileChanges(Json(json)); }
 };
 
-TEST_F(ProfileStorageTest, NewPlayer) {
+TEST_F(ProfileStorageTest, ANewPlayerStartsWithTheDefaults) {
     Prefs::SetText("GUID_Europe", "device");
     const auto load = StartTask(ProfileInfo::Load());
     app.RunUntil([&] { return load.IsDone(); }, 1);
@@ -80,7 +80,7 @@ TEST_F(ProfileStorageTest, NewPlayer) {
     EXPECT_EQ(Json(saved["OverallBattleStatisticsJson"].AsText())["BattlesCount"].AsInt(-1), 0);
 }
 
-TEST_F(ProfileStorageTest, WholeProfile) {
+TEST_F(ProfileStorageTest, AWholeProfileIsTakenOverAndAnnounced) {
     Listen({EventId::NickNameChanged, EventId::PlayerLevelChanged, EventId::VehicleSelected,
             EventId::ProfileMoneyChange, EventId::ShopInfoLoadedFromServer});
     ASSERT_TRUE(Load({{"Achievements", R"({"a": {"b": 1}})"},

@@ -52,7 +52,7 @@ protected:
 
 } // namespace
 
-TEST_F(ProfileSyncTest, AcceptedSave) {
+TEST_F(ProfileSyncTest, AnAcceptedSaveBecomesTheBaseOfTheNext) {
     *ProfileInfo::lastProfileSaveTimestamp = 1;
     ProfileInfo::SaveToServer(Told("save"));
     app.RunFor(1);

@@ -57,7 +57,7 @@ protected:
     Value lastEvent;
 };
 
-TEST_F(BattleServerTest, ABattle) {
+TEST_F(BattleServerTest, EventsGoInBatchesAndTheEndAtOnce) {
     Start();
     EXPECT_EQ(server.options.bonusDispatcher.bonusesInRoom, 9);
     server.StartTimer(3);

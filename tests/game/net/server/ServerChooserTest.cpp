@@ -82,7 +82,7 @@ protected:
     int choices = 0;
 };
 
-TEST_F(ServerChooserTest, KnownRegions) {
+TEST_F(ServerChooserTest, AStoredRegionIsTakenWithoutAsking) {
     Prefs::SetInt(ServerChooser::PREFS_KEY, 1);
     EXPECT_FALSE(Start().IsAsking());
     EXPECT_EQ(choices, 1);

@@ -102,7 +102,7 @@ TEST_F(ProgressBarTest, ComparesTwoValues) {
     }
 }
 
-TEST_F(ProgressBarTest, WholeCells) {
+TEST_F(ProgressBarTest, AQuantizedBarShowsWholeCells) {
     const auto cells = Ui2dCollection::Make(std::make_shared<Texture>(8, 8), {{"cell", {}, {8, 6}}});
     SceneObject& object = app.CreateAsleep("bar");
     auto& bar = object.Add<ProgressBarQuantized>();

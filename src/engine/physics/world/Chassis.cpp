@@ -1,10 +1,10 @@
-#include "engine/physics/Chassis.h"
+#include "engine/physics/world/Chassis.h"
 
 #include "engine/core/SceneObject.h"
 #include "engine/math/Scalars.h"
-#include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/WheelCollider.h"
+#include "engine/physics/world/PhysicsWorld.h"
 
 namespace engine {
 

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "engine/core/Service.h"
-#include "engine/physics/BulletWorld.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/ContactPairs.h"
+#include "engine/physics/world/BulletWorld.h"
+#include "engine/physics/world/ContactPairs.h"
 
 class btConvexShape;
 

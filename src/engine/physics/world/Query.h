@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
-#include "engine/physics/Actor.h"
-#include "engine/physics/PhysicsWorld.h"
+#include "engine/physics/world/Actor.h"
+#include "engine/physics/world/PhysicsWorld.h"
 
 class btCompoundShape;
 

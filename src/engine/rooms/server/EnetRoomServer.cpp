@@ -1,4 +1,4 @@
-#include "engine/rooms/EnetRoomServer.h"
+#include "engine/rooms/server/EnetRoomServer.h"
 
 #include <enet/enet.h>
 

@@ -1,9 +1,9 @@
-#include "engine/physics/ConvexRay.h"
+#include "engine/physics/world/ConvexRay.h"
 
 #include <BulletCollision/CollisionShapes/btConvexPolyhedron.h>
 #include <btBulletCollisionCommon.h>
 
-#include "engine/physics/BulletMath.h"
+#include "engine/physics/world/BulletMath.h"
 
 namespace engine {
 

@@ -1,10 +1,10 @@
-#include "engine/physics/BulletWorld.h"
+#include "engine/physics/world/BulletWorld.h"
 
 #include <BulletCollision/CollisionDispatch/btCollisionObjectWrapper.h>
 #include <BulletCollision/CollisionDispatch/btEmptyCollisionAlgorithm.h>
 #include <btBulletDynamicsCommon.h>
 
-#include "engine/physics/Actor.h"
+#include "engine/physics/world/Actor.h"
 
 namespace engine {
 

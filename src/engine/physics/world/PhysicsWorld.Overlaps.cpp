@@ -2,8 +2,8 @@
 #include <btBulletCollisionCommon.h>
 
 #include "engine/math/Numbers.h"
-#include "engine/physics/BulletMath.h"
-#include "engine/physics/Query.h"
+#include "engine/physics/world/BulletMath.h"
+#include "engine/physics/world/Query.h"
 
 namespace engine {
 

@@ -1,10 +1,10 @@
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 #include <btBulletDynamicsCommon.h>
 
-#include "engine/physics/BodyActor.h"
-#include "engine/physics/BulletMath.h"
 #include "engine/physics/MeshCollider.h"
-#include "engine/physics/Query.h"
+#include "engine/physics/world/BodyActor.h"
+#include "engine/physics/world/BulletMath.h"
+#include "engine/physics/world/Query.h"
 
 namespace engine {
 

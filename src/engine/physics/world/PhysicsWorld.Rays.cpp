@@ -2,10 +2,10 @@
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/math/Numbers.h"
-#include "engine/physics/BulletMath.h"
-#include "engine/physics/ConvexRay.h"
 #include "engine/physics/MeshCollider.h"
-#include "engine/physics/Query.h"
+#include "engine/physics/world/BulletMath.h"
+#include "engine/physics/world/ConvexRay.h"
+#include "engine/physics/world/Query.h"
 
 namespace engine {
 

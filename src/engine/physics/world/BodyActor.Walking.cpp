@@ -3,11 +3,11 @@
 #include "engine/core/App.h"
 #include "engine/core/Layers.h"
 #include "engine/math/Angles.h"
-#include "engine/physics/BodyActor.h"
-#include "engine/physics/BulletMath.h"
-#include "engine/physics/BulletWorld.h"
-#include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/Walking.h"
+#include "engine/physics/world/BodyActor.h"
+#include "engine/physics/world/BulletMath.h"
+#include "engine/physics/world/BulletWorld.h"
+#include "engine/physics/world/PhysicsWorld.h"
 
 namespace engine {
 

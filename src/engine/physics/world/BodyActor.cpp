@@ -1,15 +1,15 @@
-#include "engine/physics/BodyActor.h"
+#include "engine/physics/world/BodyActor.h"
 
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/core/App.h"
 #include "engine/core/Layers.h"
 #include "engine/core/Log.h"
-#include "engine/physics/BulletMath.h"
-#include "engine/physics/BulletWorld.h"
-#include "engine/physics/Chassis.h"
-#include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/WheelCollider.h"
+#include "engine/physics/world/BulletMath.h"
+#include "engine/physics/world/BulletWorld.h"
+#include "engine/physics/world/Chassis.h"
+#include "engine/physics/world/PhysicsWorld.h"
 
 namespace engine {
 

@@ -1,5 +1,5 @@
 // What happens inside a room.
-#include "engine/rooms/RoomServer.h"
+#include "engine/rooms/server/RoomServer.h"
 #include "engine/rooms/ViewIds.h"
 
 namespace engine {

@@ -1,13 +1,13 @@
-#include "engine/physics/PhysicsWorld.h"
+#include "engine/physics/world/PhysicsWorld.h"
 
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/core/App.h"
 #include "engine/core/Layers.h"
 #include "engine/core/Log.h"
-#include "engine/physics/BodyActor.h"
 #include "engine/physics/CollisionMesh.h"
 #include "engine/physics/WheelCollider.h"
+#include "engine/physics/world/BodyActor.h"
 #include "engine/render/Mesh.h"
 
 namespace engine {

@@ -12,12 +12,12 @@ using namespace engine;
 using namespace game;
 using Statistics = BattleStatisticsManager;
 
-class BattleStatisticsTest : public GameFixture {
+class BattleStatisticsManagerTest : public GameFixture {
 protected:
     using Counted = std::map<std::string, int>;
     using Shell = GunShellInfo::ShellType;
 
-    BattleStatisticsTest() { app.Create("Statistics").Add<Statistics>(); }
+    BattleStatisticsManagerTest() { app.Create("Statistics").Add<Statistics>(); }
 
     /// The counters that are not 0; they begin anew.
     static Counted TakeCounted() {
@@ -33,7 +33,7 @@ protected:
     const int other = 7;
 };
 
-TEST_F(BattleStatisticsTest, CountsShotsAndHitsByTheKindOfShell) {
+TEST_F(BattleStatisticsManagerTest, CountsShotsAndHitsByTheKindOfShell) {
     const std::pair<Shell, Counted> cases[] = {
         {Shell::Usual, {{"Shoots", 1}, {"Hits", 2}, {"GivenDamage", 50}}},
         {Shell::SplashUsual, {{"Shoots", 1}, {"Hits_AOE", 2}, {"GivenDamage_AOE", 50}, {"AOE_AllHitsDistance", 9}}},
@@ -51,7 +51,7 @@ TEST_F(BattleStatisticsTest, CountsShotsAndHitsByTheKindOfShell) {
     }
 }
 
-TEST_F(BattleStatisticsTest, NoEventAddsACounter) {
+TEST_F(BattleStatisticsManagerTest, NoEventAddsACounter) {
     for (int kind = -1; kind <= 200; ++kind) {
         Dispatcher::Send(EventId::MyTankShots, EventInfo_I(kind));
         Dispatcher::Send(EventId::TankTakesDamage, EventInfo_U({other, 50, me, kind, 2, Vector3(), 9}));
@@ -62,7 +62,7 @@ TEST_F(BattleStatisticsTest, NoEventAddsACounter) {
     EXPECT_EQ(Statistics::OverallBattleStats->size(), 38u);
 }
 
-TEST_F(BattleStatisticsTest, CountsItemsByNumberAndMoneyByAmount) {
+TEST_F(BattleStatisticsManagerTest, CountsItemsByNumberAndMoneyByAmount) {
     Dispatcher::Send(EventId::ItemTaken, EventInfo_III(static_cast<int>(BonusType::Fuel), 3, me));
     Dispatcher::Send(EventId::ItemTaken, EventInfo_III(static_cast<int>(BonusType::Health), 1, other));
     Dispatcher::Send(EventId::ItemTaken, EventInfo_III(static_cast<int>(BonusType::Gold), 5, me));
@@ -71,32 +71,32 @@ TEST_F(BattleStatisticsTest, CountsItemsByNumberAndMoneyByAmount) {
     EXPECT_EQ(TakeCounted(), (Counted{{"EarnedFuel", 1}, {"EarnedGold", 5}, {"EarnedSilver", 80}}));
 }
 
-TEST_F(BattleStatisticsTest, EvenASelfKillEndsARunOfKills) {
+TEST_F(BattleStatisticsManagerTest, EvenASelfKillEndsARunOfKills) {
     for (const int victim : {other, other, other, me, other, other})
         Dispatcher::Send(EventId::TankKilled, EventInfo_III(victim, me));
     EXPECT_EQ(TakeCounted(), (Counted{{"MaxKillsInARowPerBattle", 3}}));
 }
 
-TEST_F(BattleStatisticsTest, ABrokenOffBattleGetsItsPlaceCode) {
+TEST_F(BattleStatisticsManagerTest, ABrokenOffBattleGetsItsPlaceCode) {
     Dispatcher::Send(EventId::TroubleDisconnect);
     EXPECT_EQ(*StatTable::MyVehicleRank, 100);
     Dispatcher::Send(EventId::PlayerFled);
     EXPECT_EQ(*StatTable::MyVehicleRank, 99);
 }
 
-TEST_F(BattleStatisticsTest, ANewBattleForgetsThatTheLastHadEnoughPlayers) {
+TEST_F(BattleStatisticsManagerTest, ANewBattleForgetsThatTheLastHadEnoughPlayers) {
     DestroyNow(Statistics::Instance()->Object());
     *StatTable::IsEnoughPlayers = true;
     app.Create("Next").Add<Statistics>();
     EXPECT_FALSE(*StatTable::IsEnoughPlayers);
 }
 
-TEST_F(BattleStatisticsTest, LifetimeAccuracyRoundsHalvesToEven) {
+TEST_F(BattleStatisticsManagerTest, LifetimeAccuracyRoundsHalvesToEven) {
     const std::array<int, 3> cases[] = {{3, 2, 67}, {8, 1, 12}, {8, 3, 38}, {0, 5, 0}};
     for (const auto& [shoots, hits, percent] : cases) EXPECT_EQ(Statistics::CalcOverallAccuracy(shoots, hits), percent);
 }
 
-TEST_F(BattleStatisticsTest, FoldsABattleIntoAStoredTableThatLacksKeys) {
+TEST_F(BattleStatisticsManagerTest, FoldsABattleIntoAStoredTableThatLacksKeys) {
     ASSERT_TRUE(
         Statistics::SetOverallBattleStatsDictionary(R"({"Unknown": 4, "TotalShoots": 5, "TotalFrags": 2147483647})"));
     for (const auto& [key, count] :

@@ -1,4 +1,4 @@
-#include "engine/physics/Query.h"
+#include "engine/physics/world/Query.h"
 
 #include "engine/physics/RigidBody.h"
 

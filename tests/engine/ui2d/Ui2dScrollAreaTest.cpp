@@ -31,9 +31,9 @@ public:
 };
 
 /// A view of 200 units from y = 500 down onto a content of 600, with a button 100 below its start.
-class ScrollAreaTest : public Ui2dFixture {
+class Ui2dScrollAreaTest : public Ui2dFixture {
 protected:
-    ScrollAreaTest() {
+    Ui2dScrollAreaTest() {
         area.Object().SetLocalPosition({500, 500, 0});
         area.content = &content;
         area.visibleLength = 200;
@@ -52,7 +52,7 @@ protected:
     Ui2dItem& button = AddItem("button", {0, -100, 0}, {100, 40}, &content);
 };
 
-TEST_F(ScrollAreaTest, TheValueMovesTheContentAtOnce) {
+TEST_F(Ui2dScrollAreaTest, TheValueMovesTheContentAtOnce) {
     area.SetValue(0.5f);
     EXPECT_EQ(content.LocalPosition().y, 200);
     area.SetValue(3);
@@ -68,7 +68,7 @@ TEST_F(ScrollAreaTest, TheValueMovesTheContentAtOnce) {
     EXPECT_EQ(area.Value(), 0);
 }
 
-TEST_F(ScrollAreaTest, ATapInsideClicksAndTellsTheBackground) {
+TEST_F(Ui2dScrollAreaTest, ATapInsideClicksAndTellsTheBackground) {
     Down({500, 400});
     Move({505, 408}); // not yet a swipe
     Up({505, 408});
@@ -77,7 +77,7 @@ TEST_F(ScrollAreaTest, ATapInsideClicksAndTellsTheBackground) {
     EXPECT_EQ(listener.Take(), "back:down back:up back:click back:release ");
 }
 
-TEST_F(ScrollAreaTest, ASwipeScrollsAndClicksNothing) {
+TEST_F(Ui2dScrollAreaTest, ASwipeScrollsAndClicksNothing) {
     Down({500, 400});
     Move({500, 411});
     EXPECT_EQ(listener.Take(), "button:down back:down button:up back:up ");
@@ -94,7 +94,7 @@ TEST_F(ScrollAreaTest, ASwipeScrollsAndClicksNothing) {
     EXPECT_NEAR(content.LocalPosition().y, 60, 1e-3);
 }
 
-TEST_F(ScrollAreaTest, AHorizontalOneFollowsTheFingerToo) {
+TEST_F(Ui2dScrollAreaTest, AHorizontalOneFollowsTheFingerToo) {
     area.isVertical = false;
     Down({500, 400});
     Move({400, 400});
@@ -102,7 +102,7 @@ TEST_F(ScrollAreaTest, AHorizontalOneFollowsTheFingerToo) {
     EXPECT_NEAR(area.Value(), 0.25f, 1e-5);
 }
 
-TEST_F(ScrollAreaTest, TheScrollBarAndTheAreaFollowEachOther) {
+TEST_F(Ui2dScrollAreaTest, TheScrollBarAndTheAreaFollowEachOther) {
     auto& other = app.CreateAsleep("other").Add<Ui2dScrollArea>();
     AddItem("bar", {0, 0, 0}, {10, 200}).Object().Add<Ui2dScrollBar>();
     auto& bar = *app.Find("bar")->Get<Ui2dScrollBar>();
@@ -118,7 +118,7 @@ TEST_F(ScrollAreaTest, TheScrollBarAndTheAreaFollowEachOther) {
     EXPECT_EQ(bar.value, 0);
 }
 
-TEST_F(ScrollAreaTest, AnotherContentStartsAtItsOwnPlace) {
+TEST_F(Ui2dScrollAreaTest, AnotherContentStartsAtItsOwnPlace) {
     area.SetValue(0.5f);
     SceneObject& other = app.Create("other", &area.Object());
     other.SetLocalPosition({0, -7, 0});
@@ -130,7 +130,7 @@ TEST_F(ScrollAreaTest, AnotherContentStartsAtItsOwnPlace) {
     EXPECT_EQ(content.LocalPosition().y, 200);
 }
 
-TEST_F(ScrollAreaTest, AContainerStacksItemsAndKeepsTheLength) {
+TEST_F(Ui2dScrollAreaTest, AContainerStacksItemsAndKeepsTheLength) {
     auto& stack = content.Add<Ui2dContainer>();
     stack.spacing = 10;
     const auto add = [&](const char* name, float height, int index) -> SceneObject& {
@@ -158,7 +158,7 @@ TEST_F(ScrollAreaTest, AContainerStacksItemsAndKeepsTheLength) {
     EXPECT_FALSE(old.IsMarked());
 }
 
-TEST_F(ScrollAreaTest, TheContentCanBeMeasured) {
+TEST_F(Ui2dScrollAreaTest, TheContentCanBeMeasured) {
     EXPECT_EQ(area.MeasuredContentLength(), 0);
     auto& picture = button.Object().Add<Ui2dSlicedSprite>();
     picture.dimensions = {100, 40};
@@ -166,7 +166,7 @@ TEST_F(ScrollAreaTest, TheContentCanBeMeasured) {
     EXPECT_EQ(area.MeasuredContentLength(), 120);
 }
 
-TEST_F(ScrollAreaTest, TheWheelScrollsWhatThePointerIsOver) {
+TEST_F(Ui2dScrollAreaTest, TheWheelScrollsWhatThePointerIsOver) {
     for (const auto& [x, value] : {std::pair(100, 0.0f), {500, 0.3f}}) {
         Feed(DeviceEvent::Kind::MouseMove, {x, 400}, 0);
         Feed(DeviceEvent::Kind::MouseWheel, {}, -2);
@@ -174,7 +174,7 @@ TEST_F(ScrollAreaTest, TheWheelScrollsWhatThePointerIsOver) {
     }
 }
 
-TEST_F(ScrollAreaTest, WhatLeavesTheViewIsNeitherDrawnNorTouched) {
+TEST_F(Ui2dScrollAreaTest, WhatLeavesTheViewIsNeitherDrawnNorTouched) {
     auto& sprite = button.Object().Add<Ui2dSlicedSprite>();
     sprite.dimensions = {40, 40};
     const auto drawnHeight = [&] {

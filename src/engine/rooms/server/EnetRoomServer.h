@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/rooms/EnetHost.h"
-#include "engine/rooms/RoomServer.h"
+#include "engine/rooms/server/RoomServer.h"
 
 namespace engine {
 

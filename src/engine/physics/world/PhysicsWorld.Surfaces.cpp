@@ -1,9 +1,9 @@
 #include <BulletCollision/CollisionShapes/btShapeHull.h>
 #include <btBulletCollisionCommon.h>
 
-#include "engine/physics/BulletMath.h"
-#include "engine/physics/PhysicsWorld.h"
-#include "engine/physics/Query.h"
+#include "engine/physics/world/BulletMath.h"
+#include "engine/physics/world/PhysicsWorld.h"
+#include "engine/physics/world/Query.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/rooms/ServerRoom.h"
+#include "engine/rooms/server/ServerRoom.h"
 
 #include "engine/rooms/ViewIds.h"
 

@@ -1,14 +1,14 @@
-#include "engine/physics/ContactPairs.h"
+#include "engine/physics/world/ContactPairs.h"
 
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
-#include "engine/physics/Actor.h"
-#include "engine/physics/BulletMath.h"
-#include "engine/physics/BulletWorld.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/world/Actor.h"
+#include "engine/physics/world/BulletMath.h"
+#include "engine/physics/world/BulletWorld.h"
 
 namespace engine {
 

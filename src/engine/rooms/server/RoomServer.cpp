@@ -1,4 +1,4 @@
-#include "engine/rooms/RoomServer.h"
+#include "engine/rooms/server/RoomServer.h"
 
 namespace engine {
 

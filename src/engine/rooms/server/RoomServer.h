@@ -4,7 +4,7 @@
 
 #include "engine/core/LogSinks.h"
 #include "engine/rooms/RoomOptions.h"
-#include "engine/rooms/ServerRoom.h"
+#include "engine/rooms/server/ServerRoom.h"
 
 namespace engine {
 

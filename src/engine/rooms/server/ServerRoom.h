@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/rooms/RoomLimits.h"
 #include "engine/rooms/RoomProtocol.h"
 #include "engine/rooms/WireTable.h"
+#include "engine/rooms/server/RoomLimits.h"
 
 namespace engine {
 

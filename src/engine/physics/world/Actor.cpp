@@ -1,12 +1,12 @@
-#include "engine/physics/Actor.h"
+#include "engine/physics/world/Actor.h"
 
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/core/Layers.h"
 #include "engine/core/SceneObject.h"
-#include "engine/physics/BulletMath.h"
-#include "engine/physics/BulletWorld.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/world/BulletMath.h"
+#include "engine/physics/world/BulletWorld.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/physics/Actor.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/world/Actor.h"
 
 class btCompoundShape;
 class btRigidBody;
