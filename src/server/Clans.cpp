@@ -2,9 +2,9 @@
 
 #include "engine/text/Case.h"
 #include "engine/text/Utf8.h"
-#include "server/Catalogue.h"
 #include "server/PlayerText.h"
 #include "server/boards/Leaderboards.h"
+#include "server/economy/Catalogue.h"
 
 namespace server {
 

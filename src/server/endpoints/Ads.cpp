@@ -1,6 +1,6 @@
 // Rewards for videos that were watched to their end.
 #include "server/Endpoints.h"
-#include "server/Garage.h"
+#include "server/economy/Garage.h"
 
 namespace server {
 

@@ -1,7 +1,7 @@
 // Purchases in the device's store, and fuel for gold.
 #include "server/Endpoints.h"
-#include "server/FuelTank.h"
-#include "server/Purchases.h"
+#include "server/economy/FuelTank.h"
+#include "server/economy/Purchases.h"
 
 namespace server {
 

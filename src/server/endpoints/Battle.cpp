@@ -1,12 +1,12 @@
 // The books of a battle: its start, what happened in it, its end with the rewards.
 #include "engine/core/Log.h"
 #include "engine/value/Json.h"
-#include "server/BattleRewards.h"
-#include "server/Catalogue.h"
-#include "server/DailyTasks.h"
 #include "server/Endpoints.h"
-#include "server/FuelTank.h"
-#include "server/Stock.h"
+#include "server/economy/BattleRewards.h"
+#include "server/economy/Catalogue.h"
+#include "server/economy/DailyTasks.h"
+#include "server/economy/FuelTank.h"
+#include "server/economy/Stock.h"
 
 namespace server {
 

@@ -3,12 +3,12 @@
 
 #include "engine/core/Log.h"
 #include "engine/text/Case.h"
-#include "server/Catalogue.h"
 #include "server/Clans.h"
 #include "server/Endpoints.h"
 #include "server/PlayerCard.h"
 #include "server/PlayerText.h"
 #include "server/boards/Friends.h"
+#include "server/economy/Catalogue.h"
 
 namespace server {
 

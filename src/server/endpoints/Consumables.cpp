@@ -1,8 +1,8 @@
 // The shop of consumables, super weapons and kits. A player who taps again because no reply came wants one pack, not
 // two.
-#include "server/Catalogue.h"
 #include "server/Endpoints.h"
-#include "server/Stock.h"
+#include "server/economy/Catalogue.h"
+#include "server/economy/Stock.h"
 
 namespace server {
 

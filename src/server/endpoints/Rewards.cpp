@@ -4,9 +4,9 @@
 // to date.
 
 #include "engine/math/Numbers.h"
-#include "server/Catalogue.h"
-#include "server/DailyGifts.h"
 #include "server/Endpoints.h"
+#include "server/economy/Catalogue.h"
+#include "server/economy/DailyGifts.h"
 
 namespace server {
 

@@ -3,10 +3,10 @@
 // A game that missed a reply asks again for what the player has already. That succeeds, costs nothing, and brings the
 // game up to date.
 #include "engine/math/Numbers.h"
-#include "server/Catalogue.h"
-#include "server/DailyTasks.h"
 #include "server/Endpoints.h"
-#include "server/Garage.h"
+#include "server/economy/Catalogue.h"
+#include "server/economy/DailyTasks.h"
+#include "server/economy/Garage.h"
 
 namespace server {
 

@@ -1,8 +1,8 @@
 // A player's own figures, his letters to the support, and the way back into an account whose password is lost.
-#include "server/Catalogue.h"
 #include "server/PasswordReset.h"
 #include "server/PlayerCard.h"
 #include "server/Support.h"
+#include "server/economy/Catalogue.h"
 #include "server/web/WebPages.h"
 
 namespace server {

@@ -1,8 +1,8 @@
 // Where clans are founded, found, run and left.
 #include "engine/text/Encoding.h"
-#include "server/Catalogue.h"
 #include "server/Clans.h"
 #include "server/PlayerCard.h"
+#include "server/economy/Catalogue.h"
 #include "server/web/WebPages.h"
 
 namespace server {

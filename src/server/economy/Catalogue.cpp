@@ -1,4 +1,4 @@
-#include "server/Catalogue.h"
+#include "server/economy/Catalogue.h"
 
 #include <algorithm>
 #include <cmath>

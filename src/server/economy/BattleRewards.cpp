@@ -1,7 +1,7 @@
-#include "server/BattleRewards.h"
+#include "server/economy/BattleRewards.h"
 
 #include "engine/math/Numbers.h"
-#include "server/FuelTank.h"
+#include "server/economy/FuelTank.h"
 
 namespace server {
 

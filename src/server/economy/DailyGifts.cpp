@@ -1,8 +1,8 @@
-#include "server/DailyGifts.h"
+#include "server/economy/DailyGifts.h"
 
 #include "engine/random/RandomStream.h"
-#include "server/Garage.h"
-#include "server/Stock.h"
+#include "server/economy/Garage.h"
+#include "server/economy/Stock.h"
 
 namespace server {
 

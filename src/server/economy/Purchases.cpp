@@ -1,7 +1,7 @@
-#include "server/Purchases.h"
+#include "server/economy/Purchases.h"
 
-#include "server/Garage.h"
-#include "server/SpecialOffers.h"
+#include "server/economy/Garage.h"
+#include "server/economy/SpecialOffers.h"
 
 namespace server {
 

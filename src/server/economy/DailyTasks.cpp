@@ -1,4 +1,4 @@
-#include "server/DailyTasks.h"
+#include "server/economy/DailyTasks.h"
 
 #include "engine/math/Numbers.h"
 

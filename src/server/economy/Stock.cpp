@@ -1,6 +1,6 @@
-#include "server/Stock.h"
+#include "server/economy/Stock.h"
 
-#include "server/Catalogue.h"
+#include "server/economy/Catalogue.h"
 
 namespace server {
 

@@ -1,4 +1,4 @@
-#include "server/SpecialOffers.h"
+#include "server/economy/SpecialOffers.h"
 
 namespace server {
 

@@ -1,6 +1,6 @@
-#include "server/FuelTank.h"
+#include "server/economy/FuelTank.h"
 
-#include "server/DailyTasks.h"
+#include "server/economy/DailyTasks.h"
 
 namespace server {
 

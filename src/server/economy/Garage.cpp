@@ -1,4 +1,4 @@
-#include "server/Garage.h"
+#include "server/economy/Garage.h"
 
 #include <algorithm>
 
