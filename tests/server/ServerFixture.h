@@ -52,12 +52,13 @@ protected:
         return engine::Web::Post(server->Url() + path, form, {{engine::SIGNATURE_HEADER, signature}});
     }
 
-    /// The reply, after its signature was checked.
-    engine::Value Ask(const std::string& path, const engine::Form& form = {}) {
-        const engine::Transfer transfer = Finish(Send(path, form));
-        const std::string* sealed = transfer.Headers() ? transfer.Headers()->Find(engine::SIGNATURE_HEADER) : nullptr;
-        EXPECT_TRUE(sealed && *sealed == engine::SignReply("key", signature, transfer.Text())) << transfer.Error();
-        return engine::ReadJson(transfer.Text()).value;
+    /// Without a socket. The reply, after its signature was checked.
+    engine::Value Ask(const std::string& path, engine::Form form = {}) {
+        form.Add("token", token);
+        signature = engine::SignRequest("key", form.Body());
+        server::HttpAnswer answer = server->Answer({true, path, form.Body(), signature});
+        EXPECT_EQ(answer.headers[engine::SIGNATURE_HEADER], engine::SignReply("key", signature, answer.body)) << path;
+        return engine::ReadJson(answer.body).value;
     }
 
     static engine::Form With(std::initializer_list<std::pair<std::string, std::string>> fields) {
