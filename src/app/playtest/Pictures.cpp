@@ -18,6 +18,7 @@
 #include "game/services/notifications/NotificationsManager.h"
 #include "game/shop/vehicles/VehicleShop.h"
 #include "game/social/SocialSettings.h"
+#include "game/tutorial/battle/BattleTutorial.h"
 #include "game/vehicles/VehicleController.h"
 #include "server/Clans.h"
 #include "server/GameServer.h"
@@ -307,7 +308,8 @@ public:
         Player& player = stage.Add(NewDevice(isAtDesk));
         Recruit recruit(stage, player);
         while (const auto lesson = recruit.AwaitLesson()) {
-            stage.RunFor(2.7); // the keys are shown, and what blinks is on
+            // The keys are shown, and what blinks is on.
+            stage.RunFor(player.In(BattleTutorial::Instance)->delayBetweenLessons + 0.7);
             Save(fmt::format("{}-{}-{}", name, static_cast<int>(*lesson), NameOf(*lesson)), stage, player);
             recruit.Pass(*lesson);
         }

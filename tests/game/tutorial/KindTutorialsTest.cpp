@@ -1,4 +1,6 @@
 #include "app/playtest/Recruit.h"
+#include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
@@ -60,7 +62,15 @@ struct KindTutorials : testing::WithParamInterface<Course>, RecruitFixture {
 };
 
 TEST_P(KindTutorials, ANewPlayerPassesEveryLesson) {
-    while (const auto lesson = recruit.AwaitLesson()) recruit.Pass(*lesson);
+    GoOnToLesson(killEnemies);
+    player.In([] {
+        for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+            const int layer = vehicle->Object().GetBelow<MeshRenderer>()->Object().Layer();
+            EXPECT_TRUE(Camera::Main()->layerMask.Has(layer)) << "he can't see " << vehicle->Object().name;
+        }
+    });
+    recruit.Pass(killEnemies);
+    EXPECT_FALSE(recruit.AwaitLesson());
     EXPECT_EQ(notes->passed, GetParam().lessons);
     EXPECT_THAT(notes->voices, testing::IsSupersetOf(GetParam().voices));
     stage.RunFor(1);
