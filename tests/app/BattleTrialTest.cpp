@@ -3,6 +3,7 @@
 #include "app/playtest/Kinds.h"
 #include "app/playtest/Monkey.h"
 #include "app/playtest/Soak.h"
+#include "game/hangar/HangarVehicleCamParams.h"
 #include "support/WholeGameFixture.h"
 
 namespace {
@@ -32,6 +33,21 @@ class SiblingTrialTest : public testing::TestWithParam<std::string> {};
 
 TEST_P(SiblingTrialTest, TwoPlayersHaveAGoodBattle) {
     EXPECT_THAT(Play({.map = "scnb_zgm_farm", .players = 2}, 1, GetParam()).complaints, testing::IsEmpty());
+}
+
+TEST_P(SiblingTrialTest, TheHangarShowsNoRobotAndItsShopsOpen) {
+    playtest::Stage stage({ProjectFolder(), BundlesFolder(), 1, {}, GetParam()});
+    playtest::Player& player = stage.Add();
+    player.AwaitHangar();
+    for (const char* shop : {"btnShopWindow", "btnArmory", "btnPattern", "btnDecal"}) {
+        player.Tap(shop);
+        stage.RunFor(1);
+        player.GoToMainMenu();
+    }
+    const auto models = player.Game().FindAll<game::HangarVehicleCamParams>();
+    ASSERT_EQ(models.size(), 1);
+    EXPECT_FALSE(models.front()->Object().FindBelow("Hips"));
+    EXPECT_THAT(stage.errors, testing::IsEmpty());
 }
 
 INSTANTIATE_TEST_SUITE_P(Kinds, SiblingTrialTest, testing::ValuesIn(playtest::SIBLING_KINDS), [](const auto& test) {

@@ -42,6 +42,8 @@ public:
                                           .canTakePictures = place == 0 && !plan.screenshot.empty(),
                                           .hasWindow = place == 0 && plan.hasWindow}));
         }
+        // A person comes last, or he would be under fire unseen while the others join.
+        if (plan.hasWindow) std::ranges::reverse(players);
         for (Player* player : players) player->AwaitHangar();
         for (Player* player : players) {
             accountsBefore.push_back(player->StoredProfile());
@@ -53,15 +55,15 @@ public:
 
     void Fight() {
         const double start = stage.Seconds();
-        const double duration = players[0]->In([] { return static_cast<double>(*GameData::battleDuration); });
+        const double duration = stage[0].In([] { return static_cast<double>(*GameData::battleDuration); });
         bool hasPicture = plan.screenshot.empty();
-        if (plan.hasWindow) players[0]->Game().Use<Rendering>().drawsEachFrame = true;
+        if (plan.hasWindow) stage[0].Game().Use<Rendering>().drawsEachFrame = true;
         const auto step = [&] {
             if (plan.hasWindow) KeepPace();
             referee.Watch(stage);
             const double time = stage.Seconds() - start;
             if (!hasPicture && time >= plan.screenshotAt) {
-                players[0]->SavePicture(plan.screenshot);
+                stage[0].SavePicture(plan.screenshot);
                 hasPicture = true;
             }
             if (plan.dropMaster && !dropped && time >= *plan.dropMaster) DropMaster();
@@ -86,7 +88,7 @@ public:
         for (std::size_t place = 0; place < players.size(); ++place) {
             const std::string wrong =
                 players[place] == dropped ? "" : CheckRewards(*players[place], accountsBefore[place]);
-            if (!wrong.empty()) wrongRewards.push_back(fmt::format("player {}: {}", place, wrong));
+            if (!wrong.empty()) wrongRewards.push_back(fmt::format("player {}: {}", players[place]->place, wrong));
         }
         BattleVerdict verdict;
         const auto say = [&](bool isGood, const std::string& line) {
@@ -113,7 +115,7 @@ private:
 
     /// A machine that is too slow plays slowly; it never hurries to catch up.
     void KeepPace() {
-        if (players[0]->Game().HasQuit()) throw std::runtime_error("The window was closed");
+        if (stage[0].Game().HasQuit()) throw std::runtime_error("The window was closed");
         std::this_thread::sleep_until(nextFrame);
         const auto frame =
             std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(Time::FIXED_DELTA));

@@ -46,7 +46,7 @@ protected:
     /// What becomes of the velocity that the drive asks for, in the world's axes.
     virtual Vector3 LimitClimb(const Vector3& velocity) const { return velocity; }
     /// The player wants the turn mirrored while he reverses.
-    bool IsBackwardInverted() const;
+    virtual bool IsBackwardInverted() const;
 
     /// The aimed target is hit for sure; without one, `CastShot`.
     virtual Shot FindShot();

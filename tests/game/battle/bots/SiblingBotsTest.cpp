@@ -1,4 +1,4 @@
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/BotBattleFixture.h"
 #include "game/battle/bots/BotSettings.h"
@@ -44,6 +44,23 @@ protected:
         EXPECT_NEAR(mind.YAxisControl(), expected.y, 0.001);
     }
 
+    /// High above the map, where it finds no way and keeps its axes. Its last corner lies to the right.
+    void PutOnPlatform() {
+        AddBlock(PLATFORM - UP * 2.0f, {100, 4, 100});
+        bot.MakeRespawn(PLATFORM + UP * 0.1f, NO_ROTATION, true);
+        mind.Path.corners.clear();
+        mind.CurrentWaypointPos = PLATFORM + Vector3(40, 0, 0);
+        mind.Move(0, 0);
+    }
+    void AddBlock(const Vector3& middle, const Vector3& size) {
+        SceneObject& block = master.Game().Create("Block");
+        block.SetLayer(Layers::Terrain);
+        block.SetPosition(middle);
+        block.SetLocalScale(size);
+        block.Add<BoxCollider>();
+    }
+
+    static constexpr Vector3 PLATFORM{0, 200, 0};
     Player& master = AddMaster(1);
     App::Scope scope{master.Game()};
     Controller& bot = dynamic_cast<Controller&>(*Bots(master)[0]);
@@ -63,6 +80,12 @@ TEST_F(WheeledBotTest, EasesOffInBendsButNotOnAClimb) {
                      {{40, 0, -30}, 1, tuning.yAxisControlWaypointBack}});
     bot.Object().SetRotation(FromEuler({-tuning.groundAngleMax - 1, 0, 0}));
     ExpectAlongWays({{{40, 0, -30}, 1, 1}});
+}
+
+TEST_F(WheeledBotTest, BacksOutWithItsNoseSwingingTowardsItsCorner) {
+    PutOnPlatform();
+    ASSERT_TRUE(stage.RunUntil([&] { return bot.Object().Position().z < -3; }, 8));
+    EXPECT_GT(bot.Object().Forward().x, 0.1f);
 }
 
 TEST_F(WheeledBotTest, TakesOnlyConsumablesEffectsAndOnlyItsOwnKindsSettings) {
@@ -101,6 +124,22 @@ TEST_F(PlainTankBotTest, TurnsItsTurretToItsTargetAndHitsAtOnce) {
     EXPECT_FALSE(bot.PrimaryFire()) << "it reloads";
     stage.RunFor(0.5);
     EXPECT_LT(enemy.Armor(), armor);
+}
+
+TEST_F(PlainTankBotTest, TriesEachWayOutWhereBackingDoesNotFreeIt) {
+    PutOnPlatform();
+    for (const float side : {-1.f, 1.f}) {
+        AddBlock(PLATFORM + Vector3(0, 0, side * 3.5f), {20, 8, 1});
+        AddBlock(PLATFORM + Vector3(side * 2.5f, 0, 0), {1, 8, 20});
+    }
+    std::vector<Vector2> attempts; // turn and drive
+    const auto hasTriedFour = [&] {
+        const Vector2 axes(mind.XAxisControl(), mind.YAxisControl());
+        if (axes.y != 0 && (attempts.empty() || attempts.back() != axes)) attempts.push_back(axes);
+        return attempts.size() == 4;
+    };
+    stage.RunUntil(hasTriedFour, 30);
+    EXPECT_THAT(attempts, testing::ElementsAre(Vector2(1, -1), Vector2(1, 1), Vector2(-1, -1), Vector2(-1, 1)));
 }
 
 struct HelicopterBotTest : OneBotFixture<HelicopterBotController, HelicopterBotAI> {

@@ -108,12 +108,23 @@ Routine TankBotAI::StopStateUpdating() {
     SetState(NormalState, false);
 }
 
+/// Against its drive and with the nose towards its corner. Where that has not freed it, as with its back to a wall, the
+/// other three ways are tried in turn.
+void TankBotAI::ChooseWayOut() {
+    if (!wayOut || SqrDistanceTo(wayOut->place) >= BotSettings::Loaded().stuckVelocitySqrMagnitude) {
+        wayOut = WayOut{OwnPosition(), -Sign(botYAxisControl), Sign(Object().PointToLocal(CurrentWaypointPos).x)};
+        return;
+    }
+    wayOut->drive = -wayOut->drive;
+    if (++wayOut->failures % 2 == 0) wayOut->turn = -wayOut->turn;
+}
+
 Routine TankBotAI::StuckStateUpdating() {
+    ChooseWayOut();
     const float duration = BotSettings::Loaded().timesToMoveBack.RandWithinRange();
-    const float speed = Sign(botYAxisControl) * BotSettings::Loaded().moveBackSpeeds.RandWithinRange();
-    const float turn = Sign(Object().PointToLocal(CurrentWaypointPos).x);
+    const float speed = wayOut->drive * BotSettings::Loaded().moveBackSpeeds.RandWithinRange();
     for (float time = 0; time < duration; time += Time::Delta()) {
-        Move(-speed, turn);
+        Move(speed, wayOut->turn);
         ThisVehicle().TurretRotation();
         co_yield NextFrame;
     }

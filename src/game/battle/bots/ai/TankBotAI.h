@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/navigation/Navigation.h"
 #include "game/battle/bots/ai/BotAI.h"
 
@@ -66,6 +68,14 @@ protected:
     std::uint32_t walkableMask;
 
 private:
+    /// The last attempt to get free.
+    struct WayOut {
+        engine::Vector3 place;
+        float drive, turn; ///< 1 or -1
+        int failures = 0;  ///< at that place
+    };
+
+    void ChooseWayOut();
     engine::Routine FollowPath();
     engine::Routine SearchPath();
     bool NeedsNewPath() const;
@@ -74,6 +84,7 @@ private:
 
     engine::RoutineHandle pathSearch;
     engine::RoutineHandle movingOut;
+    std::optional<WayOut> wayOut;
     bool isSearchDue = false; ///< `pathSearch` has not yet searched
     int pathErrorsCounter = 0;
     bool inShootPrecess = false; ///< within a burst

@@ -70,6 +70,8 @@ public:
 
 private:
     void AfterSetUp() override;
+    /// Its mind says where the nose is to go. Wheels that stayed as they are would back out the way they came.
+    bool IsBackwardInverted() const override { return true; }
     void OwnershipChanged();
 
     bool lastIsMine = false;
