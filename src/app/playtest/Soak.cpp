@@ -142,9 +142,11 @@ private:
             verdict.complaints.insert(verdict.complaints.end(), found.begin(), found.end());
     }
 
-    /// One who asks a master who is just going is sent home.
+    /// One who asks a master who is just going is sent home, and so is one whose room ends while he comes back to it.
     static bool WasTurnedAway(Player& player) {
-        return player.IsInHangar() && !player.Message().empty() && player.Game().log.Has("NoResponseFromMaster");
+        const auto& log = player.Game().log;
+        return player.IsInHangar() && !player.Message().empty() &&
+               (log.Has("NoResponseFromMaster") || log.Has("can't be joined again (NotFound)"));
     }
 
     void CheckPurse(Player& player) {

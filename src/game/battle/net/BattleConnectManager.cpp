@@ -126,10 +126,11 @@ void BattleConnectManager::OnNetworkConnectionBroken(DisconnectCause cause) {
         {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}, {"DisconnectCause", NameOf(cause)}});
 }
 
-void BattleConnectManager::OnNetworkJoinFailed(RoomError, const std::string&) {
+void BattleConnectManager::OnNetworkJoinFailed(RoomError error, const std::string&) {
     if (firstConnect) {
         Tell(EventId::JoinRoomFailed);
     } else {
+        Log::Warning("The room can't be joined again ({}): back to the hangar", NameOf(error));
         // In place of the one that tells of the reconnect: a hard message that nobody hides would stay for ever.
         MessageBox::HideHardMessage();
         MessageBox::Show(MessageBox::Type::Hard, Localizer::GetText("NoRoomForReconnect"));

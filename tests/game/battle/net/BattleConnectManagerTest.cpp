@@ -62,6 +62,19 @@ TEST_F(BattleConnectManagerTest, ASecondLossBeforeTheVehicleIsBackIsMendedToo) {
     EXPECT_EQ(player.Message(), "");
 }
 
+TEST_F(BattleConnectManagerTest, ARoomThatEndsWhileAPlayerComesBackToItLeadsHimToTheHangar) {
+    Player& master = Join();
+    Player& player = Join();
+    player.In(Rooms::Disconnect);
+    stage.network.conditions.delay = 0.1;
+    stage.Await("his request", [&] { return player.In(Rooms::State) == RoomState::Joining; });
+    stage.network.conditions.delay = 0;
+    master.In(Rooms::Disconnect);
+    player.AwaitHangar();
+    AwaitMessage(player, "NTPConnectionError");
+    EXPECT_TRUE(player.Game().log.Has("The room can't be joined again (NotFound)"));
+}
+
 TEST_F(BattleConnectManagerTest, WhoFindsHisOwnAccountInTheRoomLeavesIt) {
     Join();
     Player& player = Join();
