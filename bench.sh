@@ -22,7 +22,7 @@ awk -F'": "?|"?,?$' '
     /"time_unit"/ { unit = $2 }
     /"figure"/ { figure = $2 }
     /"label"/ { label = $2 }
-    !/^ *}/ || !sub(/(\/iterations:[0-9]+)?(\/process_time)?_median$/, "", name) { next }
+    !/^ *}/ || !sub(/(\/iterations:[0-9]+)?(\/repeats:[0-9]+)?_median$/, "", name) { next }
     sub(/^report\//, "", name) { printf "report %s %.4g %s\n", name, figure == "" ? time : figure, figure == "" ? unit : label; next }
     sub(/\/ours$/, "", name) { ours[name] = time * nanoseconds[unit] }
     sub(/\/yardstick$/, "", name) { yardstick[name] = time * nanoseconds[unit] }

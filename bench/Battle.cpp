@@ -3,6 +3,7 @@
 
 #include <ctime>
 
+#include "app/playtest/Pictures.h"
 #include "app/playtest/Pilot.h"
 #include "app/playtest/Soak.h"
 #include "engine/display/Display.h"
@@ -14,10 +15,11 @@ namespace {
 constexpr int MINUTE = 3000; ///< frames
 
 struct Fight {
-    explicit Fight(bool isSeen = false) : player(stage.Add({.isAtDesk = true, .canTakePictures = isSeen})) {
+    explicit Fight(const std::string& map = "scnb_zgm_canyon", bool isSeen = false)
+        : player(stage.Add({.isAtDesk = true, .canTakePictures = isSeen})) {
         player.AwaitHangar();
         player.beforeFrame = playtest::Pilot();
-        player.ChooseBattle("scnb_zgm_canyon");
+        player.ChooseBattle(map);
         player.AwaitBattle();
     }
     void UntilAllFight() { stage.RunFor(30); }
@@ -31,6 +33,9 @@ void Report(benchmark::State& state, double figure, const char* unit) {
     state.counters["figure"] = figure;
     state.SetLabel(unit);
 }
+
+/// Of processor time, that of all threads together.
+double Milliseconds(std::clock_t ticks) { return 1000.0 * static_cast<double>(ticks) / CLOCKS_PER_SEC; }
 
 void Frames(benchmark::State& state) {
     Fight fight;
@@ -60,14 +65,20 @@ void WorstFrame(benchmark::State& state) {
             fight.stage.Frame();
             worst = std::max(worst, std::clock() - start);
         }
-        Report(state, 1000.0 * static_cast<double>(worst) / CLOCKS_PER_SEC, "ms");
+        Report(state, Milliseconds(worst), "ms");
     }
 }
 BENCHMARK(WorstFrame)->Name("report/battleWorstFrame")->Iterations(1);
 
+struct DrawingCost {
+    double mostDraws = 0;
+    double meanMilliseconds = 0;
+};
+
 /// One picture a second of the fight, at the quality level that this machine starts with.
-void Drawing(benchmark::State& state, bool countsDraws) {
-    Fight fight(true);
+DrawingCost CostOn(const std::string& map) {
+    constexpr int PICTURES = 20;
+    Fight fight(map, true);
     fight.UntilAllFight();
     auto& rendering = fight.player.Game().Use<engine::Rendering>();
     const auto draw = [&] {
@@ -75,22 +86,37 @@ void Drawing(benchmark::State& state, bool countsDraws) {
         fight.stage.Frame();
         rendering.drawsEachFrame = false;
     };
-    int mostDraws = 0;
-    for (auto _ : state) {
-        state.PauseTiming();
+    DrawingCost cost;
+    for (int picture = 0; picture < PICTURES; ++picture) {
         fight.stage.RunFor(1);
         draw(); // as in a running game, the frame before has made the programs and copied the meshes
-        state.ResumeTiming();
+        const std::clock_t start = std::clock();
         draw();
-        mostDraws = std::max(mostDraws, rendering.GetDisplay()->Counts().draws);
+        cost.meanMilliseconds += Milliseconds(std::clock() - start) / PICTURES;
+        cost.mostDraws = std::max<double>(cost.mostDraws, rendering.GetDisplay()->Counts().draws);
     }
-    if (countsDraws) Report(state, mostDraws, "draws");
+    return cost;
 }
-BENCHMARK_CAPTURE(Drawing, , true)->Name("report/battleDraws")->Iterations(20);
-BENCHMARK_CAPTURE(Drawing, , false)
+
+/// The figure of the dearest map; those of all maps are its counters.
+void Drawing(benchmark::State& state, double DrawingCost::*figure, const char* unit) {
+    for (auto _ : state) {
+        double worst = 0;
+        for (const std::string& map : playtest::BATTLE_MAPS) {
+            const double own = CostOn(map).*figure;
+            state.counters[map] = own;
+            worst = std::max(worst, own);
+        }
+        Report(state, worst, unit);
+    }
+}
+BENCHMARK_CAPTURE(Drawing, , &DrawingCost::mostDraws, "draws")
+    ->Name("report/battleDraws")
+    ->Iterations(1)
+    ->Repetitions(2);
+BENCHMARK_CAPTURE(Drawing, , &DrawingCost::meanMilliseconds, "ms")
     ->Name("report/battleDrawing")
-    ->Iterations(20)
-    ->MeasureProcessCPUTime()
-    ->Unit(benchmark::kMillisecond);
+    ->Iterations(1)
+    ->Repetitions(3);
 
 } // namespace

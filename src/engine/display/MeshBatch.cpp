@@ -15,9 +15,9 @@ struct MaterialNumber {
     const char* needed = nullptr; ///< a keyword without which it counts as not listed
 };
 // clang-format off
-constexpr std::array<MaterialNumber, 11> MATERIAL_NUMBERS{{
-    {"_Outline", 0}, {"_RimMult", 1}, {"_Slice", 1}, {"_InstDist", 0}, {"_FadeDist", 0}, {"_FrameBlend", 0},
-    {"_NearFade", 0}, {"_Exposure", 1}, {"_FogHeight", 0}, {"_Speed", 0, "_FLOWSKY_ON"}, {"_FogCrease", 0, "_FAKEFOG_ON"},
+constexpr std::array<MaterialNumber, 10> MATERIAL_NUMBERS{{
+    {"_Outline", 0}, {"_RimMult", 1}, {"_Slice", 1}, {"_InstDist", 0}, {"_FadeDist", 0}, {"_NearFade", 0},
+    {"_Exposure", 1}, {"_FogHeight", 0}, {"_Speed", 0, "_FLOWSKY_ON"}, {"_FogCrease", 0, "_FAKEFOG_ON"},
 }};
 // clang-format on
 
@@ -34,6 +34,11 @@ Material::TextureUse SecondPicture(const Material& material, const Rendering& sc
         }
         default: return {};
     }
+}
+
+/// A card between two of its frames, or a dome that flows.
+bool BlendsTwoPictures(const Material& material) {
+    return material.GetFloat("_FrameBlend") > 0.5f || material.HasKeyword("_FLOWSKY_ON");
 }
 
 void ChooseFaces(Surface surface, MeshBatch::Pass pass, bool isMirrored) {
@@ -69,15 +74,18 @@ void MeshBatch::Add(const MeshUse& use, const Color& color) {
 const ShaderProgram& MeshBatch::Use(const Variant& variant) {
     auto found = programs.find(variant);
     if (found == programs.end()) {
-        const auto [surface, forPass, shadowSamples, hasPicture, hasSecond, fadesNear] = variant;
+        const auto [surface, forPass, shadowSamples, hasPicture, hasSecond, blendsTwo, fadesNear] = variant;
         std::string head = fmt::format("#version 330 core\n#define {}\n#define SHADOW_SAMPLES {}\n",
                                        forPass == Pass::Outline ? "OUTLINE" : NameOf(surface), shadowSamples);
         if (forPass == Pass::Depth) head += "#define DEPTH\n";
         if (hasPicture) head += "#define PICTURE\n";
         if (hasSecond) head += "#define SECOND\n";
+        if (blendsTwo) head += "#define TWO_PICTURES\n";
         if (fadesNear) head += "#define NEAR_FADE\n";
-        head += SURFACE_SHARED_TEXT;
-        const ShaderProgram made((head + SURFACE_VERTEX_TEXT).c_str(), (head + SURFACE_FRAGMENT_TEXT).c_str());
+        const auto text = [&](const char* passed, const char* own) {
+            return fmt::format("{}#define PASSED {}\n{}{}", head, passed, SURFACE_SHARED_TEXT, own);
+        };
+        const ShaderProgram made(text("out", SURFACE_VERTEX_TEXT).c_str(), text("in", SURFACE_FRAGMENT_TEXT).c_str());
         found = programs.emplace(variant, Program{made}).first;
     }
     const ShaderProgram& program = found->second.program;
@@ -95,9 +103,9 @@ void MeshBatch::SetMaterial(const Material& material) {
     const Material::TextureUse picture = material.GetTextureUse("_MainTex");
     const Material::TextureUse second = SecondPicture(material, lighting->scene);
     const bool isColor = pass == Pass::Color;
-    const ShaderProgram& program =
-        Use({shader.surface, pass, isColor && current.receivesShadows ? lighting->shadowSamples : 0,
-             bool(picture.texture), isColor && second.texture, isColor && material.GetFloat("_NearFade") > 0});
+    const ShaderProgram& program = Use(
+        {shader.surface, pass, isColor && current.receivesShadows ? lighting->shadowSamples : 0, bool(picture.texture),
+         isColor && second.texture, BlendsTwoPictures(material), isColor && material.GetFloat("_NearFade") > 0});
 
     program.Set("pictureWindow", Vector4(picture.scale, picture.offset));
     program.Set("secondWindow", Vector4(second.scale, second.offset));

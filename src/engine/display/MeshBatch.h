@@ -30,8 +30,9 @@ private:
         ShaderProgram program;
         int toldIn = 0; ///< the pass whose lighting it has
     };
-    /// Surface, pass, shadow samples, has a picture, has a second one, fades near the eye.
-    using Variant = std::tuple<Shader::Surface, Pass, int, bool, bool, bool>;
+    /// Surface, pass, shadow samples, has a picture, has a second one, blends two places of the first, fades near the
+    /// eye.
+    using Variant = std::tuple<Shader::Surface, Pass, int, bool, bool, bool, bool>;
 
     const ShaderProgram& Use(const Variant& variant);
     void SetMaterial(const Material& material);

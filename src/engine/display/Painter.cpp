@@ -3,7 +3,6 @@
 #include <tuple>
 
 #include "engine/math/Numbers.h"
-#include "engine/render/Frustum.h"
 #include "engine/render/Rendering.h"
 
 namespace engine {
@@ -34,7 +33,7 @@ void Painter::Draw(const Camera& camera, Rendering& scene, int width, int height
     glClear(GL_DEPTH_BUFFER_BIT | (camera.clearsColor && !hasSky ? GL_COLOR_BUFFER_BIT : 0));
 
     DrawList list{camera, {}, {}, {}};
-    Collect(Frustum(lighting.toClip), false, scene, list);
+    Collect(View::OfCamera(lighting, partHeight), scene, list);
     DrawSolids(MeshBatch::Pass::Color, lighting);
     glDepthMask(GL_FALSE);
     if (hasSky) sky.Draw(*scene.atmosphere.sky, lighting);
@@ -51,58 +50,63 @@ void Painter::Draw(const Camera& camera, Rendering& scene, int width, int height
     DrawSprites(list);
 }
 
-void Painter::Collect(const Frustum& frustum, bool castersOnly, Rendering& scene, DrawList& list) {
+void Painter::Collect(const View& view, Rendering& scene, DrawList& list) {
     opaque.clear();
     transparent.clear();
     sprites.clear();
-    for (Renderer* renderer : scene.Cull(list.camera, frustum)) {
-        if (castersOnly && !renderer->castsShadows) continue;
+    for (Renderer* renderer : scene.Cull(list.camera, view.Space())) {
+        if (view.IsOfSun() && !renderer->castsShadows) continue;
         const std::size_t first = list.quads.size();
         renderer->Draw(list);
         for (MeshUse& use : list.meshes) {
             use.receivesShadows = use.receivesShadows && renderer->receivesShadows;
-            if (use.castsShadows || !castersOnly) AddSolid(frustum, use, Colors::WHITE);
+            if (use.castsShadows || !view.IsOfSun()) AddSolid(view, use, Colors::WHITE);
         }
         list.meshes.clear();
         if (list.quads.size() == first) continue;
         const float distance = TransformPoint(toView, renderer->WorldBounds().center).z;
         sprites.push_back({renderer->sortingOrder, distance, first, list.quads.size()});
     }
-    AddRequests(frustum, castersOnly, list.camera, scene);
+    AddRequests(view, list.camera, scene);
 }
 
-void Painter::AddRequests(const Frustum& frustum, bool castersOnly, const Camera& camera, const Rendering& scene) {
+void Painter::AddRequests(const View& view, const Camera& camera, const Rendering& scene) {
     for (const DrawRequest& request : scene.requests) {
         const bool isMeant = !request.hasCamera || request.camera == &camera;
-        if (!isMeant || !camera.layerMask.Has(request.layer) || (castersOnly && !request.castsShadows)) continue;
+        if (!isMeant || !camera.layerMask.Has(request.layer) || (view.IsOfSun() && !request.castsShadows)) continue;
         const auto colors = request.properties.find("_Color");
         MeshUse use{request.mesh, request.submesh, request.material, {}, true, request.receivesShadows};
         for (std::size_t i = 0; i < request.matrices.size(); ++i) {
             const bool hasColor = colors != request.properties.end() && i < colors->second.size();
             use.matrix = request.matrices[i];
-            AddSolid(frustum, use, hasColor ? colors->second[i] : Colors::WHITE);
+            AddSolid(view, use, hasColor ? colors->second[i] : Colors::WHITE);
         }
     }
 }
 
-void Painter::AddSolid(const Frustum& frustum, const MeshUse& use, const Color& tint) {
+void Painter::AddSolid(const View& view, MeshUse use, const Color& tint) {
     using Surface = Shader::Surface;
     const Surface surface = use.material ? use.material->UsedShader().surface : Surface::Plain;
     const Bounds bounds = use.mesh->bounds.Transformed(use.matrix);
-    if (surface != Surface::Dome && !frustum.Touches(bounds)) return;
+    if (surface != Surface::Dome && !view.Shows(bounds)) return;
+    use.receivesShadows = use.receivesShadows && view.IsInReachOfShadows(bounds);
+    if (view.IsCoarseEnough(bounds, use.matrix)) {
+        if (auto coarse = use.mesh->Coarse()) use.mesh = std::move(coarse);
+    }
 
     const Color color = use.material ? use.material->Tint() * tint : tint;
     const bool fades = color.a < 1 && surface <= Surface::Plain; // the others have no use for an alpha
     const bool isTransparent =
         fades || surface >= Surface::Dome || (use.material && use.material->RenderQueue() >= RenderQueues::TRANSPARENT);
     const float distance = surface == Surface::Dome ? INFINITY : TransformPoint(toView, bounds.center).z;
+    if (view.IsOfSun() && surface <= Surface::Plain) use.material = nullptr; // all throw the same shadow: one draw
     (isTransparent ? transparent : opaque).push_back({use, color, distance, surface, MeshBatch::LookOf(use)});
 }
 
 void Painter::DrawShadows(const Camera& camera, Rendering& scene, Lighting& lighting) {
     shadowMap.Begin(camera, lighting);
     DrawList list{camera, {}, {}, {}};
-    Collect(Frustum(lighting.toShadow), true, scene, list);
+    Collect(View::OfSun(lighting), scene, list);
     DrawSolids(MeshBatch::Pass::Depth, lighting);
     shadowMap.End();
 }

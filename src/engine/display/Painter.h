@@ -3,10 +3,10 @@
 #include "engine/display/QuadBatch.h"
 #include "engine/display/ShadowMap.h"
 #include "engine/display/Sky.h"
+#include "engine/display/View.h"
 
 namespace engine {
 
-class Frustum;
 class Renderer;
 class Rendering;
 
@@ -37,10 +37,10 @@ private:
         MeshBatch::Look look;
     };
 
-    /// Fills the lists with what lies in this part of space.
-    void Collect(const Frustum& frustum, bool castersOnly, Rendering& scene, DrawList& list);
-    void AddRequests(const Frustum& frustum, bool castersOnly, const Camera& camera, const Rendering& scene);
-    void AddSolid(const Frustum& frustum, const MeshUse& use, const Color& tint);
+    /// Fills the lists with what this view shows.
+    void Collect(const View& view, Rendering& scene, DrawList& list);
+    void AddRequests(const View& view, const Camera& camera, const Rendering& scene);
+    void AddSolid(const View& view, MeshUse use, const Color& tint);
     void DrawShadows(const Camera& camera, Rendering& scene, Lighting& lighting);
     void DrawSolids(MeshBatch::Pass pass, const Lighting& lighting);
     void DrawTransparent(const DrawList& list, const Lighting& lighting);

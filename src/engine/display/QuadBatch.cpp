@@ -10,7 +10,7 @@ layout(location = 2) in vec4 color;
 layout(location = 3) in float additive;
 uniform mat4 toClip;
 out vec2 uvOut;
-out vec4 colorOut;
+flat out vec4 colorOut;
 void main() {
     gl_Position = toClip * vec4(place, 1);
     uvOut = uv;
@@ -19,7 +19,7 @@ void main() {
 
 constexpr const char* QUAD_FRAGMENT_TEXT = R"(#version 330 core
 in vec2 uvOut;
-in vec4 colorOut;
+flat in vec4 colorOut;
 uniform sampler2D picture;
 out vec4 result;
 void main() {
@@ -27,9 +27,18 @@ void main() {
     result = vec4(texel.rgb, 1) * texel.a * colorOut;
 })";
 
+// Plain cards are few, but may darken the whole screen.
+constexpr const char* PLAIN_QUAD_FRAGMENT_TEXT = R"(#version 330 core
+flat in vec4 colorOut;
+out vec4 result;
+void main() { result = colorOut; })";
+
 } // namespace
 
-QuadBatch::QuadBatch(GpuAssets& assets) : assets(assets), program(QUAD_VERTEX_TEXT, QUAD_FRAGMENT_TEXT) {
+QuadBatch::QuadBatch(GpuAssets& assets)
+    : assets(assets),
+      pictured(QUAD_VERTEX_TEXT, QUAD_FRAGMENT_TEXT),
+      plain(QUAD_VERTEX_TEXT, PLAIN_QUAD_FRAGMENT_TEXT) {
     glGenVertexArrays(1, &lists);
     glGenBuffers(1, &buffer);
     glBindVertexArray(lists);
@@ -55,6 +64,7 @@ void QuadBatch::Add(const Quad& quad) {
 
 void QuadBatch::Flush() {
     if (vertices.empty()) return;
+    const ShaderProgram& program = texture ? pictured : plain;
     program.Use();
     program.Set("toClip", toClip);
     glBindTexture(GL_TEXTURE_2D, assets.Upload(texture.Share()));

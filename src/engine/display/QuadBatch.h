@@ -23,7 +23,8 @@ private:
     };
 
     GpuAssets& assets;
-    ShaderProgram program;
+    ShaderProgram pictured;
+    ShaderProgram plain;
     GLuint lists = 0;
     GLuint buffer = 0;
     Matrix4 toClip{1};

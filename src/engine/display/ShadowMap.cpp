@@ -12,7 +12,6 @@ struct ShadowLook {
     int samples;
 };
 constexpr std::array<ShadowLook, Quality::NAMES.size()> SHADOW_LOOKS{{{512, 1}, {1024, 1}, {2048, 1}, {2048, 4}}};
-constexpr float SHADOW_DEPTH = 250; ///< metres towards the sun and away from it
 
 } // namespace
 
@@ -27,7 +26,7 @@ void ShadowMap::Begin(const Camera& camera, Lighting& lighting) {
     const Vector3 ahead = lighting.eye + camera.Object().Forward() * (half * 0.75f);
     const Quaternion& turn = lighting.sunRotation;
     const Vector3 middle = turn * (glm::floor(glm::inverse(turn) * ahead / texel) * texel);
-    lighting.toShadow = Orthographic(half, 1, -SHADOW_DEPTH, SHADOW_DEPTH) * ViewMatrix(middle, turn);
+    lighting.toShadow = Orthographic(half, 1, -DEPTH, DEPTH) * ViewMatrix(middle, turn);
     lighting.shadowTexel = {texel, 1 / float(side)};
     lighting.shadowSamples = look.samples;
 

@@ -7,6 +7,7 @@ namespace engine {
 class ShadowMap {
 public:
     static constexpr int TEXTURE_UNIT = 2;
+    static constexpr float DEPTH = 250; ///< metres towards the sun and away from it
 
     /// What is drawn from now until `End` goes into the map, as seen through `lighting.toShadow`.
     void Begin(const Camera& camera, Lighting& lighting);

@@ -11,10 +11,13 @@ Frustum::Frustum(const Matrix4& toClip) {
     }
 }
 
-bool Frustum::Touches(const Bounds& box) const {
+bool Frustum::Touches(const Bounds& box) const { return TouchesSwept(box, Vector3(0)); }
+
+bool Frustum::TouchesSwept(const Bounds& box, const Vector3& move) const {
     return std::all_of(planes.begin(), planes.end(), [&](const Vector4& plane) {
         const Vector3 normal(plane);
-        return glm::dot(normal, box.center) + glm::dot(glm::abs(normal), box.extents) + plane.w >= 0;
+        const float reach = glm::dot(glm::abs(normal), box.extents) + std::max(glm::dot(normal, move), 0.0f);
+        return glm::dot(normal, box.center) + reach + plane.w >= 0;
     });
 }
 

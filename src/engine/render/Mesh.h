@@ -25,6 +25,10 @@ public:
 
     /// A mesh from content has only its bounds until somebody needs more: call this before reading its lists.
     virtual void Build();
+    /// A cheaper one that lacks only what is finer than `GRAIN`, for where that can't be made out; none if there is
+    /// none.
+    virtual std::shared_ptr<Mesh> Coarse() { return nullptr; }
+    static constexpr float GRAIN = 0.16f; ///< metres
     /// Marks a mesh from content, whose `shape` stands for its triangles.
     void FinishLoading(std::vector<std::string>& /*faults*/) { isWaiting = true; }
 

@@ -16,6 +16,7 @@ constexpr float LOWEST_SHADED = 0.3f; ///< metres
 struct Face {
     std::vector<Vector3> corners;
     bool isBevel = false;
+    Vector3 normal{0};
 };
 
 /// Twice as long as the face is large.
@@ -51,7 +52,9 @@ std::vector<Face> FacesOf(const ModelPart& part, const std::vector<ModelPart::Ri
     for (Face& face : faces) {
         if (volume < 0) std::ranges::reverse(face.corners);
         face.corners.erase(std::unique(face.corners.begin(), face.corners.end()), face.corners.end());
+        face.normal = Normalized(Across(face.corners));
     }
+    std::erase_if(faces, [](const Face& face) { return face.normal == Vector3(0); });
     return faces;
 }
 
@@ -67,6 +70,38 @@ Bounds BoundsOf(const std::vector<ModelPart::Ring>& rings) {
     return Bounds::Between(min, max);
 }
 
+/// One placed shape.
+struct Piece {
+    Piece(const ModelPart& part, Paint paint, const std::vector<ModelPart::Ring>& rings)
+        : paint(paint), bounds(BoundsOf(rings)), faces(FacesOf(part, rings)) {
+        if (part.color) this->paint.color = *part.color;
+    }
+
+    float Bulk() const { return bounds.extents.x * bounds.extents.y * bounds.extents.z; }
+    /// Not on its surface, and not in those parts of a hollow shape that one of its faces looks at.
+    bool Encloses(const Vector3& point) const {
+        constexpr float SKIN = 0.001f; // metres
+        const auto isBehind = [&](const Face& face) { return glm::dot(point - face.corners[0], face.normal) < -SKIN; };
+        return bounds.Contains(point) && std::ranges::all_of(faces, isBehind);
+    }
+    /// All of the face but for a rim of this width.
+    bool Buries(const Face& face, float rim) const {
+        const std::size_t count = face.corners.size();
+        const auto along = [&](const Vector3& edge) { return edge * std::min(Ratio(rim, glm::length(edge)), 0.5f); };
+        for (std::size_t i = 0; i < count; ++i) {
+            const Vector3& corner = face.corners[i];
+            const Vector3 inwards =
+                along(face.corners[(i + 1) % count] - corner) + along(face.corners[(i + count - 1) % count] - corner);
+            if (!Encloses(corner + inwards)) return false;
+        }
+        return true;
+    }
+
+    Paint paint;
+    Bounds bounds;
+    std::vector<Face> faces;
+};
+
 /// The pattern is cast along the axis that the face is most turned to.
 Vector2 PatternPlace(const Vector3& corner, const Vector3& normal) {
     const Vector3 lean = glm::abs(normal);
@@ -74,45 +109,43 @@ Vector2 PatternPlace(const Vector3& corner, const Vector3& normal) {
     return Vector2(lean.x > lean.z ? corner.z : corner.x, corner.y) / PATTERN_METRES;
 }
 
-void AddShape(Mesh& mesh, const ModelPart& part, const Paint& paint, const std::vector<ModelPart::Ring>& rings) {
-    const Bounds size = BoundsOf(rings);
+void AddFace(Mesh& mesh, const Piece& piece, const Face& face) {
+    const Paint& paint = piece.paint;
+    const Bounds& size = piece.bounds;
     const bool isShaded = paint.glow <= 0 && size.Size().y >= LOWEST_SHADED;
-    for (const Face& face : FacesOf(part, rings)) {
-        const Vector3 normal = Normalized(Across(face.corners));
-        if (normal == Vector3(0)) continue;
-        const bool catchesLight = face.isBevel && normal.y > -0.3f;
-        const Vector3 color = Vector3(part.color.value_or(paint.color)) * (catchesLight ? AT_BEVEL : 1);
-        const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
-        for (const Vector3& corner : face.corners) {
-            const float up = Ratio(corner.y - size.Min().y, size.Size().y);
-            mesh.vertices.push_back(corner);
-            mesh.normals.push_back(normal);
-            mesh.uvs[0].emplace_back(PatternPlace(corner, normal), paint.isTinted ? 0 : 1, paint.glow);
-            mesh.colors.emplace_back(color * (isShaded ? glm::mix(AT_FOOT, AT_TOP, up) : 1), 1);
-        }
-        for (std::uint32_t i = 1; i + 1 < face.corners.size(); ++i) {
-            mesh.submeshes[0].insert(mesh.submeshes[0].end(), {first, first + i, first + i + 1});
-        }
+    const bool catchesLight = face.isBevel && face.normal.y > -0.3f;
+    const Vector3 color = Vector3(paint.color) * (catchesLight ? AT_BEVEL : 1);
+    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+    for (const Vector3& corner : face.corners) {
+        const float up = Ratio(corner.y - size.Min().y, size.Size().y);
+        mesh.vertices.push_back(corner);
+        mesh.normals.push_back(face.normal);
+        mesh.uvs[0].emplace_back(PatternPlace(corner, face.normal), paint.isTinted ? 0 : 1, paint.glow);
+        mesh.colors.emplace_back(color * (isShaded ? glm::mix(AT_FOOT, AT_TOP, up) : 1), 1);
+    }
+    for (std::uint32_t i = 1; i + 1 < face.corners.size(); ++i) {
+        mesh.submeshes[0].insert(mesh.submeshes[0].end(), {first, first + i, first + i + 1});
     }
 }
 
 } // namespace
 
 template <class Visit>
-void Model::ForShapes(const Matrix4& outer, const Visit& visit) const {
+void Model::ForShapes(const Matrix4& outer, float grain, const Visit& visit) const {
     for (const ModelPart& part : parts) {
         if (part.model) {
-            for (const Matrix4& place : part.Places()) part.model->ForShapes(outer * place, visit);
+            for (const Matrix4& place : part.Places()) part.model->ForShapes(outer * place, grain, visit);
             continue;
         }
-        const std::vector<ModelPart::Ring> rings = part.Rings();
+        const ModelPart shown = grain > 0 ? part.Coarsened(grain) : part;
+        const std::vector<ModelPart::Ring> rings = shown.Rings();
         for (const Matrix4& place : part.Places()) {
             const Matrix4 matrix = outer * place;
             std::vector<ModelPart::Ring> placed = rings;
             for (ModelPart::Ring& ring : placed) {
                 for (Vector3& corner : ring) corner = Vector3(matrix * Vector4(corner, 1));
             }
-            visit(part, palette->paints.at(part.paint), placed);
+            visit(shown, palette->paints.at(part.paint), placed);
         }
     }
 }
@@ -132,7 +165,7 @@ void Model::FinishLoading(std::vector<std::string>& faults) {
         return !fault.empty();
     });
     std::optional<Bounds> all;
-    ForShapes(Matrix4(1), [&](const ModelPart&, const Paint&, const std::vector<ModelPart::Ring>& rings) {
+    ForShapes(Matrix4(1), 0, [&](const ModelPart&, const Paint&, const std::vector<ModelPart::Ring>& rings) {
         const Bounds one = BoundsOf(rings);
         if (!all) all = one;
         all->Encapsulate(one);
@@ -145,7 +178,32 @@ void Model::FinishLoading(std::vector<std::string>& faults) {
 void Model::Build() {
     if (!std::exchange(isWaiting, false)) return;
     submeshes.assign(1, {});
-    ForShapes(Matrix4(1), [this](const auto&... shape) { AddShape(*this, shape...); });
+    ForShapes(Matrix4(1), 0, [this](const auto&... shape) {
+        const Piece piece(shape...);
+        for (const Face& face : piece.faces) AddFace(*this, piece, face);
+    });
+}
+
+std::shared_ptr<Mesh> Model::Coarse() {
+    if (coarse) return coarse;
+    std::vector<Piece> pieces;
+    ForShapes(Matrix4(1), GRAIN, [&](const auto&... shape) { pieces.emplace_back(shape...); });
+    const float least = std::min(GRAIN, glm::length(bounds.extents) / 4); // a tiny model keeps its main shapes
+    std::erase_if(pieces, [&](const Piece& piece) { return glm::length(piece.bounds.extents) < least; });
+
+    coarse = std::make_shared<Mesh>();
+    coarse->bounds = bounds;
+    coarse->submeshes.resize(1);
+    for (const Piece& piece : pieces) {
+        for (const Face& face : piece.faces) {
+            // Through a missing rim the eye must meet a larger shape, not the empty inside of this one.
+            const auto buries = [&](const Piece& other) {
+                return other.Buries(face, other.Bulk() > piece.Bulk() ? GRAIN : 0);
+            };
+            if (std::ranges::none_of(pieces, buries)) AddFace(*coarse, piece, face);
+        }
+    }
+    return coarse;
 }
 
 } // namespace engine

@@ -17,16 +17,19 @@ public:
     /// Drops the parts that are faulty and works out the bounds.
     void FinishLoading(std::vector<std::string>& faults);
     void Build() override;
+    /// Without fine bevels, tiny shapes and the faces that hardly show out of other shapes.
+    std::shared_ptr<Mesh> Coarse() override;
 
     BOOST_DESCRIBE_CLASS(Model, (Mesh), (palette, parts), (), ())
 
 private:
     std::string FaultOf(const ModelPart& part) const;
-    /// Calls `visit(part, paint, rings)` for each placed shape, those of other models too.
+    /// Calls `visit(part, paint, rings)` for each placed shape, those of other models too; coarsened if `grain` > 0.
     template <class Visit>
-    void ForShapes(const Matrix4& outer, const Visit& visit) const;
+    void ForShapes(const Matrix4& outer, float grain, const Visit& visit) const;
 
     bool isLoaded = false;
+    std::shared_ptr<Mesh> coarse;
 };
 
 } // namespace engine

@@ -131,6 +131,26 @@ std::vector<Matrix4> ModelPart::Places() const {
     return places;
 }
 
+ModelPart ModelPart::Coarsened(float grain) const {
+    ModelPart coarse = *this;
+    if (bevel <= grain) coarse.bevel = 0;
+    coarse.round.clear();
+    float radius = 0;
+    for (const Vector2& ring : round) {
+        radius = std::max(radius, ring.x);
+        const bool isClose =
+            round.size() > 2 && !coarse.round.empty() && glm::distance(ring, coarse.round.back()) < grain;
+        if (isClose) {
+            coarse.round.back().x = std::max(coarse.round.back().x, ring.x);
+        } else {
+            coarse.round.push_back(ring);
+        }
+    }
+    if (coarse.round.size() < 2) coarse.round = round;
+    if (radius <= 3 * grain) coarse.sides = std::min(sides, radius <= grain ? 4 : 6);
+    return coarse;
+}
+
 std::string ModelPart::Fault() const {
     if (int(box.has_value()) + int(!side.empty()) + int(!round.empty()) + int(rock.has_value()) + int(bool(model)) !=
         1) {

@@ -46,6 +46,8 @@ struct ModelPart {
     bool IsBevel(std::size_t ring, std::size_t corner) const;
     /// One for each repeat and side.
     std::vector<Matrix4> Places() const;
+    /// Without bevels, rings and sides that change its shape by less than this many metres.
+    ModelPart Coarsened(float grain) const;
     /// Why it makes no shape; empty when it does.
     std::string Fault() const;
 

@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Quality.h"
+#include "engine/scenery/GroundTile.h"
 
 namespace engine {
 namespace {
@@ -94,7 +95,8 @@ Asset<Texture> Terrain::PaintGround() const {
 Asset<Mesh> Terrain::MakeTile(int firstX, int firstZ) const {
     const int lastX = std::min(firstX + TILE_CELLS, heights.Side() - 1);
     const int lastZ = std::min(firstZ + TILE_CELLS, heights.Side() - 1);
-    const auto mesh = std::make_shared<Mesh>();
+    const auto row = static_cast<std::uint32_t>(lastX - firstX + 1);
+    const auto mesh = std::make_shared<GroundTile>(row);
     for (int z = firstZ; z <= lastZ; ++z) {
         for (int x = firstX; x <= lastX; ++x) {
             const Vector2 place = heights.PlaceOf(x, z);
@@ -105,7 +107,6 @@ Asset<Mesh> Terrain::MakeTile(int firstX, int firstZ) const {
         }
     }
     mesh->submeshes.resize(painted.size());
-    const auto row = static_cast<std::uint32_t>(lastX - firstX + 1);
     for (int z = firstZ; z < lastZ; ++z) {
         for (int x = firstX; x < lastX; ++x) {
             const std::uint32_t own = std::uint32_t(z - firstZ) * row + std::uint32_t(x - firstX);
@@ -116,7 +117,7 @@ Asset<Mesh> Terrain::MakeTile(int firstX, int firstZ) const {
         }
     }
     mesh->RecalculateBounds();
-    return mesh;
+    return {mesh};
 }
 
 void Terrain::Draw(DrawList& list) {

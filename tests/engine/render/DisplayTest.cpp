@@ -163,8 +163,37 @@ TEST_F(DisplayTest, WhatIsOutOfViewThrowsShadowsIntoItUnlessTheQualityIsLowest) 
     cloud.castsShadows = false;
     EXPECT_FALSE(isShaded());
     cloud.castsShadows = true;
+    const int triangles = app.Use<Rendering>().GetDisplay()->Counts().triangles;
+    cloud.Object().SetPosition({-20, 8, -8}); // its shadow falls beside the view
+    app.Frame();
+    EXPECT_EQ(app.Use<Rendering>().GetDisplay()->Counts().triangles, triangles);
+    cloud.Object().SetPosition({-2, 8, -8});
     Quality::SetLevel(0);
     EXPECT_FALSE(isShaded());
+}
+
+TEST_F(DisplayTest, AMeshIsCoarseOnlyWhereItsGrainIsTooSmallToSee) {
+    struct Ball : Mesh {
+        Ball() : Mesh(MakeMesh(Shape::Sphere, {{}, Vector3(1)})) {}
+        std::shared_ptr<Mesh> Coarse() override { return box; }
+        std::shared_ptr<Mesh> box = std::make_shared<Mesh>(MakeMesh(Shape::Box, bounds));
+    };
+    MeshRenderer& ball = Add(Shape::Sphere, {0, 0, 0}, Colors::WHITE);
+    ball.mesh = {std::make_shared<Ball>()};
+    camera.isOrthographic = false;
+    const auto isCoarse = [&](float distance, float scale, float fieldOfView, int quality) {
+        ball.Object().SetPosition({0, 0, distance - 10});
+        ball.Object().SetLocalScale(Vector3(scale));
+        camera.fieldOfView = fieldOfView;
+        Quality::SetLevel(quality);
+        app.Frame();
+        return app.Use<Rendering>().GetDisplay()->Counts().triangles == 12;
+    };
+    EXPECT_TRUE(isCoarse(8, 1, 60, 1));
+    EXPECT_FALSE(isCoarse(3, 1, 60, 1));
+    EXPECT_FALSE(isCoarse(8, 3, 60, 1));
+    EXPECT_FALSE(isCoarse(8, 1, 15, 1));
+    EXPECT_FALSE(isCoarse(8, 1, 60, 3));
 }
 
 TEST_F(DisplayTest, AMirroredRobotHasItsCamouflageAndOutline) {

@@ -63,6 +63,26 @@ TEST_F(ModelTest, BoundsAreRightBeforeAnyTriangleIsMade) {
     EXPECT_LT(glm::distance(early.Min(), mesh->bounds.Min()) + glm::distance(early.Max(), mesh->bounds.Max()), 1e-4f);
 }
 
+TEST_F(ModelTest, TheCoarseFormLacksOnlyWhatIsFineOrBuried) {
+    const std::string body = R"({ "box": [4, 4, 4], "bevel": 0, "paint": "red" }, )";
+    // clang-format off
+    const std::vector<std::pair<std::string, std::size_t>> trianglesBesideTheBody{
+        {R"("box": [2, 2, 2], "bevel": 0.1, "at": [9, 0, 0])",          12}, // a fine bevel goes
+        {R"("box": [2, 2, 2], "bevel": 0.5, "at": [9, 0, 0])",          44}, // a wide one is its shape
+        {R"("box": [0.1, 0.1, 0.1], "at": [9, 0, 0])",                  0},
+        {R"("round": [[0.05, 0], [0.05, 9]], "at": [9, 0, 0])",         12}, // a mast stays, with four sides
+        {R"("box": [4.2, 1, 1], "bevel": 0)",                           4},  // a window in two walls
+        {R"("box": [6, 1, 1], "bevel": 0)",                             12}, // a beam through them
+        {R"("box": [1, 1, 1], "bevel": 0, "at": [1.5, 0, 0])",          2},  // flush with a wall
+        {R"("box": [3.8, 1, 3.8], "bevel": 0, "at": [0, 2.2, 0])",      10}, // the roof shows around it
+    };
+    // clang-format on
+    for (const auto& [part, triangles] : trianglesBesideTheBody) {
+        const Asset<Mesh> mesh = Make(body + "{" + part + R"(, "paint": "red" })");
+        EXPECT_EQ(mesh->Coarse()->submeshes.at(0).size() / 3, 12 + triangles) << part;
+    }
+}
+
 TEST_F(ModelTest, FaultyPartsAreNamedAndTheRestIsKept) {
     const Asset<Mesh> mesh = Make(R"({ "box": [2, 2, 2], "paint": "red" }, { "box": [9, 9, 9], "paint": "rde" },
                                      { "paint": "red" }, { "model": "Model1" }, { "round": [[1, 1]], "paint": "red" })");

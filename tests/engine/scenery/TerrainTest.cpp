@@ -3,6 +3,7 @@
 #include "engine/content/ContentFixture.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/RegisterRender.h"
+#include "engine/scenery/GroundTile.h"
 
 namespace engine {
 namespace {
@@ -38,6 +39,32 @@ TEST_F(TerrainTest, TrunksAreSolidWithoutADisplayAndKeepOffClearStrokes) {
     for (const float z : {-10.0f, 0.0f, 10.0f}) EXPECT_FALSE(Physics::LineCast({-59, 3, z}, {59, 3, z})) << z;
     EXPECT_TRUE(Physics::LineCast({-59, 3, 30}, {59, 3, 40}));
     EXPECT_FALSE(Physics::LineCast({-59, 11, 30}, {59, 11, 40}));
+}
+
+TEST(GroundTileTest, TheCoarseFormCoversAllOfItAndKeepsRimAndPeaks) {
+    constexpr std::uint32_t ROW = 17;
+    constexpr std::uint32_t PEAK = 5 * ROW + 7;
+    GroundTile tile(ROW);
+    std::vector<std::uint32_t>& fine = tile.submeshes.emplace_back();
+    for (std::uint32_t z = 0; z < ROW; ++z) {
+        for (std::uint32_t x = 0; x < ROW; ++x) {
+            const std::uint32_t own = z * ROW + x;
+            tile.vertices.emplace_back(x, own == PEAK ? 1 : 0, z);
+            if (x + 1 == ROW || z + 1 == ROW) continue;
+            fine.insert(fine.end(), {own, own + ROW, own + ROW + 1, own, own + ROW + 1, own + 1});
+        }
+    }
+    const std::vector<std::uint32_t>& coarse = tile.Coarse()->submeshes[0];
+    float area = 0;
+    for (std::size_t i = 0; i < coarse.size(); i += 3) {
+        const auto corner = [&](std::size_t k) { return tile.vertices[coarse[i + k]]; };
+        area += glm::cross(corner(1) - corner(0), corner(2) - corner(0)).y / 2;
+    }
+    EXPECT_FLOAT_EQ(area, 16 * 16);
+    EXPECT_LT(coarse.size(), fine.size() / 2);
+    for (const std::uint32_t kept : {PEAK, 3U, 3 * ROW, 4 * ROW - 1, ROW * ROW - 2}) {
+        EXPECT_GT(std::ranges::count(coarse, kept), 0) << kept;
+    }
 }
 
 TEST_F(TerrainTest, AGridWithoutCellsIsAFault) {
