@@ -125,7 +125,7 @@ def draw_signs():
         [[(0, 0.78), (0.62, 0.55), (0.58, -0.15), (0.35, -0.55), (0, -0.8), (-0.35, -0.55), (-0.58, -0.15), (-0.62, 0.55)]],
         [star(8, 0.82, 0.4), star(12, 0.52, 0.52)],
     ]
-    sheet = Image.new("L", (8 * 256, 256))
+    sheet = Image.new("L", (len(signs) * 256, 256))
     for tile, outlines in enumerate(signs):
         for outline in outlines:
             ImageDraw.Draw(sheet).polygon([(256 * tile + 128 * (1 + x), 128 * (1 - y)) for x, y in outline], 255)

@@ -12,7 +12,10 @@ from pathlib import Path
 CONTENT = Path(__file__).parent.parent / "content/gathmor"
 
 # Metres. The camera looks over the right shoulder, so that a robot hides neither its own fire nor what it aims at.
-CAMERA_ASIDE, CAMERA_BEHIND = 4.5, 13
+CAMERA_ASIDE = 4.5
+# Metres behind for each metre of the eye's height: the feet of a tall robot stay in the picture.
+CAMERA_BEHIND = 13 / 8
+SHIELD_ACROSS = 1.4  # times the height
 
 # Metres. `knee` is 1 where it bends forwards and -1 where it bends backwards.
 Gait = namedtuple("Gait", "name thigh shin hip knee")
@@ -202,14 +205,17 @@ def write_robot(robot):
         "textures": {"_MaskTex": {"texture": f"patterns/{robot.mask}Mask"}},
     }})
     eye = round(robot.height + 1.9, 2)
+    behind = round(CAMERA_BEHIND * eye, 1)
     write(f"vehicles/_{robot.name}", {
         "extends": "_Robot",
         "Animator": {"graph": f"robots/{gait}Gait"},
         "/Components": {"WeaponCreatorFromTemplateToRootPoint": {"paint": f"robots/{paint}"}},
         "/Body": body(robot, paint),
+        "ShieldPointInfo": {"ShieldSize": [round(SHIELD_ACROSS * robot.height, 1)] * 3},
+        "/ShieldPoint": {"at": [0, round(robot.height / 2 + 0.05, 2), 0]},
         "/IndicatorPoint": {"at": [0, round(robot.height + 1.1, 2), 0]},
-        "/CameraPlace": {"at": [CAMERA_ASIDE, eye, -CAMERA_BEHIND - 0.5]},
-        "/CameraPoint": {"at": [CAMERA_ASIDE, eye, -CAMERA_BEHIND]},
+        "/CameraPlace": {"at": [CAMERA_ASIDE, eye, -behind - 0.5]},
+        "/CameraPoint": {"at": [CAMERA_ASIDE, eye, -behind]},
         "/CameraNearest": {"at": [0, round(robot.height + 1, 2), 0]},
     })
     write(f"vehicleshangar/{robot.id:02}_ZGM_hangar", {"extends": "_HangarRobot", "/Body": armed_body(robot, paint)})

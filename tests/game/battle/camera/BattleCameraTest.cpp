@@ -42,6 +42,14 @@ TEST_F(RobotCamera, HangsBehindTheRobotAndInFrontOfAWall) {
     EXPECT_NEAR(CameraPlace().z, -5.5f, 0.5f);
 }
 
+// From outside it would look through the lines of light, or from within the backdrop.
+TEST_F(RobotCamera, StaysInsideTheBorders) {
+    constexpr float SOUTHERN_BORDER = -122;
+    player.In([] { BattleController::MyVehicle()->MakeRespawn({40, 0.5f, SOUTHERN_BORDER + 6}, {1, 0, 0, 0}, false); });
+    stage.RunFor(1);
+    EXPECT_GT(player.In([] { return Camera::Main()->Object().Position().z; }), SOUTHERN_BORDER);
+}
+
 TEST_F(RobotCamera, LagsWhileTheRobotWalksAcrossTheView) {
     const auto aside = [&] {
         return player.In(
