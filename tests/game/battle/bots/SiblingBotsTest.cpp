@@ -182,8 +182,8 @@ struct BotCopyTest : BotBattleFixture, testing::WithParamInterface<const char*> 
 TEST_P(BotCopyTest, ShowsItsShotsAndGoesOnUnderTheNextMaster) {
     Player& master = AddMaster(4);
     stage.RunFor(1.5);
-    Player& guest = AddInBattle({.isAtDesk = true}); // the lowest quality shows no shells of others
-    AwaitBots(guest, 4);
+    Player& guest = AddInBattle({.isAtDesk = true});                    // the lowest quality shows no shells of others
+    stage.Await("the copies", [&] { return Bots(guest).size() == 4; }); // some may be down by now
     const Vehicles copies = Bots(guest);
     const auto isReloading = [&](const Ref<VehicleController>& bot) {
         return guest.In([&] { return bot && !bot->GetWeapon(bot->DefaultShellType())->IsReloaded; });

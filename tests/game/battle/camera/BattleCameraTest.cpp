@@ -56,6 +56,9 @@ TEST_F(RobotCamera, LagsWhileTheRobotWalksAcrossTheView) {
             [] { return Camera::Main()->Object().PointToLocal(BattleController::MyVehicle()->Object().Position()).x; });
     };
     player.In([] { BattleSettings::Instance()->camToTankDistanceScrollbar->SetValue(1); });
+    const Vector3 openYard{-90, 0.5f, -87};
+    player.In([&] { BattleController::MyVehicle()->MakeRespawn(openYard, {1, 0, 0, 0}, false); });
+    stage.RunFor(1);
     const float atRest = aside();
     player.Play(Script().KeyDown(Key::D).Wait(125).KeyUp(Key::D));
     stage.RunFor(2.4);

@@ -24,6 +24,9 @@ protected:
     }
     /// One behind the other, both along z.
     void LineUp(Player& hunter, Player& prey, float distance, float sideways = 0) {
+        // His copy glides there, and would ram a prey that lay on its way.
+        Put(hunter, {0, HEIGHT, -300});
+        stage.RunFor(0.5);
         Put(hunter, {0, HEIGHT, -300});
         Put(prey, {sideways, HEIGHT, distance - 300});
         stage.RunFor(0.5);
