@@ -89,7 +89,6 @@ void Painter::AddSolid(const View& view, MeshUse use, const Color& tint) {
     const Surface surface = use.material ? use.material->UsedShader().surface : Surface::Plain;
     const Bounds bounds = use.mesh->bounds.Transformed(use.matrix);
     if (surface != Surface::Dome && !view.Shows(bounds)) return;
-    use.receivesShadows = use.receivesShadows && view.IsInReachOfShadows(bounds);
     if (view.IsCoarseEnough(bounds, use.matrix)) {
         if (auto coarse = use.mesh->Coarse()) use.mesh = std::move(coarse);
     }

@@ -17,8 +17,6 @@ public:
     const Frustum& Space() const { return isOfSun ? sunFrustum : cameraFrustum; }
     /// The sun's view shows only what may throw a shadow into the camera's.
     bool Shows(const Bounds& box) const;
-    /// Whether the camera needs to look into the shadow map for it.
-    bool IsInReachOfShadows(const Bounds& box) const { return sunFrustum.Touches(box); }
     /// Whether what the coarse form of a mesh lacks is too small here to be missed at this quality level.
     bool IsCoarseEnough(const Bounds& box, const Matrix4& place) const;
 
