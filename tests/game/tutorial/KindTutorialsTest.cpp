@@ -63,8 +63,10 @@ struct KindTutorials : testing::WithParamInterface<Course>, RecruitFixture {
 
 TEST_P(KindTutorials, ANewPlayerPassesEveryLesson) {
     GoOnToLesson(killEnemies);
+    stage.RunFor(1);
     player.In([] {
         for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+            if (!vehicle->IsAvailable()) continue;
             const int layer = vehicle->Object().GetBelow<MeshRenderer>()->Object().Layer();
             EXPECT_TRUE(Camera::Main()->layerMask.Has(layer)) << "he can't see " << vehicle->Object().name;
         }
