@@ -17,6 +17,6 @@ mkdir -p "$corpus" "fuzz/seeds/$name"
 options=(-timeout=5)
 # Whole games: few inputs fit into a minute, so each is long; and the thread that watches memory would block a fork.
 if grep -q WholeGames.h "fuzz/$name.cpp"; then
-    options=(-timeout=200 -max_len=2500 -len_control=0 -rss_limit_mb=0 -malloc_limit_mb=2048)
+    options=(-timeout=200 -report_slow_units=200 -max_len=2500 -len_control=0 -rss_limit_mb=0 -malloc_limit_mb=2048)
 fi
 "build/fuzz/fuzz/fuzz_$name" "$corpus" "fuzz/seeds/$name" -max_total_time="$seconds" "${options[@]}" -print_final_stats=1
