@@ -88,6 +88,12 @@ TEST_F(WheeledBotTest, BacksOutWithItsNoseSwingingTowardsItsCorner) {
     EXPECT_GT(bot.Object().Forward().x, 0.1f);
 }
 
+TEST_F(WheeledBotTest, GetsFreeFromAcrossANarrowLane) {
+    PutOnPlatform();
+    for (const float z : {-3.3f, 3.3f}) AddBlock(PLATFORM + Vector3(0, 0, z), {100, 8, 1});
+    EXPECT_TRUE(stage.RunUntil([&] { return std::abs(bot.Object().Forward().x) > 0.8f; }, 25));
+}
+
 TEST_F(WheeledBotTest, TakesOnlyConsumablesEffectsAndOnlyItsOwnKindsSettings) {
     const int attack = bot.Attack();
     for (const auto& [source, expected] : {std::pair(BonusType::Attack, attack), {BonusType::Consumable, 2 * attack}}) {

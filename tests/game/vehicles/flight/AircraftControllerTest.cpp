@@ -112,7 +112,7 @@ TEST_F(Aeroplanes, ShootTheirTargetByThemselvesAndLaunchOneMissileForEachLock) {
     EXPECT_TRUE(stage.RunUntil([&] { return !Active<Shell>(prey).empty(); }, 0.5));
 
     stage.RunFor(1.5);
-    const int lost = 800 - Own(prey).Armor();
+    const int lost = Own(prey).MaxArmor() - Own(prey).Armor();
     EXPECT_GT(lost, 150);
     EXPECT_EQ(lost % 32, 0); // 45 times 0.71, rounded up
     hunter.In([&] { Own(hunter).SetAttack(0); });
@@ -139,10 +139,10 @@ TEST_F(Aeroplanes, BurnAsTheyAreHurtAndGoDownAsAWreck) {
     const auto& effects = *Own(victim).Object().Get<VehicleEffectsControllerZEM>();
     const EventLog& log = Listen(victim, {EventId::DeathAnimationDone});
 
-    Hit(killer, victim, Own(victim).Armor() - 400); // to half: he may have been shot at on his way
+    Hit(killer, victim, Own(victim).Armor() - 800); // to half: he may have been shot at on his way
     EXPECT_TRUE(effects.fireEffect->IsActive() && !effects.smokeEffect->IsActive());
     EXPECT_EQ(effects.fireEffect->Get<ParticleSystem>()->startColor, Color(0.5f, 0.235f, 0, 1));
-    Hit(killer, victim, 80);
+    Hit(killer, victim, 160);
     EXPECT_TRUE(effects.smokeEffect->IsActive());
 
     Hit(killer, victim, DEADLY);

@@ -112,7 +112,7 @@ TEST_F(Helicopters, FireGunAndMissileAndTheirTargetIsWarnedAndMayDropFlares) {
 
     stage.RunFor(2);
     EXPECT_NEAR(Active<IRCM>(hunter).front()->Object().Position().y, HEIGHT - 41, 4);
-    EXPECT_EQ(1000 - Own(prey).Armor(), 3 * 32 + 213);
+    EXPECT_EQ(Own(prey).MaxArmor() - Own(prey).Armor(), 3 * 32 + 213);
     EXPECT_FALSE(Own(prey).IsTargetOfSACLOS());
     EXPECT_THAT(log.heard, testing::ElementsAre(EventId::MissileThreat, EventId::IRCMLaunched, EventId::MissileThreat));
 }
