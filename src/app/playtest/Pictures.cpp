@@ -308,8 +308,10 @@ public:
         Player& player = stage.Add(NewDevice(isAtDesk));
         Recruit recruit(stage, player);
         while (const auto lesson = recruit.AwaitLesson()) {
-            // The keys are shown, and what blinks is on.
-            stage.RunFor(player.In(BattleTutorial::Instance)->delayBetweenLessons + 0.7);
+            const BattleTutorial& tutorial = *player.In(BattleTutorial::Instance);
+            const bool onlyExplains = lesson == BattleLessons::fire && tutorial.goalShoots == 0;
+            // The keys are shown, and what blinks is on; a lesson without a task would be over by then.
+            stage.RunFor(onlyExplains ? 2 : tutorial.delayBetweenLessons + 0.7);
             Save(fmt::format("{}-{}-{}", name, static_cast<int>(*lesson), NameOf(*lesson)), stage, player);
             recruit.Pass(*lesson);
         }
