@@ -89,8 +89,8 @@ void Painter::AddSolid(const View& view, MeshUse use, const Color& tint) {
     const Surface surface = use.material ? use.material->UsedShader().surface : Surface::Plain;
     const Bounds bounds = use.mesh->bounds.Transformed(use.matrix);
     if (surface != Surface::Dome && !view.Shows(bounds)) return;
-    if (view.IsCoarseEnough(bounds, use.matrix)) {
-        if (auto coarse = use.mesh->Coarse()) use.mesh = std::move(coarse);
+    if (view.IsCoarseEnough(bounds, use.matrix, surface)) {
+        if (auto coarse = view.IsOfSun() ? use.mesh->CoarseOutline() : use.mesh->Coarse()) use.mesh = std::move(coarse);
     }
 
     const Color color = use.material ? use.material->Tint() * tint : tint;

@@ -7,8 +7,9 @@
 namespace engine {
 namespace {
 
-/// By quality level: details up to this width may be left out.
-constexpr std::array<float, Quality::NAMES.size()> MISSABLE_PIXELS{5, 3.5f, 1, 0.5f};
+/// By quality level: details up to this width may be left out of scenery.
+constexpr std::array<float, Quality::NAMES.size()> MISSABLE_PIXELS{6, 5, 1.5f, 0.5f};
+constexpr float OF_ARMOR = 0.6f; ///< the share of that for robots, at which players look more closely
 
 } // namespace
 
@@ -29,11 +30,11 @@ bool View::Shows(const Bounds& box) const {
     return Space().Touches(box) && (!isOfSun || cameraFrustum.TouchesSwept(box, longestShadow));
 }
 
-bool View::IsCoarseEnough(const Bounds& box, const Matrix4& place) const {
+bool View::IsCoarseEnough(const Bounds& box, const Matrix4& place, Shader::Surface surface) const {
     const float smallestPixel =
         glm::dot(pixelSize, Vector4(box.center, 1)) - glm::dot(glm::abs(Vector3(pixelSize)), box.extents);
     const float scale = std::max({glm::length(place[0]), glm::length(place[1]), glm::length(place[2])});
-    return Mesh::GRAIN * scale <= smallestPixel * missablePixels;
+    return Mesh::GRAIN * scale <= smallestPixel * missablePixels * (surface == Shader::Surface::Armor ? OF_ARMOR : 1);
 }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/render/Frustum.h"
+#include "engine/render/Shader.h"
 
 namespace engine {
 
@@ -18,7 +19,7 @@ public:
     /// The sun's view shows only what may throw a shadow into the camera's.
     bool Shows(const Bounds& box) const;
     /// Whether what the coarse form of a mesh lacks is too small here to be missed at this quality level.
-    bool IsCoarseEnough(const Bounds& box, const Matrix4& place) const;
+    bool IsCoarseEnough(const Bounds& box, const Matrix4& place, Shader::Surface surface) const;
 
 private:
     View(const Lighting& lighting, bool isOfSun, float height);

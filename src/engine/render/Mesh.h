@@ -28,6 +28,8 @@ public:
     /// A cheaper one that lacks only what is finer than `GRAIN`, for where that can't be made out; none if there is
     /// none.
     virtual std::shared_ptr<Mesh> Coarse() { return nullptr; }
+    /// The same for throwing shadows, where only its outline counts.
+    virtual std::shared_ptr<Mesh> CoarseOutline() { return Coarse(); }
     static constexpr float GRAIN = 0.16f; ///< metres
     /// Marks a mesh from content, whose `shape` stands for its triangles.
     void FinishLoading(std::vector<std::string>& /*faults*/) { isWaiting = true; }

@@ -2,130 +2,41 @@
 
 #include <fmt/format.h>
 
-#include "engine/math/Numbers.h"
+#include "engine/scenery/ModelPiece.h"
 
 namespace engine {
 namespace {
 
-constexpr float PATTERN_METRES = 4; ///< of one repeat
-constexpr float AT_FOOT = 0.72f;    // brightness
-constexpr float AT_TOP = 1.04f;
-constexpr float AT_BEVEL = 1.28f;
-constexpr float LOWEST_SHADED = 0.3f; ///< metres
-
-struct Face {
-    std::vector<Vector3> corners;
-    bool isBevel = false;
-    Vector3 normal{0};
-};
-
-/// Twice as long as the face is large.
-Vector3 Across(const std::vector<Vector3>& corners) {
-    Vector3 sum(0);
-    for (std::size_t i = 1; i + 1 < corners.size(); ++i) {
-        sum += glm::cross(corners[i] - corners[0], corners[i + 1] - corners[0]);
-    }
-    return sum;
-}
-
-/// The walls between the rings and both lids, all facing outwards.
-std::vector<Face> FacesOf(const ModelPart& part, const std::vector<ModelPart::Ring>& rings) {
-    std::vector<Face> faces;
-    for (std::size_t row = 0; row + 1 < rings.size(); ++row) {
-        const ModelPart::Ring& low = rings[row];
-        const ModelPart::Ring& high = rings[row + 1];
-        for (std::size_t i = 0; i < low.size(); ++i) {
-            const std::size_t next = (i + 1) % low.size();
-            if (part.rock) {
-                faces.push_back({{low[i], low[next], high[next]}});
-                faces.push_back({{low[i], high[next], high[i]}});
+/// Leaves out the faces that are buried in another piece but for a rim of this width. What hides comes before what
+/// is hidden, whose pixels then need no colour: trim, then its body, then the faces by which trim is rooted in there.
+void AddPieces(std::vector<ModelPiece> pieces, float rim, Mesh& mesh) {
+    mesh.submeshes.assign(1, {});
+    std::ranges::stable_sort(pieces, {}, &ModelPiece::Bulk);
+    std::vector<std::pair<const ModelPiece*, const ModelPiece::Face*>> roots;
+    for (const ModelPiece& piece : pieces) {
+        const auto isInLarger = [&](const std::vector<Vector3>& points) {
+            const auto larger = std::ranges::upper_bound(pieces, piece.Bulk(), {}, &ModelPiece::Bulk);
+            return std::any_of(larger, pieces.end(), [&](const ModelPiece& other) { return other.Encloses(points); });
+        };
+        for (const ModelPiece::Face& face : piece.faces) {
+            // Through a missing rim the eye must meet a larger shape, not the empty inside of this one.
+            const auto buriesAll = [&](const ModelPiece& other) { return other.Encloses(face.corners); };
+            if (isInLarger(face.Inside(rim)) || std::ranges::any_of(pieces, buriesAll)) continue;
+            if (isInLarger(face.Inside(INFINITY))) {
+                roots.emplace_back(&piece, &face);
             } else {
-                faces.push_back({{low[i], low[next], high[next], high[i]}, part.IsBevel(row, i)});
+                piece.AddFace(face, mesh);
             }
         }
     }
-    faces.push_back({{rings.front().rbegin(), rings.front().rend()}});
-    faces.push_back({rings.back()});
-
-    float volume = 0;
-    for (const Face& face : faces) volume += glm::dot(face.corners[0] - rings[0][0], Across(face.corners));
-    for (Face& face : faces) {
-        if (volume < 0) std::ranges::reverse(face.corners);
-        face.corners.erase(std::unique(face.corners.begin(), face.corners.end()), face.corners.end());
-        face.normal = Normalized(Across(face.corners));
-    }
-    std::erase_if(faces, [](const Face& face) { return face.normal == Vector3(0); });
-    return faces;
+    for (const auto& [piece, face] : roots) piece->AddFace(*face, mesh);
 }
 
-Bounds BoundsOf(const std::vector<ModelPart::Ring>& rings) {
-    Vector3 min = rings[0][0];
-    Vector3 max = min;
-    for (const ModelPart::Ring& ring : rings) {
-        for (const Vector3& corner : ring) {
-            min = glm::min(min, corner);
-            max = glm::max(max, corner);
-        }
-    }
-    return Bounds::Between(min, max);
-}
-
-/// One placed shape.
-struct Piece {
-    Piece(const ModelPart& part, Paint paint, const std::vector<ModelPart::Ring>& rings)
-        : paint(paint), bounds(BoundsOf(rings)), faces(FacesOf(part, rings)) {
-        if (part.color) this->paint.color = *part.color;
-    }
-
-    float Bulk() const { return bounds.extents.x * bounds.extents.y * bounds.extents.z; }
-    /// Not on its surface, and not in those parts of a hollow shape that one of its faces looks at.
-    bool Encloses(const Vector3& point) const {
-        constexpr float SKIN = 0.001f; // metres
-        const auto isBehind = [&](const Face& face) { return glm::dot(point - face.corners[0], face.normal) < -SKIN; };
-        return bounds.Contains(point) && std::ranges::all_of(faces, isBehind);
-    }
-    /// All of the face but for a rim of this width.
-    bool Buries(const Face& face, float rim) const {
-        const std::size_t count = face.corners.size();
-        const auto along = [&](const Vector3& edge) { return edge * std::min(Ratio(rim, glm::length(edge)), 0.5f); };
-        for (std::size_t i = 0; i < count; ++i) {
-            const Vector3& corner = face.corners[i];
-            const Vector3 inwards =
-                along(face.corners[(i + 1) % count] - corner) + along(face.corners[(i + count - 1) % count] - corner);
-            if (!Encloses(corner + inwards)) return false;
-        }
-        return true;
-    }
-
-    Paint paint;
-    Bounds bounds;
-    std::vector<Face> faces;
-};
-
-/// The pattern is cast along the axis that the face is most turned to.
-Vector2 PatternPlace(const Vector3& corner, const Vector3& normal) {
-    const Vector3 lean = glm::abs(normal);
-    if (lean.y > lean.x && lean.y > lean.z) return Vector2(corner.x, corner.z) / PATTERN_METRES;
-    return Vector2(lean.x > lean.z ? corner.z : corner.x, corner.y) / PATTERN_METRES;
-}
-
-void AddFace(Mesh& mesh, const Piece& piece, const Face& face) {
-    const Paint& paint = piece.paint;
-    const Bounds& size = piece.bounds;
-    const bool isShaded = paint.glow <= 0 && size.Size().y >= LOWEST_SHADED;
-    const bool catchesLight = face.isBevel && face.normal.y > -0.3f;
-    const Vector3 color = Vector3(paint.color) * (catchesLight ? AT_BEVEL : 1);
-    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
-    for (const Vector3& corner : face.corners) {
-        const float up = Ratio(corner.y - size.Min().y, size.Size().y);
-        mesh.vertices.push_back(corner);
-        mesh.normals.push_back(face.normal);
-        mesh.uvs[0].emplace_back(PatternPlace(corner, face.normal), paint.isTinted ? 0 : 1, paint.glow);
-        mesh.colors.emplace_back(color * (isShaded ? glm::mix(AT_FOOT, AT_TOP, up) : 1), 1);
-    }
-    for (std::uint32_t i = 1; i + 1 < face.corners.size(); ++i) {
-        mesh.submeshes[0].insert(mesh.submeshes[0].end(), {first, first + i, first + i + 1});
-    }
+std::shared_ptr<Mesh> CoarseMesh(const std::vector<ModelPiece>& pieces, const Bounds& bounds) {
+    auto mesh = std::make_shared<Mesh>();
+    mesh->bounds = bounds;
+    AddPieces(pieces, Mesh::GRAIN, *mesh);
+    return mesh;
 }
 
 } // namespace
@@ -166,7 +77,7 @@ void Model::FinishLoading(std::vector<std::string>& faults) {
     });
     std::optional<Bounds> all;
     ForShapes(Matrix4(1), 0, [&](const ModelPart&, const Paint&, const std::vector<ModelPart::Ring>& rings) {
-        const Bounds one = BoundsOf(rings);
+        const Bounds one = ModelPiece::BoundsOf(rings);
         if (!all) all = one;
         all->Encapsulate(one);
     });
@@ -175,35 +86,35 @@ void Model::FinishLoading(std::vector<std::string>& faults) {
     isWaiting = true;
 }
 
+std::vector<ModelPiece> Model::Pieces(float grain) const {
+    std::vector<ModelPiece> pieces;
+    ForShapes(Matrix4(1), grain, [&](const auto&... shape) { pieces.emplace_back(shape...); });
+    const float least = std::min(grain, glm::length(bounds.extents) / 4); // a tiny model keeps its main shapes
+    std::erase_if(pieces, [&](const ModelPiece& piece) { return glm::length(piece.bounds.extents) < least; });
+    return pieces;
+}
+
 void Model::Build() {
-    if (!std::exchange(isWaiting, false)) return;
-    submeshes.assign(1, {});
-    ForShapes(Matrix4(1), 0, [this](const auto&... shape) {
-        const Piece piece(shape...);
-        for (const Face& face : piece.faces) AddFace(*this, piece, face);
-    });
+    if (std::exchange(isWaiting, false)) AddPieces(Pieces(0), 0, *this);
 }
 
 std::shared_ptr<Mesh> Model::Coarse() {
-    if (coarse) return coarse;
-    std::vector<Piece> pieces;
-    ForShapes(Matrix4(1), GRAIN, [&](const auto&... shape) { pieces.emplace_back(shape...); });
-    const float least = std::min(GRAIN, glm::length(bounds.extents) / 4); // a tiny model keeps its main shapes
-    std::erase_if(pieces, [&](const Piece& piece) { return glm::length(piece.bounds.extents) < least; });
-
-    coarse = std::make_shared<Mesh>();
-    coarse->bounds = bounds;
-    coarse->submeshes.resize(1);
-    for (const Piece& piece : pieces) {
-        for (const Face& face : piece.faces) {
-            // Through a missing rim the eye must meet a larger shape, not the empty inside of this one.
-            const auto buries = [&](const Piece& other) {
-                return other.Buries(face, other.Bulk() > piece.Bulk() ? GRAIN : 0);
-            };
-            if (std::ranges::none_of(pieces, buries)) AddFace(*coarse, piece, face);
-        }
-    }
+    if (!coarse) coarse = CoarseMesh(Pieces(GRAIN), bounds);
     return coarse;
+}
+
+std::shared_ptr<Mesh> Model::CoarseOutline() {
+    if (outline) return outline;
+    const std::vector<ModelPiece> all = Pieces(GRAIN);
+    std::vector<ModelPiece> pieces = all;
+    std::erase_if(pieces, [&](const ModelPiece& trim) {
+        return std::ranges::any_of(all, [&](const ModelPiece& body) {
+            const auto hugs = [&](const ModelPiece::Face& face) { return body.Encloses(face.corners, GRAIN); };
+            return body.Bulk() > trim.Bulk() && std::ranges::all_of(trim.faces, hugs);
+        });
+    });
+    outline = CoarseMesh(pieces, bounds);
+    return outline;
 }
 
 } // namespace engine

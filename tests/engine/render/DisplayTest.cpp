@@ -190,9 +190,9 @@ TEST_F(DisplayTest, AMeshIsCoarseOnlyWhereItsGrainIsTooSmallToSee) {
         return app.Use<Rendering>().GetDisplay()->Counts().triangles == 12;
     };
     EXPECT_TRUE(isCoarse(8, 1, 60, 1));
-    EXPECT_FALSE(isCoarse(3, 1, 60, 1));
-    EXPECT_FALSE(isCoarse(8, 3, 60, 1));
-    EXPECT_FALSE(isCoarse(8, 1, 15, 1));
+    EXPECT_FALSE(isCoarse(2.5f, 1, 60, 1));
+    EXPECT_FALSE(isCoarse(8, 4, 60, 1));
+    EXPECT_FALSE(isCoarse(8, 1, 10, 1));
     EXPECT_FALSE(isCoarse(8, 1, 60, 3));
 }
 

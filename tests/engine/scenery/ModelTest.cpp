@@ -83,6 +83,15 @@ TEST_F(ModelTest, TheCoarseFormLacksOnlyWhatIsFineOrBuried) {
     }
 }
 
+TEST_F(ModelTest, ARibThrowsNoShadowOfItsOwnButAChimneyDoes) {
+    const Asset<Mesh> mesh = Make(R"({ "box": [4, 4, 4], "bevel": 0, "paint": "red" },
+                                     { "box": [4.2, 3, 0.4], "bevel": 0, "paint": "red" },
+                                     { "box": [0.4, 1, 0.4], "at": [0, 2.4, 0], "bevel": 0, "paint": "red" })");
+    mesh->Build();
+    EXPECT_EQ(mesh->submeshes.at(0).size() / 3, 12u + 12u + 10u); // the chimney's foot is buried
+    EXPECT_EQ(mesh->CoarseOutline()->submeshes.at(0).size() / 3, 12u + 10u);
+}
+
 TEST_F(ModelTest, FaultyPartsAreNamedAndTheRestIsKept) {
     const Asset<Mesh> mesh = Make(R"({ "box": [2, 2, 2], "paint": "red" }, { "box": [9, 9, 9], "paint": "rde" },
                                      { "paint": "red" }, { "model": "Model1" }, { "round": [[1, 1]], "paint": "red" })");
