@@ -7,6 +7,7 @@
 #include "game/battle/stats/StatTable.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
+#include "game/rewards/DailyBonusInfo.h"
 #include "game/rewards/RateThisGame.h"
 #include "game/rewards/daily/FortunePage.h"
 #include "game/rewards/daily/QuestsPage.h"
@@ -181,6 +182,10 @@ TEST_F(RewardsTest, TheWheelsFiguresDoNotRunOverWhateverTheServerSays) {
         ProfileInfo::roulettParams["timeout"] = ProfileInfo::roulettParams["attempts"] = INT_MIN;
         EXPECT_LT(FortunePage::TimeToNextAttempt(), 0);
         EXPECT_EQ(FortunePage::CurAttempt(), 30);
+        const Value::Table money{{"currency", "gold"}, {"value", 1}};
+        const Value::Table item{{"sector", INT_MIN}, {"day", INT_MIN}, {"type", "money"}, {"money", money}};
+        EXPECT_EQ(RoulettItemInfo(item).SectorIndex(), -1);
+        EXPECT_EQ(DailyBonusInfo(item).day, 0);
     });
 }
 

@@ -49,7 +49,7 @@ void DailyBonusPage::CreateOrUpdateItems() {
     Value::List days;
     for (const auto& day : *GameData::dailyBonusInfos) days.push_back(Value::Box(day));
     factory->CreateAll(days);
-    factory->ScrollToItem(*ProfileInfo::dailyBonusDay - 1);
+    factory->ScrollToItem(std::max(*ProfileInfo::dailyBonusDay, 1) - 1);
     if (toggleButtonsActivator) toggleButtonsActivator->SetActivated(*ProfileInfo::dailyBonusIsAvailable);
 }
 
