@@ -97,11 +97,12 @@ std::shared_ptr<VehicleUpgrades> VehicleUpgrades::FromDictionary(const Value& di
     upgrades->battlesCount = prefs.ValueInt("battlesCount");
     ReadRecords(prefs.ValueObjectList("ownedCamouflages"), upgrades->ownedCamouflages);
     ReadRecords(prefs.ValueObjectList("ownedDecals"), upgrades->ownedDecals);
+    constexpr int HIGHEST_LEVEL = 1000; // the shop counts on from a level
     upgrades->moduleLevels.clear();
     for (const auto& [name, value] : prefs.ValueObjectDict("moduleLevels")) {
         const auto type = ParseEnum<ModuleType>(name, {.anyCase = true});
         const auto level = ToInt(value);
-        if (type && level) {
+        if (type && level && *level >= 0 && *level <= HIGHEST_LEVEL) {
             upgrades->moduleLevels[*type] = *level;
         } else {
             Log::Warning("Can't parse module level: {} - {}", name, ToText(value).value_or(""));

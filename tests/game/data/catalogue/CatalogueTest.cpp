@@ -225,7 +225,8 @@ TEST_F(CatalogueTest, VehicleUpgradesTravelAsJson) {
 
     const auto read =
         VehicleUpgrades::FromDictionary(Json(R"({"awaitedModule": "cannon", "camouflageId": 3, "moduleReadyTime": 5e-7,
-                 "ownedDecals": [{"id": 3, "lifetime": 24}], "moduleLevels": {"cannon": 2, "wheel": 1}})"));
+                 "ownedDecals": [{"id": 3, "lifetime": 24}],
+                 "moduleLevels": {"cannon": 2, "wheel": 1, "armor": 2147483647, "reloader": -2147483648}})"));
     EXPECT_EQ(read->awaitedModule, ModuleType::None);
     EXPECT_EQ(read->CamouflageId(), 0);
     EXPECT_EQ(read->ModuleReadyTime(), 0);
