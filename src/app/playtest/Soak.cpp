@@ -96,6 +96,8 @@ private:
                 });
                 return;
             case Mishap::leaves:
+                // A key that stayed down would work against the pilot of his next battle.
+                player.In([&] { player.beforeFrame.target<Pilot>()->Hold({}); });
                 player.beforeFrame = nullptr;
                 if (!player.Find("btnExit")) player.Press(Key::Escape);
                 if (player.Find("btnExit")) player.Tap("btnExit");
