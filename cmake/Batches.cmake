@@ -11,3 +11,11 @@ function(compile_by_folder target most)
   endforeach()
   set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
 endfunction()
+
+# A precompiled header holds the paths of its clone, and so do CMake's own flags for it: no two clones could share the compiler
+# cache. So the flags are ours, and the cache knows the header by a copy of its text (CCACHE_PCH_EXTSUM).
+set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
+function(precompile_header target header)
+  target_precompile_headers(${target} PRIVATE ${header})
+  configure_file(${header} CMakeFiles/${target}.dir/cmake_pch.hxx.pch.sum COPYONLY)
+endfunction()

@@ -8,8 +8,7 @@ seconds=${2:-60}
 source scripts/setup.sh
 
 say "Building the fuzz target $name"
-cmake --preset fuzz >/dev/null
-cmake --build build/fuzz --target "fuzz_$name"
+build fuzz "fuzz_$name"
 
 say "Fuzzing for $seconds seconds"
 corpus=build/fuzz/corpus/$name

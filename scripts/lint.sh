@@ -16,13 +16,13 @@ if git grep -n '#include ".*/GameData.h"' -- 'src/*.h'; then
     exit 1
 fi
 
-cmake --preset lint >/dev/null
+cmake --preset release >/dev/null
 if [ "${1-}" = --all ]; then
-    files=$(sed -n 's/^ *"file": "\(.*\)",\?$/\1/p' build/lint/compile_commands.json | grep -E "^$PWD/(build/lint/CMakeFiles/.*/Unity|src)/")
+    files=$(sed -n 's/^ *"file": "\(.*\)",\?$/\1/p' build/release/compile_commands.json | grep -E "^$PWD/(build/release/CMakeFiles/.*/Unity|src)/")
 else
     files=$(git diff --name-only --diff-filter=d "$(git merge-base HEAD main)" -- 'src/*.cpp')
 fi
 say "Linting $(wc -w <<<"$files") files"
 [ -n "$files" ] || exit 0
-cmake --build build/lint --target $(ninja -C build/lint -t targets all | grep -oE '^[^:]*cmake_pch.hxx.pch') >/dev/null
-xargs -n 1 -P "$(nproc)" clang-tidy -p build/lint --quiet <<<"$files" 2> >(grep -v 'warnings\? generated' >&2)
+cmake --build build/release --target $(ninja -C build/release -t targets all | grep -oE '^[^:]*cmake_pch.hxx.pch') >/dev/null
+xargs -n 1 -P "$(nproc)" clang-tidy -p build/release --quiet <<<"$files" 2> >(grep -v 'warnings\? generated' >&2)

@@ -1,13 +1,13 @@
 # Sourced by the scripts of this project: installs the Debian packages that are missing and sets up the compiler cache.
 # With the argument "play" only what the game itself needs to be built.
 PACKAGES=(
-    pkg-config g++ cmake ninja-build ccache
+    pkg-config clang cmake ninja-build ccache
     libboost1.81-dev libboost-json1.81-dev libglm-dev libfmt-dev libcurl4-openssl-dev libssl-dev libicu-dev
     libbullet-dev librecast-dev libenet-dev libpugixml-dev libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev
     libopenal-dev libvorbis-dev libsqlite3-dev fonts-dejavu-core fonts-wqy-microhei
 )
 [ "${1-}" = play ] || PACKAGES+=(
-    git clang clang-format clang-tidy libclang-rt-14-dev libgtest-dev libgmock-dev libbenchmark-dev libsigc++-2.0-dev
+    git clang-format clang-tidy libclang-rt-14-dev libgtest-dev libgmock-dev libbenchmark-dev libsigc++-2.0-dev
     sqlite3
 )
 
@@ -15,7 +15,7 @@ say() { printf '\n== %s\n' "$*"; }
 # build PRESET [TARGET]...: everything when no target is named.
 build() {
     cmake --preset "$1" >/dev/null
-    cmake --build --preset "$1" ${2:+--target "${@:2}"}
+    cmake --build "build/$1" ${2:+--target "${@:2}"}
 }
 
 installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p')
@@ -28,4 +28,4 @@ if [ -n "$missing" ]; then
 fi
 
 # Lets every clone on this machine reuse what another one has compiled.
-export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros
+export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros
