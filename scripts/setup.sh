@@ -1,7 +1,7 @@
 # Sourced by the scripts of this project: installs the Debian packages that are missing and sets up the compiler cache.
 # With the argument "play" only what the game itself needs to be built.
 PACKAGES=(
-    pkg-config clang cmake ninja-build ccache
+    pkg-config clang lld cmake ninja-build ccache
     libboost1.81-dev libboost-json1.81-dev libglm-dev libfmt-dev libcurl4-openssl-dev libssl-dev libicu-dev
     libbullet-dev librecast-dev libenet-dev libpugixml-dev libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev
     libopenal-dev libvorbis-dev libsqlite3-dev fonts-dejavu-core fonts-wqy-microhei

@@ -89,7 +89,7 @@ TEST_F(AccountPagesTest, ALetterNeedsAMessageAndAnAddress) {
     ASSERT_THAT(url, HasSubstr("/public/profile/feedback?"));
     const server::HttpQuery visit{false, "/public/profile/feedback", "", "", url.substr(url.find('?') + 1)};
     EXPECT_THAT(stage.Server().Answer(visit).body,
-                HasSubstr("pilot@example.com</span><br>" + std::string(300, 'x') + "\n"));
+                testing::AllOf(HasSubstr("from pilot@example.com<"), HasSubstr(">" + std::string(300, 'x') + "<")));
 }
 
 TEST_F(AccountPagesTest, ThePagesFit) {
