@@ -7,6 +7,7 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "engine/ui2d/Ui2dUpDownButton.h"
 #include "game/tutorial/battle/AimingFrameForTutorialAutoResize.h"
+#include "game/tutorial/battle/ArrowTilt.h"
 #include "game/tutorial/battle/AutoaimingTutorial.h"
 #include "game/tutorial/battle/AutoaimingTutorialSettingsClone.h"
 #include "game/tutorial/battle/BattleTutorialPoints.h"
@@ -20,7 +21,7 @@
 namespace game {
 
 void RegisterBattleTutorial(engine::Types& types) {
-    types.Add<BattleTutorialRobots, BattleTutorialRobots_PC, BattleTutorialPoints, SkipLessonButton,
+    types.Add<BattleTutorialRobots, BattleTutorialRobots_PC, BattleTutorialPoints, SkipLessonButton, ArrowTilt,
               SwipeLessonAnimation, AutoaimingTutorial, AimingFrameForTutorialAutoResize,
               AutoaimingTutorialSettingsClone>();
 }
