@@ -153,10 +153,10 @@ TEST_F(BusInRoomTest, TakesOnlyWhatItsSenderMaySend) {
         });
         match.Settle();
     };
-    // Not those in which a player must name himself: these payloads name nobody.
+    // Not those in which a player must name himself, or the master a bot: these payloads name nobody.
     const std::set<int> anyPlayers{115, 1102};
-    const std::set<int> masters{70,  111, 115, 201, 203, 206,  207,  213,  300,  500,
-                                502, 503, 504, 600, 601, 1100, 1102, 1501, 1504, 1509};
+    const std::set<int> masters{70,  111, 115, 201, 203, 206, 207,  213,  300,
+                                500, 502, 503, 504, 600, 601, 1100, 1102, 1504};
     std::set<int> toMaster = anyPlayers;
     toMaster.insert(70);
 
