@@ -137,8 +137,9 @@ void BattleController::OnBotSpawn(int viewId, const Value& data) {
         fmt::format("{}_{}_{} (bot)", GameData::CurrentVehicleTypeString(), bot.playerId, NameOf(behaviour))));
 }
 
-/// What was set before he came is not announced as a change.
 void BattleController::OnNetworkJoinedRoom() {
+    myPlayerId = -1; // a reconnect may lead into another room, where his old id is somebody else's
+    // What was set before he came is not announced as a change.
     const Value properties = Rooms::Room().properties;
     OnNetworkCustomRoomPropertiesChanged(properties.AsTable());
 }

@@ -75,6 +75,23 @@ TEST_F(BattleConnectManagerTest, ARoomThatEndsWhileAPlayerComesBackToItLeadsHimT
     EXPECT_TRUE(player.Game().log.Has("The room can't be joined again (NotFound)"));
 }
 
+TEST_F(BattleConnectManagerTest, WhoComesBackToAnotherRoomTakesNobodyWithHisOldIdForHimself) {
+    Player& first = Join();
+    Player& second = Join();
+    const int oldId = Id(first);
+    for (Player* player : {&first, &second}) player->In(Rooms::Disconnect); // which ends their room
+    first.isFrozen = true;
+    AwaitMessage(second, "NetworkReconnect");
+    second.AwaitBattle();
+    first.isFrozen = false;
+    AwaitMessage(first, "NetworkReconnect");
+    first.AwaitBattle();
+    stage.RunFor(0.5);
+
+    ASSERT_EQ(Id(second), oldId);
+    EXPECT_EQ(Seen(first, oldId).Statistics()->playerName, Vehicle(second).data->playerName);
+}
+
 TEST_F(BattleConnectManagerTest, WhoFindsHisOwnAccountInTheRoomLeavesIt) {
     Join();
     Player& player = Join();
