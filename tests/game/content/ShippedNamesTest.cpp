@@ -176,7 +176,7 @@ TEST_F(ShippedNames, AllThatTheServerOffersHasItsTextsPicturesAndTemplates) {
         for (const auto& [key, text] : file.value.AsTable()) keys.insert(key);
     }
     ASSERT_THAT(translations, testing::AllOf(testing::SizeIs(10), testing::Each(translations.front())));
-    texts.merge(translations.front());
+    // They don't count below: a game that could not load them goes on with its own.
 
     AddInHangar().In([&] {
         for (const auto& [id, vehicle] : *GameData::vehicleInfos) {
