@@ -2,6 +2,7 @@
 #include <coroutine>
 #include <optional>
 #include <string_view>
+#include <utility>
 
 #include "engine/core/Wait.h"
 
