@@ -44,7 +44,10 @@ void Referee::Watch(Stage& stage) {
         if (Rooms::InRoom() && BattleController::MyVehicle() && !BattleController::IsBattleFinished())
             boards[Rooms::Room().name].push_back(WatchClient(stage.Seconds()));
     }
-    if (stage.Seconds() < excusedUntil) boards.clear();
+    if (stage.Seconds() < excusedUntil) {
+        boards.clear();
+        lastActivity.clear(); // bots stand while their master is silent
+    }
     const auto fullest = std::ranges::max_element(boards, {}, [](const auto& room) { return room.second.size(); });
     Compare(fullest == boards.end() ? std::vector<Board>() : fullest->second, stage.Seconds());
 }

@@ -167,7 +167,11 @@ Task<> BotDispatcher::LetBotsEnter() {
 }
 
 void BotDispatcher::RefreshBotCounter() {
-    if (IsMaster()) Rooms::SetRoomProperties({{RoomKey::BOT_COUNT, static_cast<int>(botDict.size())}});
+    if (!IsMaster()) return;
+    // Also those that are still being set up: all of them, for one who became master as he joined.
+    const auto bots = std::ranges::count_if(
+        *BattleController::allVehicles, [](const auto& entry) { return Stays(entry.second) && entry.second->IsBot(); });
+    Rooms::SetRoomProperties({{RoomKey::BOT_COUNT, static_cast<int>(bots)}});
 }
 
 // --- Who comes and goes

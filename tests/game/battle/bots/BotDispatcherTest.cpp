@@ -94,6 +94,19 @@ TEST_F(BotRoom, NoBotGoesForThePlaceThatIsKeptForALostMaster) {
     EXPECT_EQ(BotIds(heir), bots);
 }
 
+TEST_F(BotRoom, WhoBecomesMasterWhileHeAsksForATeamGetsThePlaceOfABot) {
+    Player& master = AddMaster(9);
+    Player& heir = AddInHangar();
+    master.isFrozen = true;
+    stage.network.conditions.delay = 0.1;
+    heir.ChooseBattle("scnb_zgm_factory");
+    stage.Await("the room", [&] { return heir.In(Rooms::InRoom); });
+    stage.network.conditions.delay = 0;
+    master.In(Rooms::Disconnect);
+    heir.AwaitBattle();
+    EXPECT_TRUE(heir.In(Rooms::IsMaster));
+}
+
 TEST_F(BotRoom, TheLowestScoresOfTheLargerTeamGoFirstAndEachOnlyOnce) {
     Player& master = AddMaster(9);
     std::set<int> expected = BotIds(master);
