@@ -7,7 +7,14 @@ namespace engine {
 namespace {
 
 constexpr std::size_t CODE_LENGTH = 10;  ///< "^C" and eight digits
-constexpr char32_t FIRST_ASIAN = 0x2E80; ///< from here on a line may end behind any character
+constexpr char32_t FIRST_ASIAN = 0x2E80; ///< from here on a line may end behind any character but Hangul
+
+// A line never begins with one of these nor ends with one of those, whatever blanks lie between.
+constexpr std::u32string_view CLOSING = U"!%),.:;?]}»”’…、。〉》」』】〕！％），．：；？］｝";
+constexpr std::u32string_view OPENING = U"([{«〈《「『【〔（［｛¡¿";
+
+bool IsOneOf(std::u32string_view set, char32_t character) { return set.find(character) != set.npos; }
+bool IsHangul(char32_t character) { return character >= 0xAC00 && character <= 0xD7A3; }
 
 std::optional<Color> ColorCode(std::string_view text) {
     if (text.size() < CODE_LENGTH || text.substr(0, 2) != "^C") return std::nullopt;
@@ -36,6 +43,17 @@ Ui2dLetters::Ui2dLetters(std::string_view text, Ui2dFont& font, const Options& o
     if (!letters.empty()) BreakLines(options.wrapWidth);
 }
 
+bool Ui2dLetters::MayEndBehind(std::size_t i) const {
+    const char32_t character = letters[i].character;
+    if (character != ' ' && (character < FIRST_ASIAN || IsHangul(character))) return false;
+    std::size_t last = i;
+    while (last > 0 && letters[last].character == ' ') --last;
+    std::size_t next = i + 1;
+    while (next < letters.size() && letters[next].character == ' ') ++next;
+    return !IsOneOf(OPENING, letters[last].character) &&
+           (next == letters.size() || !IsOneOf(CLOSING, letters[next].character));
+}
+
 void Ui2dLetters::BreakLines(float wrapWidth) {
     std::size_t begin = 0;
     std::size_t behindWord = 0; ///< where the line can end
@@ -57,7 +75,7 @@ void Ui2dLetters::BreakLines(float wrapWidth) {
             for (std::size_t k = begin; k < i; ++k) width += letters[k].advance;
         }
         width += letter.advance;
-        if (letter.character == ' ' || letter.character >= FIRST_ASIAN) behindWord = i + 1;
+        if (wrapWidth > 0 && MayEndBehind(i)) behindWord = i + 1;
     }
     AddLine(begin, letters.size(), false);
 }

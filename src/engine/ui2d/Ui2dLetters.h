@@ -39,6 +39,7 @@ public:
 private:
     void AddLine(std::size_t begin, std::size_t end, bool isWrapped);
     void BreakLines(float wrapWidth);
+    bool MayEndBehind(std::size_t i) const;
 
     float lineHeight;
 };

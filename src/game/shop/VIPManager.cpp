@@ -44,7 +44,7 @@ void VIPManager::TakeTimeFromProfile() {
 }
 
 void VIPManager::UpdateL10NAgents() {
-    if (lblBuyVip) lblBuyVip->SetText(Localizer::GetText("lblBuy") + " VIP");
+    if (lblBuyVip) lblBuyVip->SetText(Localizer::GetText("lblBuyVip"));
 }
 
 void VIPManager::VipStatusUpdated_Handler(EventId /*id*/, const EventInfo* info) {

@@ -5,6 +5,7 @@
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
@@ -23,7 +24,7 @@ Tab& Tab::Create(const Models::Room& room, SceneObject& container, const Templat
     if (tab.objectsActivatedForCountryBtn) tab.objectsActivatedForCountryBtn->SetActivated(tab.IsCountryTab());
     if (tab.objectsActivatedForClansBtn) tab.objectsActivatedForClansBtn->SetActivated(tab.IsClanTab());
     for (const Ref<Ui2dSprite>& flag : tab.flags) flag->Object().SetActive(tab.IsCountryTab());
-    tab.SetFlag(tab.IsCountryTab() ? room.Code : "xx");
+    tab.SetFlag(tab.IsCountryTab() ? room.Code : GameData::UNKNOWN_FLAG_NAME);
     tab.UpdateLabels();
     return tab;
 }
@@ -41,7 +42,11 @@ void Tab::SetFlag(std::string_view countryCode) {
 
 void Tab::UpdateLabels() {
     std::string title;
-    if (IsCountryTab()) title = Localizer::GetText(fmt::format("lblStats{}", NameOf(room.type)), room.Name);
+    if (IsCountryTab()) {
+        title = room.Code == GameData::UNKNOWN_FLAG_NAME
+                    ? Localizer::GetText("lblChatEverybody")
+                    : Localizer::GetText(fmt::format("lblStats{}", NameOf(room.type)), room.Name);
+    }
     if (IsClanTab()) {
         const auto clan = ProfileInfo::Clan();
         title = Localizer::GetText("lblClan");
