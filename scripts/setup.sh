@@ -1,20 +1,23 @@
 # Sourced by the scripts of this project: installs the Debian packages that are missing and sets up the compiler cache.
-# With the argument "play" only what the game itself needs to be built.
+# With the argument "play" only the game is set up to be built, unless the tests already are in this folder.
 PACKAGES=(
     pkg-config clang lld cmake ninja-build ccache
     libboost1.81-dev libboost-json1.81-dev libglm-dev libfmt-dev libcurl4-openssl-dev libssl-dev libicu-dev
     libbullet-dev librecast-dev libenet-dev libpugixml-dev libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev
     libopenal-dev libvorbis-dev libsqlite3-dev fonts-dejavu-core fonts-wqy-microhei
 )
-[ "${1-}" = play ] || PACKAGES+=(
+cache=build/release/CMakeCache.txt
+tests=ON
+if [ "${1-}" = play ] && { [ ! -e $cache ] || grep -q '^TESTS:.*=OFF' $cache; }; then tests=OFF; fi
+[ $tests = OFF ] || PACKAGES+=(
     git clang-format clang-tidy libclang-rt-14-dev libgtest-dev libgmock-dev libbenchmark-dev libsigc++-2.0-dev
-    sqlite3
+    sqlite3 debootstrap
 )
 
 say() { printf '\n== %s\n' "$*"; }
 # build PRESET [TARGET]...: everything when no target is named.
 build() {
-    cmake --preset "$1" >/dev/null
+    cmake --preset "$1" -D TESTS=$tests >/dev/null
     cmake --build "build/$1" ${2:+--target "${@:2}"}
 }
 
