@@ -99,6 +99,7 @@ TEST_F(BattleTest, PaysNoPlaceToWhoLeaves) {
 }
 
 TEST_F(BattleTest, AFasterRespawnIsFreeOnlyForBeginners) {
+    Restart(engine::ReadJson(R"({"GameData": {"playerSandboxLevel": 6}})").value);
     for (const auto& [experience, gold] : {std::pair{0, 50}, {1'000'000, 49}}) {
         StartWith({{"Experience", experience}});
         const Value reply = Report({R"({"path": "/battle/buyHastenRespawn", "eventId": 0})", LEAVE});
