@@ -101,6 +101,78 @@ TEST(LobbyTest, RefusesWithAReason) {
     EXPECT_TRUE(match[2].log.Has("Only the master opens and closes the room"));
 }
 
+/// They ask for a new room without having heard of each other's.
+class SameWishTest : public ::testing::Test {
+protected:
+    SameWishTest() {
+        for (int i = 0; i < match.Size(); ++i) match.Connect(i);
+        match.RunFor(0.5);
+        witness.Take();
+    }
+    void Ask(int place, int map = 3) {
+        match.In(place, [&] {
+            Rooms::CreateRoom({.isOpen = false, .properties = {{"mp", map}}, .lobbyProperties = {"mp"}});
+        });
+    }
+    std::string RoomOf(int place) {
+        return match.In(place, [] { return Rooms::InRoom() ? Rooms::Room().name : ""; });
+    }
+
+    Match match{4, false};
+    Witness& witness = Witness::In(match, 1);
+};
+
+TEST_F(SameWishTest, LeadsIntoOneRoomAsSoonAsThatOpens) {
+    Ask(0);
+    Ask(1);
+    Ask(2, 4);
+    match.RunFor(2);
+    EXPECT_EQ(match.In(1, Rooms::State), RoomState::Joining);
+    EXPECT_NE(RoomOf(2), "");
+    match.In(0, [] { Rooms::SetOpen(true); });
+    match.RunFor(0.2);
+    EXPECT_THAT(witness.Take(), ::testing::Contains("joined 2"));
+    Ask(3); // the lobby has not told him yet
+    match.RunFor(0.2);
+    for (const int place : {1, 3}) EXPECT_EQ(RoomOf(place), RoomOf(0));
+    EXPECT_NE(RoomOf(2), RoomOf(0));
+}
+
+TEST_F(SameWishTest, LeadsIntoAnOwnRoomWhenTheFirstOneEndsOrStaysClosed) {
+    Ask(0);
+    Ask(1);
+    Ask(2);
+    match.RunFor(1);
+    match.In(0, Rooms::Disconnect);
+    match.RunFor(0.2);
+    EXPECT_EQ(witness.Take(), (Heard{"created", "joined 1"}));
+    EXPECT_EQ(match.In(2, Rooms::State), RoomState::Joining) << "now he waits for the second one's room";
+    match.RunFor(4.5);
+    EXPECT_EQ(RoomOf(2), "");
+    match.RunFor(1);
+    EXPECT_NE(RoomOf(2), "");
+    EXPECT_NE(RoomOf(2), RoomOf(1));
+}
+
+TEST(LobbyTest, NobodyCanTakeTheNamesOfRoomsToCome) {
+    Match match(3, false);
+    for (int i = 0; i < match.Size(); ++i) match.Connect(i);
+    match.RunFor(0.5);
+    for (const int i : {0, 1}) match.In(i, [i] { Rooms::CreateRoom({.name = fmt::format("Room {}", i + 3)}); });
+    match.RunFor(0.2);
+    match.In(2, [] { Rooms::CreateRoom({}); });
+    match.RunFor(0.2);
+    match.In(2, [] { EXPECT_EQ(Rooms::Room().name, "Room 5"); });
+}
+
+TEST(LobbyTest, OneWhoIsSentAwayWithAllOthersDoesNotHearThemLeave) {
+    Match match(3);
+    Witness& witness = Witness::In(match, 2);
+    match.network.server.Stop();
+    match.RunFor(0.3);
+    EXPECT_EQ(witness.Take(), (Heard{"broken: ServerStopped", "disconnected"}));
+}
+
 TEST(LobbyTest, KeepsHighPlayerIdsForBots) {
     ServerRoom room;
     room.lastPlayerId = 898;

@@ -16,10 +16,10 @@ public:
         write(out);
         connection->Send(out.bytes, RoomChannel::Reliable);
     }
-    void Greet(const char* name) {
-        Say(ClientMessage::Hello, [name](ByteWriter& out) {
+    void Greet(const char* name, const char* version = "test") {
+        Say(ClientMessage::Hello, [&](ByteWriter& out) {
             out.Byte(ROOM_PROTOCOL);
-            for (const char* text : {"test", "match", name}) out.Text(text);
+            for (const char* text : {version, "match", name}) out.Text(text);
             out.Double(0);
         });
     }
@@ -58,6 +58,15 @@ public:
             out.Byte(7);
             out.Bool(true);
             WriteWireTable(out, {{"k", Value::Bytes(length)}});
+        });
+    }
+    void RaiseToOthers(std::size_t length) {
+        Say(ClientMessage::Event, [&](ByteWriter& out) {
+            out.Double(0);
+            out.Byte(static_cast<std::uint8_t>(Receivers::Others));
+            out.Byte(static_cast<std::uint8_t>(Caching::None));
+            out.Byte(7);
+            out.Raw(Value::Bytes(length));
         });
     }
     /// How many messages of that kind have come since he last read.

@@ -1,4 +1,6 @@
 // One peer wants the whole server for himself.
+#include <enet/enet.h>
+
 #include "engine/rooms/EnetTransport.h"
 #include "engine/rooms/RawPeer.h"
 #include "engine/rooms/server/EnetRoomServer.h"
@@ -45,7 +47,8 @@ TEST_F(RoomLimitsTest, TinyEventsAreKeptOnlyUpToACountAndSearchingThemIsPaidFor)
 TEST_F(RoomLimitsTest, HoardsShareOneBudgetThatLeavesAnOrdinaryRoomItsPart) {
     std::vector<RawPeer> hoarders;
     const auto replayedOf = [&](const std::string& room, int events) {
-        RawPeer& hoarder = hoarders.emplace_back(Connect());
+        RawPeer& hoarder = hoarders.emplace_back(match.network.NewLine()->Open(""));
+        hoarder.Greet("Hoarder");
         hoarder.Say(ClientMessage::Pause, [](ByteWriter& out) { out.Double(600); });
         hoarder.Create(room);
         for (int i = 0; i < events; ++i) hoarder.Raise({}, Caching::ForRoom, 30'000);
@@ -72,6 +75,48 @@ TEST_F(RoomLimitsTest, TheListLeavesOutALargePropertyAndOnlyAFewEmptyRoomsStay) 
         ASSERT_NE(last, rooms.end());
         EXPECT_EQ(last->properties, Value(Value::Table()));
     });
+}
+
+TEST_F(RoomLimitsTest, WhatGoesOutToManyIsPaidForEachOfThemAlsoAfterComingBack) {
+    constexpr int AUDIENCE = 40, LENGTH = 30'000;
+    std::vector<RawPeer> audience;
+    for (int i = 0; i < AUDIENCE; ++i) audience.push_back(Connect());
+    for (RawPeer& peer : audience) peer.Join("match");
+    match.Settle();
+    match.network.server.connectionsPerAddress = 1;
+    line = match.network.NewLine();
+    int heard = 0;
+    for (int visit = 0; visit < 10; ++visit) {
+        RawPeer speaker = Connect();
+        speaker.Join("match");
+        for (int event = 0; event < 10; ++event) speaker.RaiseToOthers(LENGTH);
+        match.Settle();
+        heard += audience[0].Read(ServerMessage::Event);
+    }
+    EXPECT_LE(heard * AUDIENCE * LENGTH, room_limits::ALLOWANCE * 1.5);
+    EXPECT_TRUE(IsLogged("'Greedy' is sent away: Flooding"));
+    match.InAll([](int) { EXPECT_TRUE(Rooms::InRoom()); });
+}
+
+TEST_F(RoomLimitsTest, TenFriendsBehindOneRouterMaySayMoreThanABattleDoes) {
+    std::vector<RawPeer> friends;
+    for (int i = 0; i < 8; ++i) friends.push_back(Connect());
+    for (RawPeer& peer : friends) peer.Join("match");
+    for (int tick = 0; tick < 50 * 60; ++tick) {
+        for (RawPeer& peer : friends) peer.RaiseToOthers(80);
+        match.Frame(0.02);
+    }
+    EXPECT_FALSE(IsLogged("Flooding"));
+}
+
+TEST_F(RoomLimitsTest, ALobbyEndsWithItsLastVisitor) {
+    for (int visit = 0; visit < 100; ++visit) {
+        RawPeer peer(line->Open(""));
+        peer.Greet("Greedy", std::to_string(visit).c_str());
+        match.Frame();
+    }
+    match.Settle();
+    EXPECT_EQ(match.network.server.LobbyCount(), 1U);
 }
 
 TEST_F(RoomLimitsTest, ComingAndGoingDoesNotUseUpARoom) {
@@ -109,14 +154,29 @@ protected:
         FAIL() << "he did not get in";
     }
 
-    EnetRoomServer server{"127.0.0.1:0", {}, 2};
+    static constexpr int PER_ADDRESS = room_limits::HALF_OPEN_PER_ADDRESS + 2;
+
+    EnetRoomServer server{"127.0.0.1:0", {}, PER_ADDRESS};
     std::deque<RawPeer> peers;
 };
 
 TEST_F(SocketLimitsTest, OneAddressGetsOnlySomeConnections) {
-    EXPECT_TRUE(Connect());
-    EXPECT_TRUE(Connect());
+    for (int i = 0; i < PER_ADDRESS; ++i) EXPECT_TRUE(Connect());
     EXPECT_FALSE(Connect());
+}
+
+TEST_F(SocketLimitsTest, ConnectionsThatAreBegunAndNotFinishedLoseTheirPlaces) {
+    const EnetHost stranger = MakeEnetHost("", PER_ADDRESS);
+    ENetAddress address{};
+    enet_address_set_host(&address, "127.0.0.1");
+    address.port = server.Port();
+    for (int i = 0; i < PER_ADDRESS; ++i) enet_host_connect(stranger.get(), &address, ENET_CHANNELS, 0);
+    enet_host_flush(stranger.get());
+    for (int turn = 0; turn < 20; ++turn) server.Run(1);
+    EXPECT_FALSE(Connect());
+    bool isIn = false;
+    for (int tries = 0; tries < 100 && !isIn; ++tries) isIn = Connect();
+    EXPECT_TRUE(isIn);
 }
 
 TEST_F(SocketLimitsTest, APeerWhoDoesNotReadIsDroppedAndTheSenderStays) {
@@ -129,11 +189,22 @@ TEST_F(SocketLimitsTest, APeerWhoDoesNotReadIsDroppedAndTheSenderStays) {
     peers[1].Say(ClientMessage::Pause, [](ByteWriter& out) { out.Double(600); });
     AwaitJoined(peers[1]);
 
-    for (int event = 0; event < 115; ++event) peers[0].Raise({2}, Caching::None, 60'000);
-    for (int turn = 0; turn < 50'000 && server.server.ClientCount() == 2; ++turn) Turn(peers[0]);
+    // One alone is not allowed to say so much.
+    const auto senders = {0, 2, 3};
+    for (const int place : {2, 3}) {
+        ASSERT_TRUE(Connect());
+        peers[place].Join("hill");
+        AwaitJoined(peers[place]);
+    }
+    for (int event = 0; event < 40; ++event) {
+        for (const int sender : senders) peers[sender].Raise({2}, Caching::None, 60'000);
+    }
+    for (int turn = 0; turn < 50'000 && server.server.ClientCount() == 4; ++turn) {
+        for (const int sender : senders) Turn(peers[sender]);
+    }
     EXPECT_TRUE(server.server.log.Has("he does not read"));
     EXPECT_TRUE(server.server.log.Has("Player 2 'Greedy' leaves"));
-    EXPECT_EQ(server.server.ClientCount(), 1U);
+    EXPECT_EQ(server.server.ClientCount(), 3U);
 }
 
 } // namespace

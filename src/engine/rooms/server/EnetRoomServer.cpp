@@ -40,6 +40,7 @@ std::vector<ENetEvent> ReadEvents(ENetHost& host, enet_uint32 wait) {
 EnetRoomServer::EnetRoomServer(const std::string& address, std::vector<RoomRegion> regions, int connectionsPerAddress)
     : server(*this, std::move(regions)), host(MakeEnetHost(address, MAX_ROOM_CLIENTS)) {
     if (!host) return;
+    server.connectionsPerAddress = connectionsPerAddress;
     host->duplicatePeers = static_cast<std::size_t>(connectionsPerAddress);
     enet_socket_set_option(host->socket, ENET_SOCKOPT_RCVBUF, RECEIVE_BUFFER);
 }
@@ -47,6 +48,7 @@ EnetRoomServer::EnetRoomServer(const std::string& address, std::vector<RoomRegio
 std::uint16_t EnetRoomServer::Port() const { return host->address.port; }
 
 void EnetRoomServer::Run(int longestWait) {
+    DropTheHalfOpen();
     server.Step(Seconds());
     for (const ENetEvent& event : ReadEvents(*host, static_cast<enet_uint32>(longestWait))) {
         server.SetTime(Seconds());
@@ -76,6 +78,29 @@ void EnetRoomServer::DropTheDeaf() {
         server.log.Write(LogLevel::Warning, fmt::format("Client {} is dropped: he does not read", client));
         enet_peer_disconnect_now(&host->peers[client], 0);
         server.OnDisconnected(client);
+    }
+}
+
+void EnetRoomServer::DropTheHalfOpen() {
+    if (Seconds() < nextLook) return;
+    nextLook = Seconds() + 1;
+    std::vector<ENetPeer*> found;
+    std::map<std::uint32_t, int> ofAddress;
+    for (ENetPeer& peer : std::span(host->peers, host->peerCount)) {
+        if (peer.state != ENET_PEER_STATE_ACKNOWLEDGING_CONNECT) continue;
+        found.push_back(&peer);
+        ++ofAddress[peer.address.host];
+    }
+    const auto before = std::exchange(halfOpen, {});
+    for (ENetPeer* peer : found) {
+        const std::pair<int, std::uint32_t> connection(peer->incomingPeerID, peer->connectID);
+        const bool areMany = std::ssize(found) > room_limits::HALF_OPEN ||
+                             ofAddress[peer->address.host] > room_limits::HALF_OPEN_PER_ADDRESS;
+        if (areMany && before.contains(connection)) {
+            enet_peer_reset(peer);
+        } else {
+            halfOpen.insert(connection);
+        }
     }
 }
 

@@ -5,14 +5,20 @@
 namespace engine::room_limits {
 
 constexpr int CONNECTIONS_PER_ADDRESS = 64; ///< unless the server is started with another number
+// Above these, a connection that is begun and not finished within a second or two loses its place. Anybody can begin
+// one in any other's name; players on a bad line need the time.
+constexpr int HALF_OPEN = 256;
+constexpr int HALF_OPEN_PER_ADDRESS = 8;
 /// Bytes sent to a peer that he has not confirmed; above what a joiner is replayed.
 constexpr std::size_t WAITING_BYTES = 6 << 20;
 
-// A peer's allowance, in bytes: those of his messages and of their answers, and a flat cost for the work.
-constexpr double ALLOWANCE = 16 << 20;
-constexpr double ALLOWANCE_PER_SECOND = 1 << 20;
+// A peer's allowance, in bytes: those of his messages, of all that goes out for them to each receiver, and a flat cost
+// for the work. He takes it out of a purse that all of his address share, and brings back what is left, so that nobody
+// gets a new one by coming again.
+constexpr double ALLOWANCE = 6 << 20; ///< above what a joiner is replayed
+constexpr double ALLOWANCE_PER_SECOND = 128 << 10;
 constexpr double COST_OF_MESSAGE = 256;
-constexpr double COST_OF_SEARCHING_ONE_KEPT = 8;
+constexpr double COST_OF_SEARCHING_ONE = 8; ///< of the kept messages, or rooms
 
 // What is kept for later joiners.
 constexpr std::size_t KEPT_MESSAGES = 2000;
@@ -20,6 +26,7 @@ constexpr std::size_t KEPT_BYTES = 4 << 20;
 constexpr std::size_t KEPT_BYTES_OF_ALL_ROOMS = 128 << 20;
 constexpr std::size_t KEPT_BYTES_GRANTED = 64 << 10; ///< to each room, whatever the others keep
 
+constexpr std::size_t NAME_BYTES = 256;    ///< of a room, a player, a version
 constexpr std::size_t LISTED_BYTES = 1024; ///< of a room's properties in the lobby's list
 constexpr std::size_t EMPTY_ROOMS = 256;
 constexpr int EMPTY_ROOMS_PER_ADDRESS = 4;

@@ -17,6 +17,7 @@ void RoomServer::Enter(Client& client, ServerRoom& room, WireTable properties, b
     const int id = ++room.lastPlayerId;
     room.players.push_back({client.number, id, client.name, std::move(properties)});
     ++room.joins[client.address];
+    client.wish.reset();
     client.room = &room;
     client.player = id;
     client.lobby->changed.insert(room.name);
@@ -120,6 +121,7 @@ void RoomServer::SetFlag(Client& client, ByteReader& in, bool ServerRoom::*flag)
         return Complain(client, ClientMessage::SetOpen, "only the master opens, closes, shows and hides the room");
     }
     room.*flag = value;
+    if (room.isOpen) room.openedAt = now;
     client.lobby->changed.insert(room.name);
     ByteWriter& out = Begin(ServerMessage::Flags);
     out.Bool(room.isOpen);
@@ -205,7 +207,7 @@ void RoomServer::RemoveKept(const Client& client, ByteReader body) {
     const WireTable wanted = isTable ? ReadWireTable(body) : WireTable();
     if (!isTable || !body.Ok()) return;
     const bool isMaster = client.player == client.room->MasterId();
-    cost += room_limits::COST_OF_SEARCHING_ONE_KEPT * static_cast<double>(client.room->kept.size() * wanted.size());
+    cost += room_limits::COST_OF_SEARCHING_ONE * static_cast<double>(client.room->kept.size() * wanted.size());
     client.room->Drop([&](const ServerRoom::Kept& kept) {
         if (kept.kind != ServerMessage::Event || kept.subject != code) return false;
         if (kept.sender != client.player && !isMaster) return false;

@@ -5,17 +5,7 @@ namespace engine {
 namespace {
 constexpr double LIST_INTERVAL = 1;
 constexpr double LONGEST_PAUSE = 600;
-constexpr double LONGEST_EMPTY_LIFE = 3600;
-constexpr std::size_t MAX_NAME = 256;
 constexpr std::size_t LIST_PART = MAX_MESSAGE_BYTES / 4;
-
-bool IsOfPossibleSize(const ServerRoom& room) {
-    std::size_t keys = 0;
-    for (const std::string& key : room.lobbyProperties) keys += key.size();
-    return room.name.size() <= MAX_NAME && SizeOf(room.properties) <= MAX_MESSAGE_BYTES / 2 &&
-           keys <= room_limits::LISTED_BYTES;
-}
-
 } // namespace
 
 RoomServer::RoomServer(Link& link, std::vector<RoomRegion> regions) : link(link), regions(std::move(regions)) {}
@@ -32,12 +22,40 @@ void RoomServer::OnConnected(int number, std::uint32_t address) {
     client.number = number;
     client.address = address;
     client.lastHeard = now;
+    std::erase_if(purses, [&](const auto& entry) {
+        return entry.second.clients == 0 && PurseOf(entry.first).content == FullPurse();
+    });
+    Purse& purse = PurseOf(address);
+    ++purse.clients;
+    client.allowance = std::min(purse.content, room_limits::ALLOWANCE);
+    purse.content -= client.allowance;
+}
+
+RoomServer::Purse& RoomServer::PurseOf(std::uint32_t address) {
+    Purse& purse = purses.try_emplace(address, Purse{.content = FullPurse(), .countedAt = now}).first->second;
+    const double earned = (now - std::exchange(purse.countedAt, now)) * room_limits::ALLOWANCE_PER_SECOND;
+    purse.content = std::min(purse.content + earned, FullPurse());
+    return purse;
+}
+
+void RoomServer::CountUp(Client& client) {
+    const double earned = (now - std::exchange(client.lastHeard, now)) * room_limits::ALLOWANCE_PER_SECOND;
+    client.allowance = std::min(client.allowance + earned, room_limits::ALLOWANCE);
 }
 
 void RoomServer::OnDisconnected(int number) {
     const auto found = clients.find(number);
     if (found == clients.end()) return;
-    Leave(found->second);
+    Client& client = found->second;
+    Leave(client);
+    CountUp(client);
+    Purse& purse = PurseOf(client.address);
+    --purse.clients;
+    purse.content += client.allowance;
+    if (client.lobby) {
+        --client.lobby->clients;
+        if (client.lobby->IsUnused()) lobbies.erase(lobbies.find(client.lobby->key));
+    }
     clients.erase(found);
 }
 
@@ -45,8 +63,7 @@ void RoomServer::OnMessage(int number, std::span<const std::uint8_t> bytes) {
     const auto found = clients.find(number);
     if (found == clients.end()) return; // sent before it learned that it is closed
     Client& client = found->second;
-    const double earned = (now - std::exchange(client.lastHeard, now)) * room_limits::ALLOWANCE_PER_SECOND;
-    client.allowance = std::min(client.allowance + earned, room_limits::ALLOWANCE);
+    CountUp(client);
     if (client.allowance < 0) return Dismiss(number, DisconnectCause::Flooding);
     client.allowance -= room_limits::COST_OF_MESSAGE + static_cast<double>(bytes.size());
     ByteReader in(bytes);
@@ -101,7 +118,8 @@ void RoomServer::Greet(Client& client, ByteReader& in) {
     const std::string application = in.Text();
     const std::string name = in.Text();
     const double clientTime = in.Double();
-    if (client.lobby || !in.Ok() || std::max({version.size(), application.size(), name.size()}) > MAX_NAME) {
+    if (client.lobby || !in.Ok() ||
+        std::max({version.size(), application.size(), name.size()}) > room_limits::NAME_BYTES) {
         return Complain(client, ClientMessage::Hello, "unreadable");
     }
     if (protocol != ROOM_PROTOCOL)
@@ -110,7 +128,10 @@ void RoomServer::Greet(Client& client, ByteReader& in) {
         return Dismiss(client.number, DisconnectCause::ServerFull, ServerMessage::Refused);
     }
     client.name = name;
-    Lobby& lobby = lobbies[version + '\n' + application];
+    const std::string key = version + '\n' + application;
+    Lobby& lobby = lobbies[key];
+    lobby.key = key;
+    ++lobby.clients;
     client.lobby = &lobby;
 
     ByteWriter& out = Begin(ServerMessage::Welcome);
@@ -134,53 +155,6 @@ void RoomServer::AnswerTime(Client& client, double clientTime) {
     Send(std::span(&client.number, 1), RoomChannel::States);
 }
 
-void RoomServer::CreateRoom(Client& client, ByteReader& in) {
-    ServerRoom room;
-    room.name = in.Text();
-    room.isVisible = in.Bool();
-    room.isOpen = in.Bool();
-    room.maxPlayers = in.Int32();
-    room.emptyLifetime = std::clamp(in.Int32() / 1000.0, 0.0, LONGEST_EMPTY_LIFE);
-    room.properties = ReadWireTable(in);
-    for (int left = in.Byte(); left > 0 && in.Ok(); --left) room.lobbyProperties.push_back(in.Text());
-    WireTable own = ReadWireTable(in);
-    if (!in.Ok() || !IsOfPossibleSize(room)) {
-        Complain(client, ClientMessage::CreateRoom, "unreadable");
-        return Refuse(client, RoomError::Refused, true);
-    }
-    if (client.room) return Refuse(client, RoomError::Refused, true);
-    if (RoomCount() > clients.size() + room_limits::EMPTY_ROOMS) EndEmptyRooms();
-    room.creatorsAddress = client.address;
-    room.number = ++lastRoomNumber;
-    if (room.name.empty()) room.name = fmt::format("Room {}", room.number);
-    const auto [place, isNew] = client.lobby->rooms.try_emplace(room.name);
-    if (!isNew) return Refuse(client, RoomError::NameTaken, true);
-    place->second = std::move(room);
-    Enter(client, place->second, std::move(own), true);
-}
-
-void RoomServer::JoinRoom(Client& client, ByteReader& in) {
-    const std::string name = in.Text();
-    WireTable own = ReadWireTable(in);
-    if (!in.Ok() || client.room) {
-        Complain(client, ClientMessage::JoinRoom, "unreadable");
-        return Refuse(client, RoomError::Refused, false);
-    }
-    const auto found = client.lobby->rooms.find(name);
-    if (found == client.lobby->rooms.end()) return Refuse(client, RoomError::NotFound, false);
-    const RoomError error = found->second.Refusal(client.address);
-    if (error != RoomError::None) return Refuse(client, error, false);
-    Enter(client, found->second, std::move(own), false);
-}
-
-void RoomServer::Refuse(Client& client, RoomError error, bool wasCreation) {
-    ByteWriter& out = Begin(ServerMessage::NotJoined);
-    out.Byte(static_cast<std::uint8_t>(error));
-    out.Bool(wasCreation);
-    Send(client.number);
-    Note("'{}' can't {} a room: {}", client.name, wasCreation ? "create" : "join", NameOf(error));
-}
-
 void RoomServer::Dismiss(int number, DisconnectCause cause, ServerMessage kind) {
     const Client& client = clients[number];
     Note("'{}' is sent away: {}", client.name, NameOf(cause));
@@ -193,9 +167,15 @@ void RoomServer::Dismiss(int number, DisconnectCause cause, ServerMessage kind) 
 void RoomServer::Step(double time) {
     SetTime(time);
     std::vector<int> silent;
-    for (const auto& [number, client] : clients) {
-        if (now - client.lastHeard > client.patience) silent.push_back(number);
+    std::vector<Client*> waited;
+    for (auto& [number, client] : clients) {
+        if (now - client.lastHeard > client.patience) {
+            silent.push_back(number);
+        } else if (client.wish && !MustWait(client)) {
+            waited.push_back(&client);
+        }
     }
+    for (Client* client : waited) Grant(*client);
     for (const int number : silent) Dismiss(number, DisconnectCause::TimedOut);
     if (mustEndRooms) EndEmptyRooms();
     for (auto& [key, lobby] : lobbies) {
@@ -230,15 +210,20 @@ void RoomServer::EndEmptyRooms() {
         lobby->rooms.erase(name);
     }
     mustEndRooms = staying > 0;
-    std::erase_if(lobbies, [&](const auto& entry) {
-        return entry.second.rooms.empty() && std::none_of(clients.begin(), clients.end(), [&](const auto& client) {
-                   return client.second.lobby == &entry.second;
-               });
-    });
+    std::erase_if(lobbies, [](const auto& entry) { return entry.second.IsUnused(); });
 }
 
 void RoomServer::Stop() {
-    while (!clients.empty()) Dismiss(clients.begin()->first, DisconnectCause::ServerStopped);
+    Note("The server stops");
+    // Everybody at once: one who heard the others leave before would think that he was alone, and not come back.
+    for (const auto& [number, client] : clients) {
+        Begin(ServerMessage::Closed).Byte(static_cast<std::uint8_t>(DisconnectCause::ServerStopped));
+        Send(number);
+        link.Close(number);
+    }
+    clients.clear();
+    purses.clear();
+    lobbies.clear();
 }
 
 void RoomServer::SendRooms(const Lobby& lobby, const std::set<std::string>& names, std::span<const int> to) {
@@ -264,6 +249,10 @@ void RoomServer::WriteListed(ByteWriter& out, const ServerRoom& room) {
     out.Int32(static_cast<int>(room.players.size()));
     out.Int32(room.maxPlayers);
     out.Bool(room.isOpen);
+    WriteWireTable(out, ListedProperties(room));
+}
+
+WireTable RoomServer::ListedProperties(const ServerRoom& room) {
     WireTable visible;
     std::size_t size = 0;
     for (const std::string& key : room.lobbyProperties) {
@@ -274,7 +263,7 @@ void RoomServer::WriteListed(ByteWriter& out, const ServerRoom& room) {
         size += more;
         visible.insert_or_assign(key, found->second);
     }
-    WriteWireTable(out, visible);
+    return visible;
 }
 
 std::span<const int> RoomServer::InLobby(const Lobby& lobby) {
@@ -292,7 +281,7 @@ ByteWriter& RoomServer::Begin(ServerMessage kind) {
 }
 
 void RoomServer::Send(std::span<const int> to, RoomChannel channel) {
-    cost += static_cast<double>(message.bytes.size());
+    cost += static_cast<double>(message.bytes.size() * to.size());
     if (!to.empty()) link.Send(to, message.bytes, channel);
 }
 

@@ -35,14 +35,34 @@ public:
 
     std::size_t ClientCount() const { return clients.size(); }
     std::size_t RoomCount() const;
+    std::size_t LobbyCount() const { return lobbies.size(); }
     LogSinks log; ///< a line for each join, leave and refusal
+    /// Adds to the line of a new room what it is for; none: nothing.
+    std::function<std::string(const WireTable& properties)> describeRoom;
     int maxClients = MAX_ROOM_CLIENTS;
+    int connectionsPerAddress = room_limits::CONNECTIONS_PER_ADDRESS; ///< the transport sees to it
 
 private:
     struct Lobby {
+        std::string key; ///< version and application id
+        int clients = 0; ///< those in its rooms too
         std::map<std::string, ServerRoom, std::less<>> rooms;
         std::set<std::string> changed; ///< rooms that the lobby's clients have not heard of
         double nextList = 0;
+
+        bool IsUnused() const { return clients == 0 && rooms.empty(); }
+    };
+    /// For a room without a name, which may come true in somebody else's.
+    struct Wish {
+        ServerRoom room;
+        WireTable own;
+        double until;        ///< then he gets it as it is
+        std::string awaited; ///< the room that he waits for
+    };
+    struct Purse {
+        int clients = 0;
+        double content; ///< at `countedAt`
+        double countedAt;
     };
     struct Client {
         int number;
@@ -51,8 +71,9 @@ private:
         Lobby* lobby = nullptr;
         ServerRoom* room = nullptr;
         int player = 0;
+        std::optional<Wish> wish;
         double lastHeard = 0;
-        double allowance = room_limits::ALLOWANCE; ///< at `lastHeard`
+        double allowance = 0; ///< at `lastHeard`
         double patience = SILENCE_LIMIT;
         std::bitset<256> complaints; ///< kinds of message that were refused already
     };
@@ -60,9 +81,17 @@ private:
     void Handle(Client& client, ClientMessage kind, ByteReader& in);
     void Greet(Client& client, ByteReader& in);
     void AnswerTime(Client& client, double clientTime);
+    double FullPurse() const { return room_limits::ALLOWANCE * connectionsPerAddress; }
+    Purse& PurseOf(std::uint32_t address);
+    void CountUp(Client& client);
     void CreateRoom(Client& client, ByteReader& in);
+    void Make(Client& client, ServerRoom room, WireTable own);
+    void Grant(Client& client);
+    ServerRoom* FindNewRoom(const Client& client);
+    bool IsOpening(const ServerRoom& room, const Wish& wish) const;
+    bool MustWait(const Client& client) const;
     void JoinRoom(Client& client, ByteReader& in);
-    void Refuse(Client& client, RoomError error, bool wasCreation);
+    void Refuse(const Client& client, RoomError error, const std::string& room, bool wasCreation);
     void Enter(Client& client, ServerRoom& room, WireTable properties, bool isCreator);
     void Leave(Client& client);
     void Dismiss(int client, DisconnectCause cause, ServerMessage kind = ServerMessage::Closed);
@@ -89,6 +118,7 @@ private:
     std::span<const int> InLobby(const Lobby& lobby);
     void SendRooms(const Lobby& lobby, const std::set<std::string>& names, std::span<const int> to);
     static void WriteListed(ByteWriter& out, const ServerRoom& room);
+    static WireTable ListedProperties(const ServerRoom& room);
     void EndEmptyRooms();
 
     /// One line for each client and kind of message.
@@ -102,7 +132,8 @@ private:
     Link& link;
     std::vector<RoomRegion> regions;
     std::map<int, Client> clients;
-    std::map<std::string, Lobby> lobbies; ///< by version and application id
+    std::map<std::uint32_t, Purse> purses; ///< by address
+    std::map<std::string, Lobby> lobbies;
     double now = 0;
     int lastRoomNumber = 0;
     bool mustEndRooms = false;

@@ -50,8 +50,11 @@ struct ServerRoom {
     int maxPlayers = 0;
     double emptyLifetime = 0; ///< seconds
     double emptySince = 0;
+    double createdAt = 0;
+    double openedAt = 0; ///< for the last time
     WireTable properties;
     std::vector<std::string> lobbyProperties;
+    WireTable wished;            ///< what the lobby would have seen of an unnamed room when it was asked for
     std::vector<Player> players; ///< by id
     std::vector<Kept> kept;      ///< in the order sent
     int lastPlayerId = 0;

@@ -1,0 +1,118 @@
+// The ways into a room. Who asks for an unnamed one may get into that which another has just been given for the same
+// wish: they could not know of each other, since a battle's room is closed at first, and the lobby hears of new rooms
+// only once a second.
+#include "engine/rooms/server/RoomServer.h"
+
+namespace engine {
+
+namespace {
+constexpr double LONGEST_EMPTY_LIFE = 3600;             // seconds, like all times here
+constexpr double LONGEST_OPENING = 5;                   ///< for which others wait for a new room to open
+constexpr double LONGEST_WAITING = 2 * LONGEST_OPENING; ///< when one such room after the other ends
+constexpr double LONGEST_NEWS = 2;                      ///< until everybody has heard that a room is open
+
+bool IsOfPossibleSize(const ServerRoom& room) {
+    std::size_t keys = 0;
+    for (const std::string& key : room.lobbyProperties) keys += key.size();
+    return room.name.size() <= room_limits::NAME_BYTES && SizeOf(room.properties) <= MAX_MESSAGE_BYTES / 2 &&
+           keys <= room_limits::LISTED_BYTES;
+}
+} // namespace
+
+void RoomServer::CreateRoom(Client& client, ByteReader& in) {
+    ServerRoom room;
+    room.name = in.Text();
+    room.isVisible = in.Bool();
+    room.isOpen = in.Bool();
+    room.maxPlayers = in.Int32();
+    room.emptyLifetime = std::clamp(in.Int32() / 1000.0, 0.0, LONGEST_EMPTY_LIFE);
+    room.properties = ReadWireTable(in);
+    for (int left = in.Byte(); left > 0 && in.Ok(); --left) room.lobbyProperties.push_back(in.Text());
+    WireTable own = ReadWireTable(in);
+    if (!in.Ok() || !IsOfPossibleSize(room)) {
+        Complain(client, ClientMessage::CreateRoom, "unreadable");
+        return Refuse(client, RoomError::Refused, room.name, true);
+    }
+    if (client.room) return Refuse(client, RoomError::Refused, room.name, true);
+    if (!room.name.empty()) return Make(client, std::move(room), std::move(own));
+    room.wished = ListedProperties(room);
+    client.wish = {std::move(room), std::move(own), now + LONGEST_WAITING, {}};
+    Grant(client);
+}
+
+void RoomServer::Make(Client& client, ServerRoom room, WireTable own) {
+    if (RoomCount() > clients.size() + room_limits::EMPTY_ROOMS) EndEmptyRooms();
+    auto& rooms = client.lobby->rooms;
+    const bool isNamed = !room.name.empty();
+    do {
+        room.number = ++lastRoomNumber;
+        if (!isNamed) room.name = fmt::format("Room {}", room.number);
+    } while (!isNamed && rooms.contains(room.name)); // somebody else's idea of a name
+    const auto [place, isNew] = rooms.try_emplace(room.name);
+    if (!isNew) return Refuse(client, RoomError::NameTaken, room.name, true);
+    room.creatorsAddress = client.address;
+    room.createdAt = room.openedAt = now;
+    Note("'{}' makes room '{}'{}", client.name, room.name, describeRoom ? describeRoom(room.properties) : "");
+    place->second = std::move(room);
+    Enter(client, place->second, std::move(own), true);
+}
+
+void RoomServer::Grant(Client& client) {
+    ServerRoom* room = FindNewRoom(client);
+    if (room && !room->isOpen) {
+        client.wish->awaited = room->name;
+        return;
+    }
+    Wish wish = std::move(*client.wish);
+    client.wish.reset();
+    if (room) return Enter(client, *room, std::move(wish.own), false);
+    Make(client, std::move(wish.room), std::move(wish.own));
+}
+
+/// The oldest one, so that all who come together end in the same.
+ServerRoom* RoomServer::FindNewRoom(const Client& client) {
+    auto& rooms = client.lobby->rooms;
+    cost += room_limits::COST_OF_SEARCHING_ONE * static_cast<double>(rooms.size());
+    ServerRoom* oldest = nullptr;
+    for (auto& [name, room] : rooms) {
+        if (room.wished.empty() || room.wished != client.wish->room.wished) continue;
+        if (room.players.empty() || !room.isVisible) continue;
+        const bool isJoinable = now < room.openedAt + LONGEST_NEWS && room.Refusal(client.address) == RoomError::None;
+        const bool fits = room.isOpen ? isJoinable : IsOpening(room, *client.wish);
+        if (fits && (!oldest || room.number < oldest->number)) oldest = &room;
+    }
+    return oldest;
+}
+
+bool RoomServer::IsOpening(const ServerRoom& room, const Wish& wish) const {
+    return !room.isOpen && now < std::min(room.createdAt + LONGEST_OPENING, wish.until);
+}
+
+bool RoomServer::MustWait(const Client& client) const {
+    const auto room = client.lobby->rooms.find(client.wish->awaited);
+    return room != client.lobby->rooms.end() && IsOpening(room->second, *client.wish);
+}
+
+void RoomServer::JoinRoom(Client& client, ByteReader& in) {
+    const std::string name = in.Text();
+    WireTable own = ReadWireTable(in);
+    if (!in.Ok() || client.room) {
+        Complain(client, ClientMessage::JoinRoom, "unreadable");
+        return Refuse(client, RoomError::Refused, name, false);
+    }
+    const auto found = client.lobby->rooms.find(name);
+    if (found == client.lobby->rooms.end()) return Refuse(client, RoomError::NotFound, name, false);
+    const RoomError error = found->second.Refusal(client.address);
+    if (error != RoomError::None) return Refuse(client, error, name, false);
+    Enter(client, found->second, std::move(own), false);
+}
+
+void RoomServer::Refuse(const Client& client, RoomError error, const std::string& room, bool wasCreation) {
+    ByteWriter& out = Begin(ServerMessage::NotJoined);
+    out.Byte(static_cast<std::uint8_t>(error));
+    out.Bool(wasCreation);
+    Send(client.number);
+    Note("'{}' can't {} room '{}': {}", client.name, wasCreation ? "make" : "join", room, NameOf(error));
+}
+
+} // namespace engine
