@@ -122,19 +122,27 @@ int BotDispatcher::CountFreePlaces() const {
     return *GameData::maxPlayers - static_cast<int>(present + coming) - MatchMaker::GetPlaceReserve(Rooms::Room());
 }
 
+/// Only while somebody is on his way: one who gives up never joins.
+bool BotDispatcher::IsPlaceKept() {
+    botGenerationDelayed = botGenerationDelayed && std::ranges::any_of(Rooms::Players(), [](const auto& player) {
+                               return !BattleController::FindVehicle(player->id);
+                           });
+    return botGenerationDelayed;
+}
+
 void BotDispatcher::CheckIfBotsRequired(bool waitBeforeBotCreating) {
     if (filling.IsDone() && AreBotsWanted() && IsMaster()) filling = StartTask(Fill(waitBeforeBotCreating));
 }
 
 Task<> BotDispatcher::Fill(bool waitBeforeBotCreating) {
     if (CountFreePlaces() >= 0) {
-        while (botGenerationDelayed && IsMaster()) co_yield NextFrame;
+        while (IsPlaceKept() && IsMaster()) co_yield NextFrame;
         if (waitBeforeBotCreating) co_yield NextFrame;
         // Players come and go meanwhile, so each bot is counted anew.
         for (int tries = *GameData::minBotCount; tries > 0; --tries) {
             co_yield NextPhysicsStep;
             if (!IsMaster()) co_return;
-            if (CountFreePlaces() <= 0 || CountBots() >= *GameData::minBotCount || botGenerationDelayed) break;
+            if (CountFreePlaces() <= 0 || CountBots() >= *GameData::minBotCount || IsPlaceKept()) break;
             const auto creation = StartTask(CreateBotForCurrentProject());
             co_yield Until(creation);
         }
@@ -153,7 +161,7 @@ Task<> BotDispatcher::LetBotsEnter() {
     double nextEntry = drawNextEntry();
     while (IsMaster()) {
         while (!filling.IsDone()) co_yield NextFrame;
-        if (IsMaster() && *GameData::isBotsEnabled && !botGenerationDelayed && Time::Now() >= nextEntry &&
+        if (IsMaster() && *GameData::isBotsEnabled && !IsPlaceKept() && Time::Now() >= nextEntry &&
             CountFreePlaces() > 0 && CountBots() < *GameData::maxBotCount) {
             const int before = CountBots();
             const auto creation = StartTask(CreateBotForCurrentProject());

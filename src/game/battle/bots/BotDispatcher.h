@@ -96,6 +96,7 @@ private:
     engine::Task<> Fill(bool waitBeforeBotCreating);
     engine::Task<> LetBotsEnter();
     int CountFreePlaces() const;
+    bool IsPlaceKept();
     int CountBots() const { return static_cast<int>(allBots.size() + arriving.size()); }
     VehicleController* FindMostDispensableBot() const;
     void UnregisterBot(int playerId);

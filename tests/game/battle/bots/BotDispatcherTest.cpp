@@ -59,6 +59,15 @@ TEST_P(BotRoomOfMode, ABotMakesRoomForAPlayerWhoSeesTheOthersAndOneComesBackWhen
     EXPECT_EQ(CountVehicles(master), 10u);
 }
 
+TEST_P(BotRoomOfMode, ABotComesBackWhenThePlayerItMadeRoomForGivesUpWhileHeLoads) {
+    Player& master = AddMaster(9, GetParam());
+    Player& guest = AddInHangar();
+    guest.ChooseBattle("scnb_zgm_factory", GetParam());
+    stage.Await("the removal of a bot", [&] { return Bots(master).size() == 8; });
+    guest.Kill();
+    AwaitBots(master, 9);
+}
+
 TEST_F(BotRoom, BotsGoOnUnderTheNextMasterWhoAlsoBringsBackTheDead) {
     Player& master = AddMaster(9);
     Player& heir = AddInBattle();
