@@ -32,6 +32,18 @@ protected:
         return player;
     }
 
+    /// They press "To battle!" in the same moment.
+    void StartTogether(const std::vector<Player*>& players) {
+        for (Player* player : players) {
+            player->ChooseBattle("scnb_zgm_factory");
+            player->isFrozen = true;
+        }
+        for (Player* player : players) player->isFrozen = false;
+    }
+    static std::string RoomOf(Player& player) {
+        return player.In([] { return engine::Rooms::Room().name; });
+    }
+
     static int Id(Player& player) { return player.In(game::BattleController::MyPlayerId); }
     static game::VehicleController& Vehicle(Player& player) { return Seen(player, Id(player)); }
     /// The viewer's copy; only its plain values may be read from outside his game.

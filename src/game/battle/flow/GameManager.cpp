@@ -263,6 +263,7 @@ Routine GameManager::FirstSpawn() {
                          Dispatcher::EventTargetType::ToMaster);
         const double limit = Time::Now() + MAX_ENTER_ROOM_WAITING;
         while (matchedTeam == TEAM_REQUESTED && Time::Now() < limit) co_yield NextFrame;
+        if (matchedTeam == NO_PLACE) keeper->reasonKey = "NoPlaceInBattle";
         if (matchedTeam < 0)
             co_return GiveUp(matchedTeam == NO_PLACE ? "NoPlaceInRoomForPlayer" : "NoResponseFromMaster");
     }

@@ -45,8 +45,9 @@ std::optional<PlayerDisconnectInfo> BattleConnectManager::GetDisconnectInfoForPl
 }
 
 void BattleConnectManager::ReservePlace(const TankData& leaver) {
-    if (leaver.playerId == LastMasterId) return;
-    if (normalDisconnect.erase(leaver.playerId) > 0 || kicked.erase(leaver.profileId) > 0) return;
+    const bool hasSaidSo = normalDisconnect.erase(leaver.playerId) > 0;
+    const bool wasKicked = kicked.erase(leaver.profileId) > 0;
+    if (hasSaidSo || wasKicked || leaver.playerId == LastMasterId) return;
     auto places = ReservedPlaces();
     places.push_back({.InnerId = leaver.profileId,
                       .ReconnectTill = static_cast<float>(Rooms::NetworkTime() + *GameData::reconnectTimeout),
@@ -63,7 +64,8 @@ void BattleConnectManager::OnTankJoinedBattle(EventId, const EventInfo* info) {
     if (std::erase_if(places, [&](const auto& place) { return place.InnerId == profileId; }) > 0) {
         return PublishReservedPlaces(places);
     }
-    if (Rooms::Room().playerCount + std::ssize(places) <= Rooms::Room().maxPlayers) return;
+    const auto staying = Rooms::Room().playerCount - std::ssize(kicked);
+    if (staying + std::ssize(places) <= Rooms::Room().maxPlayers) return;
     kicked.insert(profileId);
     Rooms::ClosePlayerConnection(vehicle->PlayerId());
     Http::Manager::ReportStats("battle", "KickedByMaster",
@@ -71,6 +73,7 @@ void BattleConnectManager::OnTankJoinedBattle(EventId, const EventInfo* info) {
 }
 
 void BattleConnectManager::OnNowImMaster() {
+    kicked.clear(); // those of an earlier time as master left without his notice
     Every(FIRST_TRIM, TRIM_INTERVAL, On<&BattleConnectManager::TrimReservedPlaces>(this));
 }
 

@@ -116,10 +116,12 @@ void BattleConnectManager::OnNetworkConnectFailed(DisconnectCause cause) {
         return;
     }
     Log::Error("The realtime service can't be reached ({}): back to the hangar", NameOf(cause));
+    if (cause == DisconnectCause::ServerFull) return ToHangar(NameOf(cause), "BattleServerFull");
     ToHangar(NameOf(cause));
 }
 
 void BattleConnectManager::OnNetworkConnectionBroken(DisconnectCause cause) {
+    if (cause == DisconnectCause::ClosedByMaster) lastRoomName.clear(); // there is no place for him
     BattleStatisticsManager::BattleStats[BattleStatisticsManager::NETWORK_DISCONNECT] = 1;
     Http::Manager::ReportStats(
         "battle", "ConnectionFail",
@@ -127,25 +129,20 @@ void BattleConnectManager::OnNetworkConnectionBroken(DisconnectCause cause) {
 }
 
 void BattleConnectManager::OnNetworkJoinFailed(RoomError error, const std::string&) {
-    if (firstConnect) {
-        Tell(EventId::JoinRoomFailed);
-    } else {
-        Log::Warning("The room can't be joined again ({}): back to the hangar", NameOf(error));
-        // In place of the one that tells of the reconnect: a hard message that nobody hides would stay for ever.
-        MessageBox::HideHardMessage();
-        MessageBox::Show(MessageBox::Type::Hard, Localizer::GetText("NoRoomForReconnect"));
-    }
-    ToHangar("RoomWasDestroyedWhileReconnecting");
+    Log::Warning("The room can't be joined ({}): back to the hangar", NameOf(error));
+    if (firstConnect) Tell(EventId::JoinRoomFailed);
+    const bool isOver = !firstConnect && error != RoomError::Full;
+    ToHangar("RoomWasDestroyedWhileReconnecting", isOver ? "NoRoomForReconnect" : "NoPlaceInBattle");
 }
 
-void BattleConnectManager::ToHangar(const std::string& disconnectCause) {
+void BattleConnectManager::ToHangar(const std::string& disconnectCause, const std::string& textKey) {
     if (BattleConnectManager* self = Instance()) {
         self->state = CatcherState::CannotConnect;
         self->StopRoutines();
     }
     Rooms::Disconnect();
     MessageBox::HideHardMessage();
-    MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("NTPConnectionError"));
+    MessageBox::Show(MessageBox::Type::Info, Localizer::GetText(textKey));
     BattleStatisticsManager::BattleStats["ConnectionFailed"] = 1;
     BattleStatisticsManager::BattleStats[BattleStatisticsManager::NETWORK_DISCONNECT] = 1;
     BattleServer::Instance().EndBattle(disconnectCause, {});
@@ -203,7 +200,7 @@ Routine BattleConnectManager::Reconnect() {
     for (; Reconnecting() || state == CatcherState::Connected; co_yield NextFrame) {
         if (Time::RealNow() > reconnectUntil) co_return ToHangar("Reconnection failed");
         if (state == CatcherState::Reconnecting && DeviceInput::KeyDown(Key::Escape)) {
-            co_return ToHangar("Reconnection cancelled");
+            co_return ToHangar("Reconnection cancelled", "NetworkDisconnect");
         }
         if (state != CatcherState::ReconnectNeeded) continue;
         co_yield Seconds(RECONNECT_REPEAT_INTERVAL);

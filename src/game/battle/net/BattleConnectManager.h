@@ -46,8 +46,8 @@ public:
     static bool IsEnabled();
     /// Whether the connection outlasts a pause of the game.
     static bool IsKeptInBackground();
-    /// Closes the battle with the server, tells the player that the connection is gone and loads the hangar.
-    static void ToHangar(const std::string& disconnectCause);
+    /// Closes the battle with the server, tells the player by the text of that key and loads the hangar.
+    static void ToHangar(const std::string& disconnectCause, const std::string& textKey = "NTPConnectionError");
 
     // The objects whose components hear the realtime service
     static void AddNetworkMessageTarget(engine::SceneObject& object);
@@ -59,6 +59,7 @@ public:
     bool Reconnecting() const { return state == CatcherState::Reconnecting || state == CatcherState::ReconnectNeeded; }
     /// Tells the master that no place needs to be kept, disconnects and calls back.
     void ForcedDisconnect(engine::Callback<> afterDisconnectCallback = {});
+    std::string reasonKey = "NetworkDisconnect"; ///< of the text that tells why the battle is lost to him
 
     // --- What is kept over a reconnect
     bool FirstConnect() const { return firstConnect; }

@@ -38,10 +38,13 @@ Routine HighPingDetector::Watch() {
         while (!*isSampling) co_yield NextFrame;
         int failureCount = 0;
         for (int sample = 1; sample <= detectionCount && *isSampling && Rooms::IsConnected(); ++sample) {
-            if (Rooms::Ping() > GameData::MaxPing() && ++failureCount > maxFailureCount) {
+            const bool isBad = Rooms::Ping() > GameData::MaxPing() && ++failureCount > maxFailureCount;
+            if (const bool isAlone = Rooms::Players().size() == 1; isBad && !isAlone) {
                 // A master slows everybody down: he hands the room on and comes back as an ordinary player.
                 if (Rooms::IsMaster()) co_return Rooms::Disconnect();
-                co_return Ref(BattleConnectManager::Instance())->ForcedDisconnect();
+                const Ref keeper(BattleConnectManager::Instance());
+                keeper->reasonKey = "PingTooHigh";
+                co_return keeper->ForcedDisconnect();
             }
             const bool highPingByMedian = failureCount > sample / 2;
             if (highPingByMedian != pingAlertEnabled && sample >= detectionCount / 2) {

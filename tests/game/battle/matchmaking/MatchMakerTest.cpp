@@ -13,12 +13,7 @@ namespace {
 using namespace engine;
 using namespace game;
 
-class MatchMakerTest : public DuelFixture {
-protected:
-    static std::string RoomOf(Player& player) {
-        return player.In([] { return Rooms::Room().name; });
-    }
-};
+using MatchMakerTest = DuelFixture;
 
 TEST_F(MatchMakerTest, TheLevelIsDrawnByTheRuleForHisBattlesAndSetsTheKindsOfBots) {
     AddInHangar().In([] {
@@ -40,6 +35,32 @@ TEST_F(MatchMakerTest, TheLevelIsDrawnByTheRuleForHisBattlesAndSetsTheKindsOfBot
         MatchMaker::SetMatchmakerRules(Value::List());
         EXPECT_EQ(MatchMaker::GetMatchmakingGroup(4), 4);
     });
+}
+
+TEST_F(MatchMakerTest, AllWhoTakeRobotsOfOneTierMeet) {
+    const auto veteranOf = [](int level) {
+        const int experience = ProfileInfo::ExperienceForLevel(level) + 1;
+        return PlayerOptions{.profile = {{"Experience", experience}, {"LastLevelUpAward", level}}};
+    };
+    Player& beginner = Join(veteranOf(2));
+    EXPECT_EQ(RoomOf(Join(veteranOf(22))), RoomOf(beginner));
+    beginner.In([] {
+        for (const int battles : {0, 10, 100}) {
+            ProfileInfo::InstalledVehicleUpgrades()->battlesCount = battles;
+            for (int group = 1; group <= 6; ++group) {
+                for (int draw = 0; draw < 10; ++draw) EXPECT_EQ(MatchMaker::GetMatchmakingGroup(group), group);
+            }
+        }
+    });
+}
+
+TEST_F(MatchMakerTest, TwoWhoStartTogetherStandInOneRoom) {
+    Player& first = AddInHangar();
+    Player& second = AddInHangar();
+    StartTogether({&first, &second});
+    for (Player* player : {&first, &second}) player->AwaitBattle();
+    EXPECT_EQ(RoomOf(first), RoomOf(second));
+    EXPECT_NE(first.In(Rooms::IsMaster), second.In(Rooms::IsMaster));
 }
 
 TEST_F(MatchMakerTest, PlayersOfOneModeMeetAndFillTheSmallerTeam) {

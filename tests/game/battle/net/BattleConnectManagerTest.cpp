@@ -71,8 +71,8 @@ TEST_F(BattleConnectManagerTest, ARoomThatEndsWhileAPlayerComesBackToItLeadsHimT
     stage.network.conditions.delay = 0;
     master.In(Rooms::Disconnect);
     player.AwaitHangar();
-    AwaitMessage(player, "NTPConnectionError");
-    EXPECT_TRUE(player.Game().log.Has("The room can't be joined again (NotFound)"));
+    AwaitMessage(player, "NoRoomForReconnect");
+    EXPECT_TRUE(player.Game().log.Has("The room can't be joined (NotFound)"));
 }
 
 TEST_F(BattleConnectManagerTest, WhoComesBackToAnotherRoomTakesNobodyWithHisOldIdForHimself) {
@@ -90,6 +90,54 @@ TEST_F(BattleConnectManagerTest, WhoComesBackToAnotherRoomTakesNobodyWithHisOldI
 
     ASSERT_EQ(Id(second), oldId);
     EXPECT_EQ(Seen(first, oldId).Statistics()->playerName, Vehicle(second).data->playerName);
+}
+
+TEST_F(BattleConnectManagerTest, TwoWhoLeaveTheRoomTogetherComeBackToOneRoom) {
+    Player& first = Join();
+    Player& second = Join();
+    const auto expectThemTogether = [&](const char* what) {
+        for (Player* player : {&first, &second}) AwaitMessage(*player, "NetworkReconnect");
+        for (Player* player : {&first, &second}) player->AwaitBattle();
+        EXPECT_EQ(RoomOf(first), RoomOf(second)) << what;
+        stage.RunFor(1);
+    };
+    for (Player* player : {&first, &second}) player->CutLine();
+    expectThemTogether("their router was down");
+    stage.network.server.Stop();
+    expectThemTogether("the server was stopped and started again");
+}
+
+class SmallRoomTest : public DuelFixture {
+protected:
+    SmallRoomTest() : DuelFixture(R"("reconnectTimeout": 45, "maxPlayers": 4,)") {}
+
+    Player& first = Join();
+    Player& second = Join();
+    Player& third = Join();
+};
+
+TEST_F(SmallRoomTest, OfTwoWhoTakeTheLastPlaceBesideAKeptOneOneGoesIntoAnotherRoom) {
+    third.CutLine(true);
+    stage.Await("a kept place", [&] { return RoomProperty(first, RoomKey::RESERVED_COUNT).AsInt() == 1; });
+    Player& fourth = AddInHangar();
+    Player& fifth = AddInHangar();
+    StartTogether({&fourth, &fifth});
+    stage.RunFor(12);
+    for (Player* player : {&fourth, &fifth}) EXPECT_TRUE(player->IsInBattle()) << player->Whereabouts();
+    EXPECT_NE(RoomOf(fourth) == RoomOf(first), RoomOf(fifth) == RoomOf(first));
+    third.line->isDown = false;
+    third.AwaitBattle();
+    EXPECT_EQ(RoomOf(third), RoomOf(first));
+}
+
+TEST_F(SmallRoomTest, WhoComesTooLateForTheLastPlaceIsToldSo) {
+    Player& fourth = AddInHangar();
+    Player& fifth = AddInHangar();
+    StartTogether({&fourth, &fifth});
+    stage.Await("a place for one", [&] { return fourth.IsInBattle() || fifth.IsInBattle(); });
+    Player& late = fourth.IsInBattle() ? fifth : fourth;
+    stage.Await("the hangar", [&] { return late.IsInHangar(); });
+    EXPECT_EQ(late.Message(), late.In([] { return Localizer::GetText("NoPlaceInBattle"); }));
 }
 
 TEST_F(BattleConnectManagerTest, WhoFindsHisOwnAccountInTheRoomLeavesIt) {
@@ -158,12 +206,18 @@ TEST_F(BattleConnectManagerTest, ALossWhileLeavingStillLeadsToTheHangar) {
     stage.Await("the hangar of the last one", [&] { return master.IsInHangar(); });
 }
 
-TEST_F(BattleConnectManagerTest, APingThatStaysHighTakesThePlayerOut) {
-    Join();
+TEST_F(BattleConnectManagerTest, APingThatStaysHighTakesThePlayerOutUnlessHeIsAlone) {
+    Player& master = Join();
+    stage.network.conditions.delay = 0.25;
+    stage.RunFor(12);
+    EXPECT_TRUE(master.IsInBattle()) << "nobody else could be master";
+    stage.network.conditions.delay = 0;
+    stage.RunFor(5);
     Player& player = Join();
     stage.network.conditions.delay = 0.25;
     stage.Await(
         "his leaving", [&] { return !player.In(Rooms::InRoom); }, 30);
+    AwaitMessage(player, "PingTooHigh");
 }
 
 } // namespace
