@@ -24,18 +24,20 @@ TEST_F(Aiming, TheInnerFrameComesBeforeANearerEnemyAndAloneCountsWithoutAutoAimi
     EXPECT_EQ(TargetOf(player), &Seen(player, ahead));
 }
 
-TEST_F(Aiming, ShotsHitWhoIsInTheSightOfTheCameraOverTheShoulder) {
+TEST_F(Aiming, ShotsHitWhoStandsUnderTheSightOverTheShoulderHoweverNear) {
     looksOverShoulder = true;
-    Player& player = Join({0, 0, -5});
-    const float aside = player.In([] { return BattleCamera::Instance()->Object().Position().x; });
-    ASSERT_GT(aside, 3);
-    Player& enemy = Join({aside, 0, 5});
-    for (const float z : {5.0f, 60.0f}) {
-        Put(enemy, {aside, 0, z});
-        EXPECT_EQ(TargetOf(player), &Seen(player, enemy)) << z;
-        const std::size_t before = WoundsOf(enemy).size();
-        Fire(player);
-        EXPECT_TRUE(stage.RunUntil([&] { return WoundsOf(enemy).size() > before; }, 2)) << z;
+    for (const int robot : {1, 8, 22}) { // with the longest guns, with the highest ones, and the tallest
+        Player& player = Join({0, 0, -5}, {.robot = robot});
+        const float aside = player.In([] { return BattleCamera::Instance()->Object().Position().x; });
+        ASSERT_GT(aside, 3);
+        Player& enemy = Join({aside, 0, 60}, {.robot = 10});
+        for (const Vector2& place : {Vector2(0, 60), Vector2(1.5f, -1), Vector2(-1.5f, -1)}) {
+            Put(enemy, {aside + place.x, 0, place.y});
+            EXPECT_EQ(TargetOf(player), &Seen(player, enemy)) << robot << " at " << place.x << ", " << place.y;
+        }
+        Fire(player); // at one who touches the gun
+        EXPECT_TRUE(stage.RunUntil([&] { return !WoundsOf(enemy).empty(); }, 2)) << robot;
+        for (Player* each : {&player, &enemy}) Leave(*each);
     }
 }
 

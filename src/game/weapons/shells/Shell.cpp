@@ -151,8 +151,10 @@ std::optional<RayHit> Shell::FindHit(const Vector3& direction, float length) con
 }
 
 bool Shell::IsInsideSomeCollider() const {
-    return ownerVehicle && AimingCheckTools::IsShotPointInsideSomeOtherCollider(Object(), *ownerVehicle, hitMask,
-                                                                                {&ownerVehicle->Object()});
+    if (!ownerVehicle) return false;
+    const VehicleController* target = ownerVehicle->Target(); // a gun may touch it, and hits it then
+    return AimingCheckTools::IsShotPointInsideSomeOtherCollider(
+        Object(), *ownerVehicle, hitMask, {&ownerVehicle->Object(), target ? &target->Object() : nullptr});
 }
 
 // ---- Damage
