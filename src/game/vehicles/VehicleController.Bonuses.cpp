@@ -8,7 +8,6 @@
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/battle/ui/Notifier.h"
-#include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/options/GameData.h"
@@ -86,17 +85,17 @@ void VehicleController::TakeHealthBonus() {
     SendNewArmorForAllWithNetwork();
 }
 
-/// The new leader gets the time to defend the stake, and starts from his own side.
+/// The new leader gets the time to defend the stake, and starts from his own side. The clock and the permission are
+/// those of this client's player: a bot takes neither.
 void VehicleController::TakeGoldRushBonus() {
     if (!IsMine() || !*GameData::IsGoldRushEnabled) return;
-    const float missingTime = *GameData::goldRushMinTime - static_cast<float>(BattleController::TimeRemaining());
-    if (missingTime > 0) {
-        BattleController::ProlongGameForFree(missingTime);
-        TopPanelValues::ShowCriticalTime(false, 0);
+    if (IsMain()) {
+        const float missingTime = *GameData::goldRushMinTime - static_cast<float>(BattleController::TimeRemaining());
+        if (missingTime > 0) BattleController::ProlongGameForFree(missingTime);
+        GoldRush::SetAwardPermission(true);
     }
-    GoldRush::SetAwardPermission(true);
     Rooms::SetRoomProperties({{RoomKey::GOLD_LEADER, PlayerId()}});
-    MakeRespawn(false, false);
+    if (isAvailable) MakeRespawn(false, false); // who has died meanwhile comes back by his countdown
 }
 
 // ---- Consumables
@@ -108,6 +107,7 @@ void VehicleController::InitConsumables(const OrderedMap<int, int>& consumableDi
             Log::Error("[VehicleController] The consumable {} is not in the catalogue", consumableId);
         } else {
             consumables[consumableId] = std::make_shared<BattleConsumable>(*this, info->second);
+            if (IsMain()) consumables[consumableId]->TakeKeptReload();
         }
     }
 }

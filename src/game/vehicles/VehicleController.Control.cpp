@@ -49,8 +49,9 @@ void VehicleController::UpdateForNoComponentComponents() {
 }
 
 /// A player who is away leaves by himself; when his client no longer even streams, the master closes his connection.
+/// Who is dead can do nothing.
 bool VehicleController::WatchInactivity() {
-    inactivityTime += Time::Delta();
+    if (isAvailable || !IsMine()) inactivityTime += Time::Delta();
     if (IsBot() || inactivityTime <= *GameData::maxInactivityTime) return false;
     if (IsMine() && BattleController::PlayerInBattle()) {
         BattleController::EndBattle(BattleController::EndBattleCause::Inactivity);

@@ -7,6 +7,7 @@
 #include "game/battle/ui/indicators/TankIndicators.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
+#include "game/weapons/consumables/BattleConsumable.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
 
 namespace game {
@@ -55,7 +56,7 @@ std::vector<VehicleController::Subscription> VehicleController::EventTable() {
         {EventId::MainTankAppeared,                   On<&Self::OnMainTankAppeared>(this)},
         {EventId::VehicleExploded,                    On<&Self::OnVehiceExploded>(this)},
         {EventId::VehicleTakeDeadlyDamage,            On<&Self::OnVehicleTakeDeadlyDamage>(this)},
-        {EventId::BeforeReconnecting,                 On<&Self::OnReconnect>(this),          IsMain()},
+        {EventId::BeforeReconnecting,                 On<&Self::OnReconnect>(this),          IsMain(), 2},
         {EventId::TankKilled,                         On<&Self::OnTankKilledForMain>(this),  IsMain()},
         {EventId::TankLeftTheGame,                    On<&Self::OnVehLeavesForMain>(this),   IsMain()},
         {EventId::NetworkRoomCustomPropertiesChanged, On<&Self::RoomPropsChanged>(this),     IsBot()},
@@ -77,7 +78,12 @@ void VehicleController::Unsubscriptions() {
 /// For events whose payload is a player id.
 bool VehicleController::IsNamedBy(const EventInfo* info) const { return As<EventInfo_I>(info).int1 == PlayerId(); }
 
-void VehicleController::OnReconnect() { CancelAllEffects(); }
+/// Before the battle forgets its vehicles: the player's next one starts with nothing that still runs on this one.
+void VehicleController::OnReconnect() {
+    CancelAllEffects();
+    ResetGunsight();
+    for (const auto& [consumableId, consumable] : consumables) consumable->KeepReload();
+}
 
 void VehicleController::OnVehLeavesForMain(EventId, const EventInfo* info) {
     if (TargetAimed() && As<EventInfo_I>(info).int1 == TargetId()) ResetGunsight();

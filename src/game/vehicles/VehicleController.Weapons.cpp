@@ -99,6 +99,7 @@ void VehicleController::ResetGunsight() {
         former->SetIsMarked(false);
     }
     target = nullptr;
+    if (aimingController) aimingController->SetTarget(nullptr);
     Dispatcher::Send(EventId::TargetAimed, EventInfo_IIB(PlayerId(), former->PlayerId(), false));
 }
 

@@ -4,7 +4,9 @@
 #include "engine/math/Rotations.h"
 #include "engine/ports/AppLauncher.h"
 #include "engine/ports/GameServices.h"
+#include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/stats/StatTable.h"
+#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/rewards/DailyBonusInfo.h"
@@ -323,10 +325,20 @@ TEST_F(RewardsTest, APromotedGameIsPaidWhenItAppearsAndStartedFromThen) {
 TEST_F(RewardsTest, AWinnerIsAskedToRateTheGameAndPaidForIt) {
     Player& player = AddInHangar({.profile = {{"LaunchesCount", 9}}});
     Fight(player);
-    player.In([&] {
-        if (std::exchange(*StatTable::MyVehicleRank, 1) != 1)
+    const auto rankFirstIn = [&](GameMode mode) {
+        player.In([&] {
+            GUIPager::ToMainMenu();
+            GameData::SetMode(mode);
+            *StatTable::MyVehicleRank = 1;
             player.Game().FindAll<RateThisGame>().at(0)->CheckForRateThisGamePopup();
-    });
+        });
+        stage.RunFor(1);
+    };
+    if (player.In([] { return ScoreCounter::FriendTeamScore() <= ScoreCounter::EnemyTeamScore(); })) {
+        rankFirstIn(GameMode::Team);
+        EXPECT_NE(player.Page(), "RateThisGame") << "the best of a losing team";
+    }
+    rankFirstIn(GameMode::Deathmatch);
     AwaitPage(player, "RateThisGame");
     const int silver = player.In(ProfileInfo::Silver);
     player.Tap("btnRate");

@@ -97,6 +97,8 @@ TEST_F(LessonsAtDesk, TheSkipKeyDoesNothingBehindAScoreboard) {
     ASSERT_FALSE(player.In(BattleController::IsBattleFinished));
     player.Tap("btnBackToGame");
 
+    player.Press(Key::Escape);
+    player.TapEach({"btnExit", "btnCancel"}); // an exit that is cancelled skips nothing
     newcomer.GoOnTo(result);
     player.Press(Key::Return);
     player.Tap("btnEnd");

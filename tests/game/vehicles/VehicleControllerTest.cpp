@@ -174,7 +174,8 @@ TEST_F(Vehicles, ProlongAnEffectOfTheSameSourceAndReplaceThoseOfAnother) {
 class IdlePlayers : public WholeGameFixture {
 protected:
     IdlePlayers()
-        : WholeGameFixture(R"({"GameData": {"maxInactivityTime": 4}, "BotSettings": {"isBotsEnabled": false}})") {}
+        : WholeGameFixture(R"({"GameData": {"maxInactivityTime": 4, "respawnTime": 4},
+                               "BotSettings": {"isBotsEnabled": false}})") {}
 };
 
 TEST_F(IdlePlayers, AreTakenOutOfTheBattle) {
@@ -182,6 +183,19 @@ TEST_F(IdlePlayers, AreTakenOutOfTheBattle) {
     stage.RunFor(3.5);
     EXPECT_TRUE(player.In(BattleController::PlayerInBattle));
     stage.RunFor(1);
+    EXPECT_FALSE(player.In(BattleController::PlayerInBattle));
+}
+
+TEST_F(IdlePlayers, AreNotThoseWhoWaitForTheirNextLife) {
+    Player& player = AddInBattle();
+    stage.RunFor(2);
+    player.In([] {
+        VehicleController& own = *BattleController::MyVehicle();
+        DamageMessage{own.PlayerId(), 1'000'000, own.PlayerId()}.SendAtOnce(own);
+    });
+    stage.RunFor(5);
+    EXPECT_TRUE(player.In(BattleController::PlayerInBattle));
+    stage.RunFor(3);
     EXPECT_FALSE(player.In(BattleController::PlayerInBattle));
 }
 

@@ -81,4 +81,24 @@ TEST_F(Aiming, AKeptTargetStaysUntilItHasLeftTheScreenForAWhile) {
     EXPECT_EQ(TargetOf(player), &Seen(player, ahead));
 }
 
+TEST_F(Aiming, WhoIsAimedAtIsOutlinedAlsoAfterAnOwnDeathAndWhenHeComesBack) {
+    Player& player = Join({0, 0, -20});
+    Player& enemy = Join({0, 0, 20});
+    const auto isOutlined = [&] {
+        return TargetOf(player) == &Seen(player, enemy) && player.In([&] { return Seen(player, enemy).IsMarked(); });
+    };
+    EXPECT_TRUE(stage.RunUntil(isOutlined, 2));
+
+    Kill(player);
+    player.In([&] { Own(player).MakeRespawn(FLOOR + Vector3(0, 0, -20), NO_ROTATION, true); });
+    EXPECT_TRUE(stage.RunUntil(isOutlined, 2)) << "after the own death";
+
+    enemy.CutLine();
+    stage.Await("the loss", [&] { return !enemy.In(BattleController::MyVehicle); });
+    enemy.AwaitBattle();
+    Put(enemy, {0, 0, 20});
+    EXPECT_EQ(TargetOf(player), &Seen(player, enemy));
+    EXPECT_TRUE(stage.RunUntil(isOutlined, 4)) << "after his return";
+}
+
 } // namespace

@@ -1,7 +1,9 @@
 #include "Duel.h"
+#include "engine/core/Time.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/net/BattleEvents.h"
+#include "game/data/catalogue/ConsumableInfo.h"
 #include "game/weapons/consumables/BattleConsumable.h"
 #include "game/weapons/consumables/Landmine.h"
 #include "game/weapons/consumables/ShieldZGM.h"
@@ -79,6 +81,39 @@ TEST_F(Consumables, AShieldIsSeenByLaterPlayersUntilItsTimeIsOver) {
         "the shield's end", [&] { return Count<ShieldZGM>(owner) == 0; }, 11);
     Player& later = Join({30, 0, 20});
     EXPECT_EQ(Count<ShieldZGM>(joiner) + Count<ShieldZGM>(later), 0u);
+}
+
+TEST_F(Consumables, WhoIsDeadSeesWhatWasPlacedWhenHeIsBack) {
+    Player& owner = Join({0, 0, -20}, {.consumable = MINE});
+    Player& victim = Join({0, 0, 20});
+    Kill(victim);
+    Use(owner, MINE);
+    stage.RunFor(1);
+    EXPECT_EQ(Count<Landmine>(victim), 1u);
+}
+
+TEST_F(Consumables, AShieldThatIsRaisedAsItsOwnerDiesProtectsNobody) {
+    Player& owner = Join({0, 0, -20}, {.consumable = SHIELD});
+    Player& viewer = Join({0, 0, 20});
+    Use(owner, SHIELD);
+    Kill(owner);
+    stage.RunFor(1);
+    EXPECT_EQ(Count<ShieldZGM>(owner) + Count<ShieldZGM>(viewer), 0u);
+}
+
+TEST_F(Consumables, ASlotReloadsOnOverALostLine) {
+    Player& player = Join({0, 0, -20}, {.consumable = SHIELD});
+    Join({0, 0, 20});
+    Use(player, SHIELD);
+    const float reloadTime = Own(player).GetConsumable(SHIELD)->consumableInfo->reloadTime;
+    const double ready = player.In(Time::Now) + reloadTime;
+    player.CutLine();
+    stage.Await("the loss", [&] { return !player.In(BattleController::MyVehicle); });
+    player.AwaitBattle();
+    stage.Await(
+        "the slot", [&] { return player.In([&] { return Own(player).GetConsumable(SHIELD)->ReadyForUse(); }); },
+        reloadTime);
+    EXPECT_NEAR(player.In(Time::Now), ready, 0.1);
 }
 
 TEST_F(Consumables, ForgedItemsAreRefused) {

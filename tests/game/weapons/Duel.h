@@ -129,6 +129,10 @@ protected:
     static void Leave(Player& player) {
         player.In([] { game::BattleController::EndBattle(game::BattleController::EndBattleCause::Manually); });
     }
+    /// By himself.
+    static void Kill(Player& player) {
+        player.In([&] { game::DamageMessage{IdOf(player), 1'000'000, IdOf(player)}.SendAtOnce(Own(player)); });
+    }
     /// One shot.
     void Fire(Player& player) { player.Press(FIRE_KEY); }
     /// As soon as its first delay allows.

@@ -1,5 +1,6 @@
 #include "Duel.h"
 #include "engine/rooms/NetworkView.h"
+#include "game/battle/ui/modules/IEPanel.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/weapons/super/ATGWMissile.h"
 #include "game/weapons/super/Grenade.h"
@@ -127,6 +128,19 @@ TEST_F(SuperWeapons, TheDroneFollowsFiresAtWhatItSeesAndFalls) {
     ASSERT_TRUE(stage.RunUntil([&] { return !drone && !copy; }, 30));
     EXPECT_FALSE(owner.In([] { return ConsumableInfo::GetInfo(DRONE)->IsActiveNow(); }));
     EXPECT_EQ(Count<BaseComponentBattleTurretMover>(owner) + Count<BaseComponentBattleTurretMover>(enemy), 0u);
+}
+
+TEST_F(SuperWeapons, ADroneThatIsLostWithTheLineLeavesNoIcon) {
+    Player& owner = Join({0, 0, -80}, {.superWeapon = DRONE});
+    Join({20, 0, 20});
+    Use(owner, DRONE);
+    stage.RunFor(1);
+    ASSERT_TRUE(owner.In([] { return IEPanel::GetCell(DRONE); }));
+    owner.CutLine();
+    stage.Await("the loss", [&] { return !owner.In(BattleController::MyVehicle); });
+    owner.AwaitBattle();
+    EXPECT_FALSE(owner.In([] { return IEPanel::GetCell(DRONE); }));
+    EXPECT_FALSE(owner.In([] { return ConsumableInfo::GetInfo(DRONE)->IsActiveNow(); }));
 }
 
 TEST_F(SuperWeapons, ADroneObeysOnlyItsOwnerAndLeavesWithHim) {

@@ -55,6 +55,7 @@ void BonusDispatcher::GenerateKillBonus(const VehicleController* victim, const V
                  {.amount = amount, .appearanceTime = Rooms::NetworkTime(), .ownerId = victim->PlayerId()});
     };
     if (victim->PlayerId() == GoldRush::Leader()) {
+        GoldRush::SetLeader(0); // at once: he may be killed and leave before the property comes back
         Rooms::SetRoomProperties({{RoomKey::GOLD_LEADER, 0}});
         return drop(BonusType::GoldRush, GoldRush::TotalStake());
     }

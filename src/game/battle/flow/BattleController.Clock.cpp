@@ -63,8 +63,11 @@ void BattleController::OfferProlongation() {
     if (!myVehicle) return;
     const double timeLeft = battleDuration - timeInBattleNetwork;
     if (timeLeft < OFFER_ENDS && TopPanelValues::CriticalTime()) return TopPanelValues::ShowCriticalTime(false, 0);
+    if (StatTable::State() == StatTable::TableState::ExitWaiting) {
+        mayShowCriticalTime = true; // again, when he stays
+        return;
+    }
     if (!mayShowCriticalTime || !*GameData::IsProlongTimeEnabled || timeLeft > *GameData::ProlongTimeShow) return;
-    if (StatTable::State() == StatTable::TableState::ExitWaiting) return;
     mayShowCriticalTime = false;
     if (CanPayProlongation() && !myVehicle->DoubleExperience()) {
         TopPanelValues::ShowCriticalTime(true, currentProlongPrice);

@@ -116,7 +116,7 @@ Routine BattleController::BattleItemSpawnRoutine(Announcement announced) {
         const VehicleController* owner = FindVehicle(ownerId);
         if (owner && owner->IsInitialized()) break;
     }
-    if (!myVehicle || !myVehicle->GlobalControlSystemIsOn || Rooms::WasDestroyed(announced.viewId)) co_return;
+    if (!myVehicle || isBattleFinished || Rooms::WasDestroyed(announced.viewId)) co_return;
 
     const Ref item(&Content::Instantiate(*load.Result(), announced.position, announced.rotation));
     const MessageInfo message = BattleEvents::Adopt(item->Object(), announced.viewId, announced.payload);

@@ -222,7 +222,7 @@ void BattleController::OnMainTankAppeared() {
     *battleAccomplished = false;
     ProfileInfo::SetWasInBattle(true);
     ScoreCounter::SumTeamScores();
-    if (!Ref(BattleConnectManager::Instance())->FirstConnect()) return;
+    if (!Ref(BattleConnectManager::Instance())->FirstConnect()) return ApplyAfterRespawnBonus();
 
     battleAccomplishedTime = myCreationTime + battleDuration;
     StartClock();
@@ -262,6 +262,7 @@ void BattleController::BeforeReconnecting() {
     CancelTimed();
     playerInBattle = false;
     myVehicle = nullptr;
+    lastOffender = 0; // in another room that id is somebody else's
 }
 
 } // namespace game

@@ -32,12 +32,14 @@ void GoldRush::ActivateForBattle() {
     rush->activated = true;
     Dispatcher::Subscribe(EventId::GoldRushPlayerStakes, On<&OnPlayerStakes>());
     Dispatcher::Subscribe(EventId::TankOutOfTime, On<&OnVehicleOutOfTime>());
+    Dispatcher::Subscribe(EventId::PlayerDisconnected, On<&OnVehicleOutOfTime>());
 }
 
 void GoldRush::Disactivate() {
     *rush = {};
     Dispatcher::Unsubscribe(EventId::GoldRushPlayerStakes, On<&OnPlayerStakes>());
     Dispatcher::Unsubscribe(EventId::TankOutOfTime, On<&OnVehicleOutOfTime>());
+    Dispatcher::Unsubscribe(EventId::PlayerDisconnected, On<&OnVehicleOutOfTime>());
 }
 
 int GoldRush::TotalStake() { return rush->currentStake; }
@@ -97,8 +99,8 @@ int GoldRush::FindLeader(const PlayerStats& statistics) {
     return rows.empty() ? 0 : rows.front()->playerId;
 }
 
-/// Only the winner's client knows of the permission. It clears the stake inside this delivery, so the master hears of
-/// that before he hears of the leader's end, and drops nothing.
+/// The leader's time is up, or he has gone. Only the winner's client knows of the permission. It clears the stake
+/// inside this delivery, so the master hears of that before he hears of the leader's end, and drops nothing.
 void GoldRush::OnVehicleOutOfTime(EventId, const EventInfo* info) {
     const int playerId = As<EventInfo_I>(info).int1;
     if (TotalStake() == 0 || playerId != Leader()) return;
@@ -106,8 +108,7 @@ void GoldRush::OnVehicleOutOfTime(EventId, const EventInfo* info) {
         Dispatcher::Send(EventId::GoldAcquired, EventInfo_I(TotalStake()));
         BattleServer::Instance().WinGoldRush(TotalStake());
         Rooms::SetRoomProperties({{RoomKey::STAKE, 0}});
-    } else if (const VehicleController* leader = BattleController::FindVehicle(playerId);
-               leader && !AwardPermission()) {
+    } else if (const VehicleController* leader = BattleController::FindVehicle(playerId)) {
         BonusDispatcher::GenerateKillBonus(leader, nullptr);
     }
 }

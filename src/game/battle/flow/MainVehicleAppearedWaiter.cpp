@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
-#include "game/battle/flow/BattleController.h"
+#include "game/battle/net/BattleConnectManager.h"
 #include "game/core/events/Dispatcher.h"
 
 namespace game {
@@ -24,7 +24,7 @@ Routine MainVehicleAppearedWaiter::Wait() {
         if (isMainTankAppeared) co_return;
     }
     Log::Error("So long connect to battle (may be room was closed)");
-    BattleController::ExitToHangar(false);
+    BattleConnectManager::ToHangar("No vehicle in the battle");
 }
 
 } // namespace game

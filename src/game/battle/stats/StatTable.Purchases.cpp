@@ -51,8 +51,9 @@ void StatTable::SetLoading(bool flag) {
 }
 
 void StatTable::RefreshBonusButtons() {
+    const bool isLastLife = BattleController::TimeRemaining() <= *GameData::respawnTime;
     for (BonusBuyingInfo* bonus : {&buyAttack, &buyReload}) {
-        bonus->SetBlocked(false);
+        bonus->SetBlocked(isLastLife);
         bonus->SetPrice(currentBonusPrice);
     }
 }
@@ -74,7 +75,7 @@ void StatTable::OnHasten() {
 
 void StatTable::OnBuyBonusClick(Ui2dItem& item) {
     constexpr std::string_view PREFIX = "btnBuyBonus";
-    if (isLoading) return;
+    if (isLoading || !counter->IsActive()) return;
     const std::string& name = item.Object().name;
     if (!name.starts_with(PREFIX)) return DT::Log("Incorrect button name for buying bonus");
     const std::string kind = name.substr(PREFIX.size());
@@ -103,10 +104,10 @@ void StatTable::OnBuyBonusClick(Ui2dItem& item) {
 void StatTable::OnExitToHangarClick() {
     Show(BattleController::GameStat(), BattleController::MyPlayerId(), TableState::ExitWaiting);
     if (TopPanelValues::CriticalTime()) TopPanelValues::ShowCriticalTime(false, 0);
-    if (Scenes::ActiveName().find("tutorial") != std::string::npos) Dispatcher::Send(EventId::BattleTutorialSkipping);
 }
 
 void StatTable::ExitToHangar() {
+    if (Scenes::ActiveName().find("tutorial") != std::string::npos) Dispatcher::Send(EventId::BattleTutorialSkipping);
     Dispatcher::Send(EventId::PlayerFled);
     BattleServer::Instance().EndBattle("NormalDisconnectForUserRequest", {});
     BattleController::ExitToHangar(true);

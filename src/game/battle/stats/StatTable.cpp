@@ -31,8 +31,9 @@ void StatTable::OnCreated() {
 
     Dispatcher::Subscribe(EventId::NetworkJoinedRoom, On<&StatTable::Prepare>(this));
     Dispatcher::Subscribe(EventId::MyTankRespawned, On<&StatTable::OnMyTankRespawned>(this));
-    Dispatcher::Subscribe(EventId::BeforeReconnecting, On<&StatTable::OnBackToGameClick>(this));
-    Dispatcher::Subscribe(EventId::TroubleDisconnect, On<&StatTable::OnBackToGameClick>(this));
+    Dispatcher::Subscribe(EventId::BeforeReconnecting, On<&StatTable::OnConnectionLost>(this));
+    Dispatcher::Subscribe(EventId::TroubleDisconnect, On<&StatTable::OnConnectionLost>(this));
+    Dispatcher::Subscribe(EventId::BattleEnd, On<&StatTable::OnBattleEnd>(this));
     Dispatcher::Subscribe(EventId::TeamScoreChanged, On<&StatTable::ShowTeamScores>(this));
 }
 
@@ -129,9 +130,22 @@ void StatTable::ShowTeamScores() {
     lblEnemyTeamScore->SetText(hasTeams ? std::to_string(ScoreCounter::EnemyTeamScore()) : "");
 }
 
+/// He comes back to life by his return, and into the battle that he may have been about to leave.
+void StatTable::OnConnectionLost() {
+    counter->StopTimer();
+    exitCounter->StopTimer();
+    scheduledShow.reset();
+    waitingForExit = false;
+    state = TableState::None;
+    Hide();
+}
+
+void StatTable::OnBattleEnd() { counter->StopTimer(); }
+
 void StatTable::StopRespawnCounter() { OnStopRespawnCounter->Raise(); }
 
 void StatTable::OnMyTankRespawned() {
+    counter->StopTimer();
     scheduledShow.reset();
     if (std::exchange(bonusBought, false)) RefreshBonusButtons();
     if (waitingForExit) After(0, On<&StatTable::ShowExitWaitAgain>(this));

@@ -119,7 +119,7 @@ private:
         int Price() const { return price; } ///< gold
         /// A blocked one keeps the price that was paid.
         void SetPrice(int gold);
-        bool Blocked() const { return blocked; } ///< bought in this life
+        bool Blocked() const { return blocked; } ///< bought in this life, or there is no next one
         void SetBlocked(bool isBlocked);
         void SetLoading(bool isLoading);
 
@@ -141,6 +141,8 @@ private:
     void ShowTable(const PlayerStats& statistics, TableState newState);
     void ShowAfterDeathPart();
     void ShowTeamScores();
+    void OnConnectionLost();
+    void OnBattleEnd();
     void StopRespawnCounter();
 
     void MakeRows();

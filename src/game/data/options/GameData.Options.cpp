@@ -1,4 +1,5 @@
 #include "game/data/options/GameData.h"
+#include "engine/core/Layers.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/text/Case.h"
 #include "game/battle/bots/BotDataFromServer.h"
@@ -152,6 +153,8 @@ void ReadBotSettings(JsonPrefs& options) {
     *GameData::botLifetime = static_cast<float>(options.ValueInt("botLifetime", 300));
     section.Read("minBotCount", GameData::minBotCount, 0);
     section.Read("maxBotCount", GameData::maxBotCount, 0);
+    constexpr int MOST_BOTS = Layers::Bot9 - Layers::Bot1 + 1; // each has a layer of its own
+    for (int* count : {&*GameData::minBotCount, &*GameData::maxBotCount}) *count = std::min(*count, MOST_BOTS);
     section.Read("minBotEngageDelay", GameData::minBotEngageDelay, 0);
     section.Read("maxBotEngageDelay", GameData::maxBotEngageDelay, 0);
     section.Read("targetHumanChance", GameData::targetHumanChance, 0);

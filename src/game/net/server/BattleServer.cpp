@@ -96,7 +96,8 @@ void BattleServer::OnDestroyed() {
 
 void BattleServer::PrepareToBattle() {
     if (isWaitingForEnd) FinishBattle(false);
-    if (isEndQueued && sendingCount == 0) SendBatch(); // the last chance: the next start closes that battle's books
+    // The last chance, also beside a try that is still open: the next start closes that battle's books.
+    if (isEndQueued) SendBatch();
     ++battleNumber;
     battleId = -1;
     eventsCounter = 0;
@@ -233,6 +234,7 @@ void BattleServer::Queue(const char* path, Value::Table data) {
 
 void BattleServer::OnFrame() {
     if (battleId < 1) return;
+    if (isWaitingForEnd && (endWaitedFor += Time::UnscaledDelta()) > LONGEST_WAIT_FOR_END) GiveUpWaiting();
     untilNextBatch -= Time::UnscaledDelta();
     if (untilNextBatch < 0 && sendingCount == 0 && !events.empty()) SendBatch();
 }
@@ -269,12 +271,16 @@ void BattleServer::OnBatchFailed(const Http::Response& reply) {
     isEndInBatch = false;
     untilNextBatch = RETRY_INTERVAL;
     if (!isEndQueued || --retriesLeft >= 0) return;
-    // The player waits no longer, but his reward is not given up as long as only the line or the server is at fault.
+    // His reward is not given up as long as only the line or the server is at fault.
     if (reply.IsRefusal() && reply.ServerError() != Http::Error::InternalServerError) {
         events.clear();
         isEndQueued = false;
     }
-    if (!isWaitingForEnd) return;
+    if (isWaitingForEnd) GiveUpWaiting();
+}
+
+/// The player goes home; the end is sent on behind his back.
+void BattleServer::GiveUpWaiting() {
     Log::Error("Battle result load failed!");
     const bool mustTell = isEndMeant;
     FinishBattle(false);
@@ -302,6 +308,7 @@ void BattleServer::EndBattle(const std::string& disconnectCause, Callback<bool> 
         data["enemyTeamScore"] = ScoreCounter::EnemyTeamScore();
     }
     isWaitingForEnd = isEndQueued = true;
+    endWaitedFor = 0;
     isEndMeant = count("ProperEndBattle") == 1 || disconnectCause == BattleConnectManager::NORMAL_DISCONNECT_CAUSE;
     endFinished = std::move(finished);
     Queue("/battle/end", std::move(data));

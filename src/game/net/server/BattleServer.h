@@ -66,6 +66,7 @@ private:
     static constexpr double SEND_INTERVAL = 20; ///< seconds
     static constexpr double RETRY_INTERVAL = 2;
     static constexpr int RETRIES = 3; ///< while the end is awaited
+    static constexpr double LONGEST_WAIT_FOR_END = 12;
 
     engine::Value::Table DescribeStart(const Start& start) const;
     static engine::Value::Table CollectStats();
@@ -75,6 +76,7 @@ private:
     void OnBatchFailed(const Http::Response& reply);
     void OnItemTaken(EventId id, const EventInfo* info);
     void FinishBattle(bool succeeded);
+    void GiveUpWaiting();
 
     int battleId = -1;
     int eventsCounter = 0;
@@ -87,6 +89,7 @@ private:
     double untilNextBatch = 0;      ///< seconds
     int retriesLeft = RETRIES;
     bool isWaitingForEnd = false;
+    double endWaitedFor = 0; ///< seconds
     bool isEndMeant = false; ///< the battle ended regularly or at the player's wish
     engine::Callback<bool> endFinished;
     ControllerTracking tracking;

@@ -91,7 +91,7 @@ void HelicopterController::OnContactEnded(const Contact&) {
 
 void HelicopterController::Respawn(Vector3 position, Quaternion rotation, bool restoreLife) {
     MissileCarrier::Respawn(position, rotation, restoreLife);
-    while (!threats.empty()) EndThreat(threats.begin()->first);
+    EndThreats();
     SetIsCrashing(false);
 }
 

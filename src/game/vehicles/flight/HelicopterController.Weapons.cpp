@@ -44,6 +44,7 @@ void HelicopterController::SubscribeWeapons() {
     subscriptions.Add(EventId::ShellStateChanged, On<&Self::OnShellStateChanged>(this));
     subscriptions.Add(EventId::MissileThreat, On<&Self::OnMissileThreat>(this));
     subscriptions.Add(EventId::IRCMLaunched, On<&Self::OnIRCMLaunched>(this));
+    subscriptions.Add(EventId::BeforeReconnecting, On<&Self::EndThreats>(this), 2);
 }
 
 void HelicopterController::SetWeaponAudio() {
@@ -194,6 +195,10 @@ void HelicopterController::EndThreat(int key) {
     if (threats.erase(key) == 0 || !IsMain()) return;
     Dispatcher::Send(EventId::IRCMLaunchRequired, EventInfo_B(false));
     if (threats.empty()) Dispatcher::Send(EventId::MissileThreat, EventInfo_B(false));
+}
+
+void HelicopterController::EndThreats() {
+    while (!threats.empty()) EndThreat(threats.begin()->first);
 }
 
 void HelicopterController::OnMissileThreat(EventId, const EventInfo* info) {

@@ -140,6 +140,7 @@ private:
     void OnSACLOSReloaded(EventId eventId, const EventInfo* info);
     void OnShellStateChanged(EventId eventId, const EventInfo* info);
     void EndThreat(int key);
+    void EndThreats();
     void OnMissileThreat(EventId eventId, const EventInfo* info);
     void OnIRCMLaunched();
 

@@ -51,11 +51,13 @@ void MissileCarrier::Aiming() {
     SetTargetPosition(aimPointInfo.point);
     const bool isNew = found != Target();
     if (isNew) ResetGunsight();
-    if (!IsBot()) BattleGUI::ShowGunSightForWorld(aimPointInfo.point, std::sqrt(sqrDistance));
+    if (!IsBot()) {
+        BattleGUI::ShowGunSightForWorld(aimPointInfo.point, std::sqrt(sqrDistance));
+        found->SetIsMarked(true); // each time: it can't be marked while it is set up
+    }
     if (!isNew) return;
 
     SetTarget(found);
-    if (!IsBot()) found->SetIsMarked(true);
     Dispatcher::Send(EventId::TargetAimed, EventInfo_IIB(PlayerId(), found->PlayerId(), true));
 }
 

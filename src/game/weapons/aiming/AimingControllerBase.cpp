@@ -113,12 +113,10 @@ void AimingControllerBase::ApplyTarget(VehicleController* newTarget) {
         hitInTargetPosition = headPosition + headForward * BLIND_SHOTS_TRAJECTORY_DISTANCE_FOR_INTERSECTION;
         ForgetWhoSees();
     }
+    if (newTarget && owner.IsMain()) newTarget->SetIsMarked(true); // each time: it can't be marked while it is set up
     if (newTarget ? target == newTarget : !targetId) return;
 
-    if (owner.IsMain()) {
-        if (target) target->SetIsMarked(false);
-        if (newTarget) newTarget->SetIsMarked(true);
-    }
+    if (target && owner.IsMain()) target->SetIsMarked(false);
     if (const std::optional<int> lostId = targetId) {
         SetTarget(nullptr);
         Dispatcher::Send(EventId::TargetAimed, EventInfo_IIB(owner.PlayerId(), *lostId, false));

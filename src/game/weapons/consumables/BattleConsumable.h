@@ -36,6 +36,10 @@ public:
     /// True at the first question after a cool-down has ended.
     bool Reloaded();
 
+    // The player's slots reload on over a reconnect, which gives him a new vehicle.
+    void KeepReload() const;
+    void TakeKeptReload();
+
     const std::shared_ptr<ConsumableInfo> consumableInfo;
     const int id;
     const engine::Ref<VehicleController> owner;

@@ -79,6 +79,7 @@ bool BattleItem::IsEndWatched() const {
 
 void BattleItem::WatchOwnerDeath() {
     Dispatcher::Subscribe(EventId::TankKilled, On<&BattleItem::OnVehicleKilled>(this));
+    if (IsMine() && !owner->IsAvailable()) OnOwnerKilled(); // it was still on its way
 }
 
 void BattleItem::OnVehicleKilled(EventId, const EventInfo* info) {

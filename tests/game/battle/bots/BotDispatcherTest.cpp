@@ -173,6 +173,18 @@ TEST_F(BotRoomOfShortLives, ABotWhoseTimeIsUpLeavesAfterEightQuietSecondsWithout
     EXPECT_EQ(BotIds(guest), BotIds(master)); // its successor, and no ghost
 }
 
+class BotRoomOfACrowd : public BotBattleFixture {
+protected:
+    BotRoomOfACrowd() : BotBattleFixture(R"("minBotCount": 11, "maxBotCount": 11}, "GameData": {"maxPlayers": 12)") {}
+};
+
+TEST_F(BotRoomOfACrowd, NoMoreBotsComeThanThereAreLayersForThem) {
+    Player& master = AddMaster(9);
+    const std::set<int> bots = BotIds(master);
+    stage.RunFor(5);
+    EXPECT_EQ(BotIds(master), bots);
+}
+
 class BotRoomThatFillsSlowly : public BotBattleFixture {
 protected:
     BotRoomThatFillsSlowly()

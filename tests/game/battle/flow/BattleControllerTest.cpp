@@ -5,6 +5,7 @@
 #include "game/battle/stats/StatTable.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/localization/Localizer.h"
 #include "game/net/server/BattleServer.h"
 
 namespace {
@@ -153,6 +154,22 @@ TEST_F(BattleControllerTest, APauseEndsTheBattleOnceAndWithoutAPlaceKept) {
     EXPECT_EQ(RoomProperty(first, RoomKey::RESERVED_COUNT).AsInt(), 0);
 }
 
+TEST_F(BattleControllerTest, AStartThatTheServerDoesNotAnswerLeadsHomeWithAWord) {
+    Player& player = AddInHangar();
+    player.ChooseMap("scnb_zgm_factory");
+    player.losesReplies = true;
+    player.Tap("btnToBattle");
+    if (player.Find("btnBattle")) player.Tap("btnBattle");
+    const std::string text = player.In([] { return Localizer::GetText("NTPConnectionError"); });
+    stage.Await(
+        "a word", [&] { return player.Message() == text; }, 30);
+    player.losesReplies = false;
+    player.AwaitHangar();
+    EXPECT_EQ(player.Message(), text);
+    EXPECT_EQ(player.Page(), "MainMenu");
+    EXPECT_EQ(ExcuseErrors("So long connect to battle"), 1u);
+}
+
 class ProlongationTest : public DuelFixture {
 protected:
     ProlongationTest() : DuelFixture(R"("battleDuration": 10, "prolongTimeShow": 6, "prolongTimeAddition": 5,)") {}
@@ -166,6 +183,12 @@ TEST_F(ProlongationTest, ItIsOfferedNearTheEndAndCostsTwiceAsMuchEachTime) {
         stage.Await("the offer", [&] { return player.In(TopPanelValues::CriticalTime); });
         EXPECT_EQ(player.In(BattleController::TimeRemaining), 5);
         EXPECT_EQ(player.In(BattleController::CurrentProlongPrice), price);
+        player.In([] { StatTable::Instance()->OnExitToHangarClick(); });
+        stage.Frame();
+        EXPECT_FALSE(player.In(TopPanelValues::CriticalTime));
+        player.In([] { StatTable::Instance()->QuitCancel(); });
+        stage.Frame();
+        EXPECT_TRUE(player.In(TopPanelValues::CriticalTime)) << "he has changed his mind";
         player.In(BattleController::ProlongGameForMoney);
         EXPECT_EQ(player.In(BattleController::TimeRemaining), 10);
     }

@@ -1,6 +1,10 @@
 #include "game/battle/flow/GoldRush.h"
 
+#include "engine/rooms/NetworkView.h"
 #include "game/battle/DuelFixture.h"
+#include "game/battle/bots/BotBattleFixture.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
 #include "game/net/server/BattleServer.h"
 
 namespace {
@@ -78,6 +82,77 @@ TEST_F(GoldRushTest, ALeaderWhoNeverPickedItUpLeavesItBehind) {
     ASSERT_EQ(Stakes(master).size(), 1u);
     EXPECT_EQ(Stakes(master).front()->info.amount, 10);
     EXPECT_EQ(master.In(GoldRush::Leader), 0);
+}
+
+TEST_F(GoldRushTest, WhoLeavesWithItLeavesItWhereHeStood) {
+    const auto quit = [](Player& player) { player.In([] { BattleController::ExitToHangar(true); }); };
+    const auto loseLine = [](Player& player) { player.CutLine(true); };
+    Player& master = Join();
+    Player& second = Join();
+    Player& third = Join();
+    Player& heir = Join();
+    Stake(master, 10);
+
+    const auto expectDrop = [&](Player& leader, const std::function<void(Player&)>& leave) {
+        ASSERT_EQ(heir.In(GoldRush::Leader), Id(leader));
+        const Vector3 place = Vehicle(leader).Object().Position();
+        leave(leader);
+        stage.Await("the stake", [&] { return !Stakes(heir).empty(); });
+        ASSERT_EQ(Stakes(heir).size(), 1u);
+        EXPECT_LT(glm::distance(Stakes(heir).front()->Object().Position(), place), 3);
+        EXPECT_EQ(heir.In(GoldRush::Leader), 0);
+    };
+    const auto takeIt = [&](Player& taker) { MoveTo(taker, Stakes(heir).front()->Object().Position()); };
+    ASSERT_NO_FATAL_FAILURE(expectDrop(second, loseLine));
+    takeIt(third);
+    ASSERT_NO_FATAL_FAILURE(expectDrop(third, quit));
+    takeIt(master);
+    ASSERT_NO_FATAL_FAILURE(expectDrop(master, loseLine)) << "seen to by the next master";
+}
+
+TEST_F(GoldRushTest, WhoDiesAsHeTouchesItStandsUpWithFullArmourAndHoldsIt) {
+    Player& master = Join();
+    Player& second = Join();
+    Stake(master, 10);
+    Hit(master, second, DEADLY);
+    ASSERT_EQ(Stakes(master).size(), 1u);
+    Hit(second, master, DEADLY);
+    master.In([] { // his touch had already been on its way
+        BonusItem& stake = *BonusDispatcher::Instance()->BonusItems().at(0);
+        Dispatcher::Send(EventId::TryingTakeItem,
+                         EventInfo_II(stake.Object().Get<NetworkView>()->Id(), BattleController::MyPlayerId()));
+    });
+    stage.RunFor(0.1);
+    EXPECT_FALSE(Vehicle(master).IsAvailable());
+    AwaitRespawn(master);
+    EXPECT_EQ(Vehicle(master).Armor(), Vehicle(master).MaxArmor());
+    EXPECT_EQ(second.In(GoldRush::Leader), Id(master));
+}
+
+class BotsWithTheStake : public BotBattleFixture {
+protected:
+    BotsWithTheStake() : BotBattleFixture(R"("minBotCount": 2, "maxBotCount": 2)") {}
+};
+
+TEST_F(BotsWithTheStake, GiveNobodyTimeAndLeaveItBehind) {
+    Player& master = AddMaster(2);
+    master.In([] { GoldRush::PlayerStake(10); });
+    stage.RunFor(5);
+    const int timeLeft = master.In(BattleController::TimeRemaining);
+    master.In([&] {
+        *GameData::goldRushMinTime = 1'000;
+        Bots(master)[0]->TakeBonus(BonusType::GoldRush, 10); // as when it touches the stake
+    });
+    stage.RunFor(1);
+    EXPECT_NEAR(master.In(BattleController::TimeRemaining), timeLeft - 1, 1);
+    ASSERT_EQ(master.In(GoldRush::Leader), Bots(master)[0]->PlayerId());
+    EXPECT_FALSE(master.In(GoldRush::AwardPermission));
+
+    master.In([&] { BotDispatcher::Instance()->RemoveBot(Bots(master)[0]->PlayerId()); });
+    stage.RunFor(0.5);
+    EXPECT_EQ(std::ranges::count(master.In([] { return BonusDispatcher::Instance()->BonusItems(); }),
+                                 BonusType::GoldRush, [](const auto& bonus) { return bonus->bonusType; }),
+              1);
 }
 
 } // namespace

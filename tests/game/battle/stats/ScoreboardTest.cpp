@@ -166,6 +166,28 @@ TEST_F(BattleEndTest, TheWinnerAndTheLoserSeeWhatTheServerPaid) {
     EXPECT_EQ(Bob().StoredProfile()["Gold"].AsInt(), GOLD);
 }
 
+TEST_F(BattleEndTest, NothingIsSoldForALifeThatWillNotCome) {
+    Begin();
+    stage.Await("the last seconds", [&] { return Ann().In(BattleController::TimeRemaining) == 3; });
+    KillAnn();
+    Ann().Tap("btnBuyBonusAttack");
+    EXPECT_EQ(Ann().In(ProfileInfo::Gold), GOLD);
+    stage.Await("the end", [&] { return Ann().In(BattleController::IsBattleFinished); });
+    Ann().In([] { StatTable::Instance()->OnHasten(); });
+    EXPECT_EQ(Ann().In(ProfileInfo::Gold), GOLD);
+}
+
+TEST_F(BattleEndTest, AServerThatFallsSilentHoldsNobody) {
+    Begin();
+    stage.Await("the last second", [&] { return Ann().In(BattleController::TimeRemaining) == 0; });
+    Ann().losesReplies = true;
+    AwaitTable(Ann(), TableState::BattleEnd);
+    Ann().Tap("btnEnd");
+    stage.Await(
+        "the hangar", [&] { return Ann().IsInHangar(); }, 16);
+    EXPECT_EQ(ExcuseErrors("Battle result load failed!"), 1u);
+}
+
 TEST_F(BattleEndTest, LifetimeStatisticsSurviveARestart) {
     Begin(false);
     const int battles = Ann().In(BattleStatisticsManager::BattlesCount);

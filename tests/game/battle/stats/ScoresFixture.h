@@ -10,9 +10,9 @@ protected:
     using Texts = std::vector<std::string>;
     static constexpr int GOLD = 20;
 
-    explicit ScoresFixture(int battleDuration = 300)
+    explicit ScoresFixture(int battleDuration = 300, int respawnTime = 4)
         : DuelFixture(fmt::format(R"("maxPlayers": 4, "battleDuration": {}, "prolongTimeShow": 10,)", battleDuration),
-                      4) {}
+                      respawnTime) {}
 
     /// They are enemies in either mode. Returns when both can be hurt.
     void Begin(bool isTeamMode = true) {

@@ -162,6 +162,20 @@ TEST_F(BattleServerTest, WithoutABattleIdNothingWaits) {
     EXPECT_TRUE(Batches().empty());
 }
 
+TEST_F(BattleServerTest, ASilentServerIsNotWaitedForButToldOnceMoreBeforeTheNextBattle) {
+    Start();
+    Answer("", 60);
+    End();
+    app.RunFor(10);
+    EXPECT_TRUE(BattleServer::IsWaitingForBattleEnd());
+    app.RunFor(5);
+    EXPECT_FALSE(BattleServer::IsWaitingForBattleEnd());
+    EXPECT_THAT(Batches(), ElementsAre("5: end"));
+    Start();
+    EXPECT_THAT(Batches(), ElementsAre("5: end"));
+    EXPECT_THAT(told, ElementsAre("start yes", "end no", "start yes"));
+}
+
 TEST_F(BattleServerTest, AnEarlierBattleLeavesNothingToTheNext) {
     Web::Script().Answer("/battle/start", ScriptedAnswer{.body = R"({"status": 1, "battleId": 4})", .delay = 2});
     Start();

@@ -13,6 +13,7 @@ void FireButtonBase::OnCreated() {
     fireButton->OnRelease.Add(On<&FireButtonBase::FireButtonOnRelese>(this));
     fireButton->OnDown.Add(On<&FireButtonBase::FireButtonDown>(this));
     bus.Add(EventId::WeaponReloaded, On<&FireButtonBase::OnReloaded>(this));
+    bus.Add(EventId::MainTankAppeared, On<&FireButtonBase::OnMainTankAppeared>(this));
 }
 
 void FireButtonBase::OnEnabled() {
@@ -32,6 +33,12 @@ void FireButtonBase::OnInputSourceUpdate() {
     if (CustomController* touchController = Brimvale::Input::TouchController()) {
         touchController->SetButton(static_cast<int>(shellType), IsFiring());
     }
+}
+
+/// With loaded weapons, also after a reconnect.
+void FireButtonBase::OnMainTankAppeared() {
+    const EventInfo_I loaded(static_cast<int>(shellType));
+    OnReloaded(EventId::WeaponReloaded, &loaded);
 }
 
 void FireButtonBase::OnReloaded(EventId /*id*/, const EventInfo* info) {

@@ -43,6 +43,7 @@ protected:
 
 private:
     void OnInputSourceUpdate();
+    void OnMainTankAppeared();
 };
 
 } // namespace game

@@ -37,6 +37,7 @@ void CameraCrack::OnCreated() {
     Dispatcher::Subscribe(EventId::TankDamageApplied, On<&CameraCrack::OnTankDamageApplied>(this));
     Dispatcher::Subscribe(EventId::TankRespawned, On<&CameraCrack::OnTankRespawned>(this));
     Dispatcher::Subscribe(EventId::TankHealthChanged, On<&CameraCrack::OnTankHealthChanged>(this));
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&CameraCrack::OnMainTankAppeared>(this));
 }
 
 void CameraCrack::OnTankDamageApplied(EventId, const EventInfo* info) {
@@ -53,6 +54,10 @@ void CameraCrack::OnTankHealthChanged(EventId, const EventInfo* info) {
 
 void CameraCrack::OnTankRespawned(EventId, const EventInfo* info) {
     if (As<EventInfo_I>(info).int1 == BattleController::MyPlayerId()) StopDisappearing();
+}
+
+void CameraCrack::OnMainTankAppeared() {
+    if (HealthShare(*BattleController::MyVehicle()) >= HEALTH_RATIO_THRESHOLD) StopDisappearing();
 }
 
 void CameraCrack::Play() {

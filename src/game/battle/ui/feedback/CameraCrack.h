@@ -35,6 +35,7 @@ private:
     void OnTankDamageApplied(EventId, const EventInfo* info);
     void OnTankHealthChanged(EventId, const EventInfo* info);
     void OnTankRespawned(EventId, const EventInfo* info);
+    void OnMainTankAppeared();
     void Play();
     engine::Routine Disappearing();
     /// Removes the crack at once, fading or not.

@@ -1,10 +1,16 @@
 #include "game/battle/ui/modules/IEPanel.h"
 
 #include "engine/content/Content.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace game {
 
 using namespace engine;
+
+void IEPanel::OnCreated() {
+    ClaimInstance();
+    Dispatcher::Subscribe(EventId::BeforeReconnecting, On<&IEPanel::RemoveAllCells>(this));
+}
 
 IECell* IEPanel::AddCell(int uiId, const std::string& iconName) {
     IEPanel* panel = Instance();
@@ -41,6 +47,10 @@ void IEPanel::RemoveCell(int uiId) {
 
 void IEPanel::RemoveAllItemsCells() {
     if (HasInstance()) Instance()->RemoveCells([](const Entry& entry) { return !entry.cell->IsEffect(); });
+}
+
+void IEPanel::RemoveAllCells() {
+    RemoveCells([](const Entry&) { return true; });
 }
 
 void IEPanel::LayOut() {

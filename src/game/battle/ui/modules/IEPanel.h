@@ -23,7 +23,7 @@ public:
     engine::Ref<engine::SceneObject> cellsWrapper = engine::needed;
     bool useSpritesWithFrame = true;
 
-    void OnCreated() override { ClaimInstance(); }
+    void OnCreated() override;
     void OnDestroyed() override { ReleaseInstance(); }
 
     BOOST_DESCRIBE_CLASS(IEPanel, (engine::Component), (ieCellPrefab, cellWidth, cellsWrapper, useSpritesWithFrame), (),
@@ -37,6 +37,7 @@ private:
 
     template <class Condition>
     void RemoveCells(Condition condition);
+    void RemoveAllCells();
     void LayOut();
 
     std::vector<Entry> commonCells; ///< the first stands at the right

@@ -11,6 +11,7 @@ void Module_BadInternetSign::OnCreated() {
     InterfaceModuleBase::OnCreated();
     bus.Add(EventId::HighPingAlarm, On<&Module_BadInternetSign::OnHighPingAlarm>(this));
     bus.Add(EventId::BattleEnd, On<&Module_BadInternetSign::Hide>(this));
+    bus.Add(EventId::BeforeReconnecting, On<&Module_BadInternetSign::Hide>(this));
     if (!tweenScript) tweenScript = Object().Get<TweenBase>();
 }
 

@@ -1,0 +1,133 @@
+// What runs for a player when his line breaks must end with it, or go on as if nothing had been.
+#include "../stats/ScoresFixture.h"
+#include "app/playtest/Kinds.h"
+#include "engine/ui2d/Ui2dSprite.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/ui/BattleGUI.h"
+#include "game/battle/ui/buttons/FireButtonZL.h"
+#include "game/battle/ui/feedback/CameraCrack.h"
+#include "game/battle/ui/modules/Module_BadInternetSign.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/localization/Localizer.h"
+
+namespace {
+
+using namespace engine;
+using namespace game;
+using Parameter = VehicleEffect::ParameterType;
+using TableState = StatTable::TableState;
+
+void ReturnAfterALostLine(playtest::Stage& stage, playtest::Player& player) {
+    player.In(Rooms::Disconnect); // noticed at once, unlike a silent line
+    const std::string text = player.In([] { return Localizer::GetText("NetworkReconnect"); });
+    stage.Await("the reconnect", [&] { return player.Message() == text; });
+    player.AwaitBattle();
+    stage.RunFor(0.5);
+}
+
+class LostLineOf : public DuelFixture, public testing::WithParamInterface<std::string> {
+protected:
+    LostLineOf() : DuelFixture("", 1, GetParam()) {}
+};
+
+TEST_P(LostLineOf, AVehicleEndsItsTimedEffects) {
+    Player& master = Join({}, false);
+    Player& player = Join({}, false);
+    const TankData before = *Vehicle(player).data;
+    player.In([&] {
+        for (const auto& [type, factor] : {std::pair{Parameter::Attack, 1.5f},
+                                           std::pair{Parameter::RoF, 2.0f},
+                                           {Parameter::Speed, 1.5f},
+                                           {Parameter::TakenDamageRatio, 0.5f}}) {
+            Vehicle(player).ApplyEffect(VehicleEffect(-1, type, VehicleEffect::ModifierType::Product, factor, 30, 0,
+                                                      BonusType::Attack, IEIcon::Bonus_Attack, -1));
+        }
+    });
+    stage.RunFor(0.3);
+    ASSERT_EQ(Seen(master, Id(player)).Attack(), before.attack * 3 / 2);
+
+    ReturnAfterALostLine(stage, player);
+    for (Player* viewer : {&master, &player}) {
+        const TankData& now = *Seen(*viewer, Id(player)).data;
+        EXPECT_EQ(now.attack, before.attack);
+        EXPECT_FLOAT_EQ(now.rof, before.rof);
+        EXPECT_FLOAT_EQ(now.speed, before.speed);
+        EXPECT_FLOAT_EQ(now.takenDamageRatio, 1);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Kinds, LostLineOf, testing::ValuesIn([] {
+                             std::vector<std::string> kinds = playtest::SIBLING_KINDS;
+                             kinds.emplace_back(); // the robots
+                             return kinds;
+                         }()),
+                         [](const auto& kind) {
+                             std::string name = kind.param.empty() ? "robot" : kind.param;
+                             std::erase(name, '-');
+                             return name;
+                         });
+
+class LostLine : public ScoresFixture {
+protected:
+    LostLine() : ScoresFixture(300, 8) {} // a return takes about 4 s
+
+    void CutAnn() { ReturnAfterALostLine(stage, Ann()); }
+    Vector3 PlaceOfAnn() { return Vehicle(Ann()).Object().Position(); }
+};
+
+TEST_F(LostLine, ADeadPlayersReturnIsHisNextLifeWithWhatHeBoughtForIt) {
+    Begin();
+    const int attack = Vehicle(Ann()).Attack();
+    Hit(Bob(), Ann(), DEADLY);
+    AwaitTable(Ann(), TableState::AfterDeath);
+    Ann().Tap("btnBuyBonusAttack");
+    CutAnn();
+    EXPECT_EQ(Vehicle(Ann()).Attack(), attack * 3 / 2);
+
+    Hit(Bob(), Ann(), 100);
+    const Vector3 place = PlaceOfAnn();
+    stage.RunFor(8); // in which the countdown of that death would have ended
+    EXPECT_LT(glm::distance(PlaceOfAnn(), place), 1);
+    EXPECT_EQ(Vehicle(Ann()).Armor(), Vehicle(Ann()).MaxArmor() - 100);
+}
+
+TEST_F(LostLine, ACountdownToTheHangarEndsWithIt) {
+    Begin();
+    Ann().Press(Key::Escape);
+    Ann().Tap("btnExit");
+    AwaitTable(Ann(), TableState::ExitWaiting);
+    CutAnn();
+    stage.RunFor(8);
+    EXPECT_TRUE(Ann().IsInBattle());
+    Ann().Press(Key::Escape);
+    AwaitTable(Ann(), TableState::Quit, 1);
+}
+
+TEST_F(LostLine, TheScreenWarnsOfNothingThatIsOver) {
+    Begin();
+    auto& sign = *Ann().Game().FindOne<Module_BadInternetSign>();
+    const auto& crack = *Ann().Game().FindOne<CameraCrack>();
+    const auto* fire =
+        Ann().In([] { return dynamic_cast<FireButtonZL*>(BattleGUI::FireButton(GunShellInfo::ShellType::Usual)); });
+    Hit(Bob(), Ann(), Vehicle(Ann()).MaxArmor() * 7 / 10);
+    ASSERT_TRUE(crack.IsPlaying());
+    Ann().In([] {
+        Dispatcher::Send(EventId::HighPingAlarm, EventInfo_B(true)); // as when every other answer is late
+        BattleController::MyVehicle()->PrimaryFire();
+    });
+    ASSERT_TRUE(sign.IsActive());
+    ASSERT_TRUE(fire->IsReloading);
+
+    CutAnn();
+    EXPECT_FALSE(sign.IsActive());
+    EXPECT_FALSE(fire->IsReloading);
+    EXPECT_EQ(fire->sprIcon->color, fire->sprIconNormalColor);
+    EXPECT_TRUE(crack.IsPlaying()) << "the vehicle is as badly damaged as before";
+
+    Hit(Bob(), Ann(), DEADLY);
+    stage.RunFor(0.5);
+    CutAnn();
+    EXPECT_FALSE(crack.IsPlaying()) << "the next life begins with a whole one";
+}
+
+} // namespace
