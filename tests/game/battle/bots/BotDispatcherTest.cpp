@@ -185,6 +185,29 @@ TEST_F(BotRoomOfACrowd, NoMoreBotsComeThanThereAreLayersForThem) {
     EXPECT_EQ(BotIds(master), bots);
 }
 
+class RoomOfOneBot : public BotBattleFixture {
+protected:
+    RoomOfOneBot() : BotBattleFixture(R"("minBotCount": 1, "maxBotCount": 1)") {}
+};
+
+TEST_F(RoomOfOneBot, ItsTimedEffectEndsUnderTheNextMaster) {
+    Player& master = AddMaster(1);
+    Player& heir = AddInBattle();
+    AwaitBots(heir, 1);
+    const VehicleController& bot = *Bots(heir)[0];
+    const int attack = bot.Attack();
+    master.In([&] {
+        BattleController::FindVehicle(bot.PlayerId())
+            ->ApplyEffect(VehicleEffect(-1, VehicleEffect::ParameterType::Attack, VehicleEffect::ModifierType::Product,
+                                        2, 5, 0, BonusType::Attack, IEIcon::Bonus_Attack, -1));
+    });
+    stage.RunFor(0.3);
+    EXPECT_EQ(bot.Attack(), 2 * attack);
+    master.In(Rooms::Disconnect);
+    stage.RunFor(6);
+    EXPECT_EQ(bot.Attack(), attack);
+}
+
 class BotRoomThatFillsSlowly : public BotBattleFixture {
 protected:
     BotRoomThatFillsSlowly()

@@ -117,6 +117,22 @@ TEST_F(Helicopters, FireGunAndMissileAndTheirTargetIsWarnedAndMayDropFlares) {
     EXPECT_THAT(log.heard, testing::ElementsAre(EventId::MissileThreat, EventId::IRCMLaunched, EventId::MissileThreat));
 }
 
+TEST_F(Helicopters, AreNotWarnedOfAMissileThatWasLostWithTheLine) {
+    Player& hunter = JoinAtDesk();
+    Player& prey = JoinAtDesk();
+    LineUp(hunter, prey, 150, 40);
+    const EventLog& log = Listen(prey, {EventId::MissileThreat, EventId::IRCMLaunchRequired});
+    stage.Await("a threat", [&] {
+        hunter.In([&] { Own(hunter).UseSecondaryWeapon(GunShellInfo::ShellType::Missile_SACLOS); });
+        return Own(prey).IsTargetOfSACLOS();
+    });
+    prey.In(Rooms::Disconnect);
+    stage.Await("the loss", [&] { return !prey.In(BattleController::MyVehicle); });
+    prey.AwaitBattle();
+    EXPECT_THAT(log.heard, testing::ElementsAre(EventId::MissileThreat, EventId::IRCMLaunchRequired,
+                                                EventId::IRCMLaunchRequired, EventId::MissileThreat));
+}
+
 TEST_F(Helicopters, MissilesEndAtTheirTargetForOnlookersAndFlyOnWhenItDies) {
     Player& hunter = JoinAtDesk();
     Player& prey = JoinAtDesk();
