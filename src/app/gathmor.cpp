@@ -12,7 +12,6 @@
 #include "engine/device/Device.h"
 #include "engine/device/Program.h"
 #include "engine/device/Screen.h"
-#include "engine/display/Display.h"
 #include "engine/render/Rendering.h"
 #include "engine/storage/FolderLock.h"
 #include "game/boot/BrimvaleSplashScreen.h"
@@ -97,9 +96,7 @@ engine::AppOptions ForThisMachine(engine::AppOptions appOptions, const Options& 
 /// Log, window and device.
 void Prepare(engine::App& app, const Options& options) {
     engine::PrintLog(app, options.isVerbose ? engine::LogLevel::Info : engine::LogLevel::Warning);
-    const bool needsWindow = !options.isHeadless && options.screenshot.empty();
-    if (needsWindow && !(app.Use<engine::Rendering>().GetDisplay() && engine::Display::IsOnDesktop()))
-        throw std::runtime_error("no display; use --headless");
+    if (!options.isHeadless && options.screenshot.empty()) engine::OpenWindow(app);
     engine::Log::Info("Random seed {0}; --seed {0} repeats it", options.seed);
     if (app.options.hasDisplay) app.Use<engine::Rendering>(); // opens the window
     engine::Device::Detect();

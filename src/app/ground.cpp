@@ -37,6 +37,7 @@ int Run(CommandLine& line) {
     App app(options);
     const App::Scope scope(app);
     PrintLog(app);
+    if (!isHeadless && !picture) OpenWindow(app);
     Screen::SetResolution(1280, 720, false);
     if (!ground::Open()) throw std::runtime_error("start it in the folder that holds content/");
     if (isHeadless || picture) {

@@ -12,8 +12,11 @@ class App;
 /// Writes its log to the standard error stream, from this level up.
 void PrintLog(App& app, LogLevel least = LogLevel::Warning);
 
+/// Opens the App's window. Throws when nobody would see it.
+void OpenWindow(App& app);
+
 /// Frames at the speed of the wall clock, until the App quits or `isOver`, which is asked before each. It rests so many
-/// seconds between two; a display waits for the screen by itself.
+/// seconds between two; a display waits for the screen by itself. While the machine sleeps, the App is paused.
 void PlayInRealTime(App& app, const std::function<bool()>& isOver = {}, double rest = 0.001);
 
 } // namespace engine

@@ -3,7 +3,11 @@
 namespace engine {
 
 Canvas::Canvas(int width, int height, int samples)
-    : width(width), height(height), drawn(Make(samples)), finished(samples > 0 ? Make(0) : Layers()) {}
+    : width(width),
+      height(height),
+      samples(samples),
+      drawn(Make(samples, true)),
+      finished(samples > 0 ? Make(0, false) : Layers()) {}
 
 Canvas::~Canvas() {
     for (const Layers& layers : {drawn, finished}) {
@@ -13,18 +17,18 @@ Canvas::~Canvas() {
     }
 }
 
-Canvas::Layers Canvas::Make(int samples) const {
+Canvas::Layers Canvas::Make(int samplesOfEach, bool hasDepth) const {
     Layers layers;
     glGenFramebuffers(1, &layers.frame);
     glBindFramebuffer(GL_FRAMEBUFFER, layers.frame);
     const auto add = [&](GLuint& buffer, GLenum format, GLenum place) {
         glGenRenderbuffers(1, &buffer);
         glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samplesOfEach, format, width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
     };
     add(layers.color, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    add(layers.depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+    if (hasDepth) add(layers.depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
     return layers;
 }
 

@@ -20,6 +20,7 @@ public:
 
     const int width;
     const int height;
+    const int samples;
 
 private:
     struct Layers {
@@ -27,7 +28,7 @@ private:
         GLuint color = 0;
         GLuint depth = 0;
     };
-    Layers Make(int samples) const;
+    Layers Make(int samplesOfEach, bool hasDepth) const;
 
     /// Makes what was drawn so far, with one sample for each pixel, the source of copies.
     void BindForReading() const;

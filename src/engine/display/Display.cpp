@@ -2,8 +2,12 @@
 
 #include <SDL.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/device/Screen.h"
 #include "engine/display/Canvas.h"
+#include "engine/display/FramePace.h"
 #include "engine/display/Painter.h"
 #include "engine/render/Rendering.h"
 
@@ -11,10 +15,16 @@ namespace engine {
 
 namespace {
 
-constexpr int SMOOTH = 4; ///< samples a pixel
+/// For each pixel, by quality level: what smooth edges cost most cards most.
+constexpr std::array<int, Quality::NAMES.size()> SAMPLES{0, 2, 4, 4};
 
-/// Smooth edges cost three times as much where the processor draws: too much for a game, fine for a picture.
-int SamplesOfFrames(const std::string& renderer) { return renderer.find("llvmpipe") == std::string::npos ? SMOOTH : 0; }
+int MostSamples() {
+    GLint most = 0;
+    glGetIntegerv(GL_MAX_SAMPLES, &most);
+    return most > 1 ? std::min(most, SAMPLES.back()) : 0;
+}
+
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 } // namespace
 
@@ -29,13 +39,24 @@ struct Display::Parts {
 
     /// Several Apps may have a window each.
     void Select() const { SDL_GL_MakeCurrent(window, context); }
+    /// Smooth edges cost three times as much where the processor draws: too much for a game, fine for a picture.
+    int SamplesOfFrames() const { return isDrawnByProcessor ? 0 : std::min(SAMPLES[Quality::Level()], mostSamples); }
+    bool HasFocus() const { return (SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS) != 0; }
+    int RefreshRate() const {
+        SDL_DisplayMode mode{};
+        SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);
+        return mode.refresh_rate;
+    }
 
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::unique_ptr<Painter> painter;
     std::unique_ptr<Canvas> canvas;
-    int samples = 0;
-    int width = 0; ///< of the window, as both it and the Screen last had it
+    FramePace pace;
+    int mostSamples = 0;
+    bool isDrawnByProcessor = false;
+    bool isDrawing = true; ///< this frame gets a picture
+    int width = 0;         ///< of the window, as both it and the Screen last had it
     int height = 0;
     bool isFullScreen = false;
 };
@@ -61,12 +82,18 @@ std::unique_ptr<Display> Display::Open() {
     parts->height = screen.height;
     parts->window = SDL_CreateWindow("Gathmor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, screen.width,
                                      screen.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
-    if (parts->window) parts->context = SDL_GL_CreateContext(parts->window);
-    if (!parts->context) return fail();
+    if (!parts->window) return fail();
+    parts->context = SDL_GL_CreateContext(parts->window);
+    if (!parts->context) {
+        Log::Info("display: {}", SDL_GetError());
+        Log::Error("this graphics card lacks OpenGL 3.3; \"LIBGL_ALWAYS_SOFTWARE=1 ./play.sh\" draws without it");
+        return nullptr;
+    }
     SDL_GL_SetSwapInterval(1);
     parts->painter = std::make_unique<Painter>();
     const std::string renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    parts->samples = SamplesOfFrames(renderer);
+    parts->isDrawnByProcessor = renderer.find("llvmpipe") != std::string::npos;
+    parts->mostSamples = MostSamples();
     Log::Info("display: {}, {}", SDL_GetCurrentVideoDriver(), renderer);
     return std::unique_ptr<Display>(new Display(std::move(parts)));
 }
@@ -108,11 +135,15 @@ void Display::ReadWindow() {
 }
 
 void Display::StartFrame() {
+    parts->isDrawing = !IsOnDesktop() || parts->pace.WantsPicture(Now(), parts->HasFocus());
+    if (!parts->isDrawing) return;
     parts->Select();
     const Screen& screen = Screen::Current();
+    const int samples = parts->SamplesOfFrames();
     auto& canvas = parts->canvas;
-    if (!canvas || canvas->width != screen.width || canvas->height != screen.height) {
-        canvas = std::make_unique<Canvas>(screen.width, screen.height, parts->samples);
+    if (!canvas || canvas->width != screen.width || canvas->height != screen.height || canvas->samples != samples) {
+        canvas.reset(); // two would need twice the memory
+        canvas = std::make_unique<Canvas>(screen.width, screen.height, samples);
     }
     canvas->Bind();
     parts->painter->Counts() = {};
@@ -122,19 +153,27 @@ void Display::StartFrame() {
 }
 
 void Display::Draw(const Camera& camera) {
+    if (!parts->isDrawing) return;
     parts->Select(); // a notice may have read another App's picture
-    parts->canvas->Bind();
-    parts->painter->Draw(camera, App::Current().Use<Rendering>(), parts->canvas->width, parts->canvas->height);
+    parts->painter->Draw(camera, App::Current().Use<Rendering>(), *parts->canvas);
 }
 
 void Display::Show() {
-    int width = 0;
-    int height = 0;
-    SDL_GL_GetDrawableSize(parts->window, &width, &height);
-    parts->canvas->ShowOnWindow(width, height);
-    SDL_GL_SwapWindow(parts->window);
-    parts->painter->DropUnused();
+    if (parts->isDrawing) {
+        const double start = Now();
+        int width = 0;
+        int height = 0;
+        SDL_GL_GetDrawableSize(parts->window, &width, &height);
+        parts->canvas->ShowOnWindow(width, height);
+        SDL_GL_SwapWindow(parts->window);
+        parts->pace.NotePicture(start, Now());
+        parts->painter->DropUnused();
+    }
+    if (!IsOnDesktop()) return;
+    std::this_thread::sleep_for(std::chrono::duration<double>(parts->pace.Rest(Now(), parts->RefreshRate())));
 }
+
+void Display::UploadAgain() { parts->painter->UploadAgain(); }
 
 DrawCounts Display::Counts() const { return parts->painter->Counts(); }
 
@@ -145,13 +184,13 @@ Texture Display::Picture() const {
 
 Texture Display::Paint(int width, int height) {
     parts->Select();
-    const Canvas canvas(width, height, SMOOTH);
+    const Canvas canvas(width, height, parts->mostSamples);
     canvas.Bind();
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     for (const Camera* camera : Camera::All()) {
-        parts->painter->Draw(*camera, App::Current().Use<Rendering>(), width, height);
+        parts->painter->Draw(*camera, App::Current().Use<Rendering>(), canvas);
     }
     return canvas.Read();
 }

@@ -20,10 +20,13 @@ public:
     /// Keeps window and `Screen` at the same size, and hands on focus and the wish to quit.
     void ReadWindow();
 
-    // One frame: all cameras by depth between start and show.
+    // One frame: all cameras by depth between start and show, which waits for the screen. While nobody can see the
+    // window, most frames get no picture.
     void StartFrame();
     void Draw(const Camera& camera);
     void Show();
+    /// Some drivers lose what the graphics device holds while the machine sleeps.
+    void UploadAgain();
 
     /// The last one that was shown.
     Texture Picture() const;

@@ -148,4 +148,10 @@ void GpuAssets::DropUnused() {
     drop(meshes);
 }
 
+void GpuAssets::UploadAgain() {
+    constexpr int NEVER = 0; // versions begin with 1
+    for (auto& [original, entry] : textures) entry.version = NEVER;
+    for (auto& [original, entry] : meshes) entry.version = NEVER;
+}
+
 } // namespace engine

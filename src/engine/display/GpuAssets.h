@@ -39,6 +39,8 @@ public:
     const GpuMesh& Upload(const std::shared_ptr<Mesh>& mesh);
     void SetInstances(const std::vector<Instance>& instances);
     void DropUnused();
+    /// Everything, at its next use.
+    void UploadAgain();
 
     DrawCounts counts; ///< of this frame
 

@@ -2,17 +2,18 @@
 
 #include <tuple>
 
+#include "engine/display/Canvas.h"
 #include "engine/math/Numbers.h"
 #include "engine/render/Rendering.h"
 
 namespace engine {
 
-void Painter::Draw(const Camera& camera, Rendering& scene, int width, int height) {
+void Painter::Draw(const Camera& camera, Rendering& scene, const Canvas& canvas) {
     const Camera::Rect& part = camera.viewport;
-    const int left = Nearest(part.x * float(width));
-    const int bottom = Nearest(part.y * float(height));
-    const int partWidth = Nearest(part.width * float(width));
-    const int partHeight = Nearest(part.height * float(height));
+    const int left = Nearest(part.x * float(canvas.width));
+    const int bottom = Nearest(part.y * float(canvas.height));
+    const int partWidth = Nearest(part.width * float(canvas.width));
+    const int partHeight = Nearest(part.height * float(canvas.height));
     if (partWidth <= 0 || partHeight <= 0) return;
 
     toView = camera.ToView();
@@ -25,6 +26,7 @@ void Painter::Draw(const Camera& camera, Rendering& scene, int width, int height
     if (lighting.sunCastsShadows && camera.clearsColor && Quality::ShadowDistance() > 0)
         DrawShadows(camera, scene, lighting);
 
+    canvas.Bind();
     glViewport(left, bottom, partWidth, partHeight);
     glEnable(GL_SCISSOR_TEST);
     glScissor(left, bottom, partWidth, partHeight);

@@ -7,6 +7,7 @@
 
 namespace engine {
 
+class Canvas;
 class Renderer;
 class Rendering;
 
@@ -16,9 +17,10 @@ class Painter {
 public:
     Painter() : quads(assets), meshes(assets), sky(assets) {}
 
-    /// Into its part of a picture of this size.
-    void Draw(const Camera& camera, Rendering& scene, int width, int height);
+    /// Into its part of the picture.
+    void Draw(const Camera& camera, Rendering& scene, const Canvas& canvas);
     void DropUnused() { assets.DropUnused(); }
+    void UploadAgain() { assets.UploadAgain(); }
     DrawCounts& Counts() { return assets.counts; }
 
 private:

@@ -27,6 +27,16 @@ ShaderProgram::ShaderProgram(const char* vertexText, const char* fragmentText) :
         glDeleteShader(shader); // lives on as part of the program
     }
     glLinkProgram(id);
+
+    GLint count = 0;
+    glGetProgramiv(id, GL_ACTIVE_UNIFORMS, &count);
+    for (GLint i = 0; i < count; ++i) {
+        std::array<char, 64> name{};
+        GLint size = 0;
+        GLenum type = 0;
+        glGetActiveUniform(id, GLuint(i), GLsizei(name.size()), nullptr, &size, &type, name.data());
+        places[name.data()] = glGetUniformLocation(id, name.data());
+    }
 }
 
 } // namespace engine

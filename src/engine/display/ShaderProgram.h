@@ -1,4 +1,8 @@
 #pragma once
+#include <map>
+#include <string>
+#include <string_view>
+
 #include "engine/display/Gl.h"
 #include "engine/math/Matrices.h"
 
@@ -21,9 +25,13 @@ public:
     }
 
 private:
-    GLint Place(const char* name) const { return glGetUniformLocation(id, name); }
+    GLint Place(std::string_view name) const {
+        const auto found = places.find(name);
+        return found == places.end() ? -1 : found->second; // the driver ignores what is set there
+    }
 
     GLuint id;
+    std::map<std::string, GLint, std::less<>> places; ///< of the values that it reads; asking the driver makes it wait
 };
 
 } // namespace engine

@@ -17,7 +17,6 @@ constexpr std::array<ShadowLook, Quality::NAMES.size()> SHADOW_LOOKS{{{512, 1}, 
 
 void ShadowMap::Begin(const Camera& camera, Lighting& lighting) {
     const ShadowLook look = SHADOW_LOOKS[Quality::Level()];
-    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &canvas);
     if (look.side != side) Resize(look.side);
 
     // The square moves in whole texels, or the edges of shadows would crawl.
@@ -39,7 +38,6 @@ void ShadowMap::Begin(const Camera& camera, Lighting& lighting) {
 
 void ShadowMap::End() const {
     glDisable(GL_POLYGON_OFFSET_FILL);
-    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(canvas));
     glActiveTexture(GL_TEXTURE0 + TEXTURE_UNIT);
     glBindTexture(GL_TEXTURE_2D, depths);
     glActiveTexture(GL_TEXTURE0);

@@ -11,7 +11,7 @@ public:
 
     /// What is drawn from now until `End` goes into the map, as seen through `lighting.toShadow`.
     void Begin(const Camera& camera, Lighting& lighting);
-    /// Goes back to the picture that was being drawn; its viewport is the caller's to set.
+    /// Hands the map to the programs. Where they draw is the caller's to set.
     void End() const;
 
 private:
@@ -20,7 +20,6 @@ private:
     GLuint frame = 0;
     GLuint depths = 0;
     int side = 0;
-    GLint canvas = 0;
 };
 
 } // namespace engine

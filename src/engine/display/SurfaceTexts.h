@@ -52,6 +52,7 @@ layout(location = 4) in mat4 toWorld;
 layout(location = 8) in vec4 tint;
 layout(location = 9) in vec3 swell;
 layout(location = 10) in vec2 flow;
+invariant gl_Position; // surfaces of several programs meet in one edge
 uniform mat4 toClip, toShadow;
 uniform vec3 windDirection, bigWind, smallWind; // speed, amplitude, frequency
 uniform vec4 pictureWindow, _Color2, _Color3, _OutlineColor;
@@ -253,7 +254,7 @@ void main() {
     float other = Second(Through(secondWindow, inWorld.zx * 1.6 - time * vec2(0.9, 0.3)), vec4(0.5)).r - 0.5;
     vec3 toEye = normalize(eye - inWorld);
     vec3 normal = normalize(vec3(first * 0.4, 1, other * 0.4));
-    float mirror = 1.0 - max(dot(normal, toEye), 0.0), sun = Sunlit();
+    float mirror = max(1.0 - max(dot(normal, toEye), 0.0), 0.0), sun = Sunlit(); // a dot product can exceed 1
     vec3 color = mix(paint.rgb, _Color1.rgb, smoothstep(0.0, 0.12, first + other) * 0.5) * (0.75 + 0.25 * sun);
     color = mix(color, mix(zenith, fogColor.rgb, 0.6), pow(mirror, 6.0) * 0.55) + smoothstep(0.4, 0.46, first + other) * 0.4;
     color += sunColor * smoothstep(0.9975, 0.999, dot(normal, normalize(toEye + toSun))) * sun * 0.6;

@@ -85,4 +85,8 @@ void Rendering::OnDraw() {
     areRequestsOver = true;
 }
 
+void Rendering::OnAppPaused(bool paused) {
+    if (display && !paused) display->UploadAgain();
+}
+
 } // namespace engine

@@ -35,6 +35,7 @@ public:
 
     void OnDeliver() override;
     void OnDraw() override;
+    void OnAppPaused(bool paused) override;
 
     /// None when nobody watches.
     Display* GetDisplay() const { return display.get(); }

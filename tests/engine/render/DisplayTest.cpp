@@ -6,6 +6,7 @@
 #include <cstdlib>
 
 #include "engine/device/Screen.h"
+#include "engine/display/Gl.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Light.h"
 #include "engine/render/MeshRenderer.h"
@@ -231,6 +232,53 @@ TEST_F(DisplayTest, SmokeStaysBehindInTheWorldAndLightAddsUp) {
     smoke.additive = 1;
     app.Frame();
     EXPECT_EQ(Look(0, 0), (Texture::Pixel{255, 0, 255, 255}));
+}
+
+TEST_F(DisplayTest, AfterASleepAllIsThereAgainThatTheDriverLost) {
+    Add(Shape::Box, {-2, 0, 0}, Colors::RED);
+    const auto texture = std::make_shared<Texture>(1, 1);
+    texture->Set(0, 0, {0, 0, 255, 255});
+    AddCard({2, 0, 0}, Colors::WHITE, 0).texture = texture;
+    const auto isWhole = [&] {
+        app.Frame();
+        return Look(-2, 0).red > 100 && Look(2, 0).blue > 100;
+    };
+    EXPECT_TRUE(isWhole());
+    const Texture::Pixel black;
+    const std::vector<char> nothing(4096);
+    for (GLuint id = 1; id < 100; ++id) {
+        if (glIsTexture(id)) {
+            glBindTexture(GL_TEXTURE_2D, id);
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &black);
+        }
+        if (!glIsBuffer(id)) continue;
+        glBindBuffer(GL_ARRAY_BUFFER, id);
+        GLint size = 0;
+        glGetBufferParameteriv(GL_ARRAY_BUFFER, GL_BUFFER_SIZE, &size);
+        glBufferSubData(GL_ARRAY_BUFFER, 0, std::min<GLsizeiptr>(size, GLsizeiptr(nothing.size())), nothing.data());
+    }
+    EXPECT_FALSE(isWhole());
+    app.Pause(3600);
+    EXPECT_TRUE(isWhole());
+}
+
+/// In a process of its own, since the driver is chosen once. This one takes one sample a pixel and no more.
+TEST(PoorCardTest, ItsPictureIsDrawnWithoutSmoothEdges) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto draw = [] {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        setenv("GALLIUM_DRIVER", "softpipe", 1);
+        AppOptions options;
+        options.hasDisplay = true;
+        App app(options);
+        const App::Scope scope(app);
+        Screen::SetResolution(8, 8, false);
+        Quality::SetLevel(3);
+        app.Create("Camera").Add<Camera>().background = Colors::RED;
+        app.Frame();
+        std::_Exit(Screen::Copy()->At(4, 4).red == 255 ? 0 : 1);
+    };
+    EXPECT_EXIT(draw(), ::testing::ExitedWithCode(0), "");
 }
 
 TEST_F(DisplayTest, CamerasShareTheScreenAndTheFileIsLarger) {
