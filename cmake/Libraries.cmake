@@ -12,4 +12,4 @@ add_library(engine_libraries INTERFACE)
 target_compile_definitions(engine_libraries INTERFACE GLM_FORCE_CTOR_INIT)
 target_link_libraries(engine_libraries INTERFACE
   Boost::json fmt::fmt CURL::libcurl OpenSSL::Crypto ICU::i18n ICU::uc PkgConfig::GAME_LIBRARIES
-  DetourTileCache DetourCrowd Detour Recast GL Threads::Threads)
+  DetourTileCache DetourCrowd Detour Recast GL asound Threads::Threads)

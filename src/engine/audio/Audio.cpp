@@ -7,17 +7,38 @@
 
 namespace engine {
 
+namespace {
+constexpr double WATCH_INTERVAL = 1; ///< seconds
+constexpr double LONGEST_PATIENCE = 60;
+} // namespace
+
 const std::deque<Audio::Started>& Audio::Starts() { return App::Current().Use<Audio>().starts; }
 
 Audio::Audio() : lastNow(Time::UnscaledNow()) {
     if (!App::Current().options.hasSound) return;
-    device = AudioDevice::OpenSpeakers();
-    if (!device) Log::Warning("Audio: there is no sound card");
+    open = &AudioDevice::OpenSpeakers;
+    device = open();
+    if (device) return;
+    Log::Warning("Audio: there is no sound card");
+    patience = LONGEST_PATIENCE;
+    nextWatch = lastNow + patience;
 }
 
 AudioDevice& Audio::PlayIntoMemory() {
-    device = AudioDevice::OpenMemory();
+    open = &AudioDevice::OpenMemory;
+    device = open();
     return *device;
+}
+
+void Audio::WatchDevice(double now) {
+    if (!open || now < nextWatch) return;
+    if (!device || !device->IsConnected()) {
+        if (device) patience = WATCH_INTERVAL;
+        device = nullptr; // some sound cards can't be opened twice
+        device = open();
+    }
+    nextWatch = now + (device ? WATCH_INTERVAL : patience);
+    patience = std::min(patience * 2, LONGEST_PATIENCE);
 }
 
 void Audio::NoteStart(AudioSource& source, const AudioClip& clip) {
@@ -31,6 +52,7 @@ void Audio::OnDeliver() {
     const double now = Time::UnscaledNow();
     for (AudioSource* source : sources) source->Advance(now - lastNow);
     lastNow = now;
+    WatchDevice(now);
 }
 
 void Audio::OnDraw() {

@@ -33,6 +33,8 @@ public:
 
     /// From now on what the speakers would play is taken from the result's `Render`.
     AudioDevice& PlayIntoMemory();
+    /// Null while there is none.
+    AudioDevice* Device() { return device.get(); }
 
     void OnDeliver() override;
     void OnDraw() override;
@@ -43,6 +45,9 @@ private:
 
     static constexpr std::size_t MOST_HEARD = 32;
 
+    /// Opens the speakers anew when they were lost.
+    void WatchDevice(double now);
+
     void Add(AudioSource& source) { sources.push_back(&source); }
     void Remove(AudioSource& source) { std::erase(sources, &source); }
     int NextSound() { return ++lastSound; }
@@ -51,7 +56,10 @@ private:
 
     std::vector<AudioSource*> sources; ///< running ones
     std::deque<Started> starts;
+    std::unique_ptr<AudioDevice> (*open)() = nullptr; ///< none in a silent App
     std::unique_ptr<AudioDevice> device;
+    double nextWatch = 0;
+    double patience = 0; ///< seconds until the next try
     int lastSound = 0;
     double lastNow;
 };

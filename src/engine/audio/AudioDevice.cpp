@@ -3,6 +3,9 @@
 #define AL_ALEXT_PROTOTYPES
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <alsa/error.h>
+
+#include <cstdlib>
 
 #include "engine/audio/AudioVoice.h"
 
@@ -18,12 +21,23 @@ public:
     ContextScope& operator=(const ContextScope&) = delete;
 };
 
+void SayNothing(const char* /*file*/, int /*line*/, const char* /*function*/, int /*error*/, const char* /*format*/,
+                ...) {}
+
+/// Each time they find no card, the library and the one below it would write ten lines to the terminal.
+void QuietenLibraries() {
+    constexpr int KEEPS_OTHER = 0; // a developer may have set it
+    setenv("ALSOFT_LOGLEVEL", "0", KEEPS_OTHER);
+    snd_lib_error_set_handler(&SayNothing);
+}
+
 } // namespace
 
 AudioDevice::AudioDevice(ALCdevice* device, const int* attributes)
     : device(device), context(alcCreateContext(device, attributes)) {}
 
 std::unique_ptr<AudioDevice> AudioDevice::OpenSpeakers() {
+    QuietenLibraries();
     ALCdevice* device = alcOpenDevice(nullptr);
     return device ? std::unique_ptr<AudioDevice>(new AudioDevice(device, nullptr)) : nullptr;
 }
@@ -49,6 +63,12 @@ AudioDevice::~AudioDevice() {
     }
     alcDestroyContext(context);
     alcCloseDevice(device);
+}
+
+bool AudioDevice::IsConnected() const {
+    int isConnected = 0;
+    alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
+    return isConnected && !isUnplugged;
 }
 
 void AudioDevice::Play(std::span<const HeardSound> sounds) {

@@ -36,13 +36,17 @@ class AudioDevice {
 public:
     static constexpr int MEMORY_FREQUENCY = 44'100;
 
-    /// Null when there is no sound card.
+    /// Null when there is no sound card, or no sound server.
     static std::unique_ptr<AudioDevice> OpenSpeakers();
     static std::unique_ptr<AudioDevice> OpenMemory();
     ~AudioDevice();
     AudioDevice(const AudioDevice&) = delete;
     AudioDevice& operator=(const AudioDevice&) = delete;
 
+    /// False once its plug was pulled or its sound server has ended: it stays silent for ever.
+    bool IsConnected() const;
+    /// Pulls the plug, for tests.
+    void Disconnect() { isUnplugged = true; }
     /// All that is to be heard from now on.
     void Play(std::span<const HeardSound> sounds);
     void SetPaused(bool paused);
@@ -55,6 +59,7 @@ private:
     ALCdevice_struct* device;
     ALCcontext_struct* context;
     std::map<int, std::unique_ptr<AudioVoice>> voices; ///< by the ids of their sounds
+    bool isUnplugged = false;
 };
 
 } // namespace engine

@@ -160,7 +160,7 @@ protected:
         const double count = std::round(seconds * AudioDevice::MEMORY_FREQUENCY);
         for (double at = 0; at < seconds - 0.01; at += 0.02) {
             app.Frame();
-            const std::vector<std::int16_t> samples = device.Render(AudioDevice::MEMORY_FREQUENCY / 50);
+            const std::vector<std::int16_t> samples = device->Render(AudioDevice::MEMORY_FREQUENCY / 50);
             for (std::size_t i = 0; i < samples.size(); i += 2) {
                 sum.left += std::abs(samples[i]) / count;
                 sum.right += std::abs(samples[i + 1]) / count;
@@ -168,7 +168,7 @@ protected:
         }
         return sum;
     }
-    AudioDevice& device = app.Use<Audio>().PlayIntoMemory();
+    AudioDevice* device = &app.Use<Audio>().PlayIntoMemory();
 };
 
 TEST_F(HeardTest, ASourceOnTheRightIsHeardOnTheRight) {
@@ -217,6 +217,18 @@ TEST_F(HeardTest, ManySoundsAndLongOnesGoOn) {
     }
     EXPECT_GT(Listen(1).left, 10);
     EXPECT_GT(Listen().left, 10);
+}
+
+TEST_F(HeardTest, SoundsGoOnWhenLostSpeakersAreThereAgain) {
+    AudioSource& source = MakeSource(10);
+    source.Play();
+    Listen();
+    device->Disconnect();
+    app.RunFor(1);
+    device = app.Use<Audio>().Device();
+    ASSERT_TRUE(device->IsConnected());
+    EXPECT_GT(Listen().left, 1000);
+    EXPECT_NEAR(source.PlayingTime(), 1.2, 0.01);
 }
 
 TEST_F(HeardTest, PlaysVorbis) {
