@@ -6,7 +6,7 @@ namespace engine {
 
 Bounds Renderer::WorldBounds() { return LocalBounds().Transformed(Object().ToWorld()); }
 
-bool Renderer::IsVisible() const { return seenInFrame > 0 && seenInFrame == HomeApp().Use<Rendering>().drawnFrame; }
+bool Renderer::IsVisible() const { return HomeApp().Use<Rendering>().HasSeen(*this); }
 
 void Renderer::SetSharedMaterials(MaterialList list) {
     materials = std::move(list);
@@ -46,7 +46,11 @@ void Renderer::SetMaterial(const Asset<engine::Material>& material) {
     isOwn[0] = true;
 }
 
-void Renderer::OnEnabled() { HomeApp().Use<Rendering>().renderers.push_back(this); }
+void Renderer::OnEnabled() {
+    auto& scene = HomeApp().Use<Rendering>();
+    scene.renderers.push_back(this);
+    enabledAfterFrame = scene.drawnFrame;
+}
 void Renderer::OnDisabled() { std::erase(HomeApp().Use<Rendering>().renderers, this); }
 
 } // namespace engine

@@ -58,6 +58,7 @@ private:
     bool isOtherLevel = false; ///< its `LodGroup` shows another one to the camera that is being served
     std::vector<bool> isOwn;   ///< by slot; missing ones are shared
     std::int64_t seenInFrame = 0;
+    std::int64_t enabledAfterFrame = 0;
 };
 
 } // namespace engine

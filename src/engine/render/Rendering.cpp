@@ -1,7 +1,6 @@
 #include "engine/render/Rendering.h"
 
 #include "engine/display/Display.h"
-#include "engine/render/Frustum.h"
 #include "engine/render/LodGroup.h"
 
 namespace engine {
@@ -58,6 +57,14 @@ std::vector<Renderer*> Rendering::Cull(const Camera& camera, const Frustum& frus
     return seen;
 }
 
+bool Rendering::HasSeen(const Renderer& renderer) {
+    for (const Look& look : looks) {
+        if (look.camera) ForEachSeen(*look.camera, look.frustum, [&](Renderer& met) { met.seenInFrame = drawnFrame; });
+    }
+    looks.clear();
+    return renderer.seenInFrame == drawnFrame && renderer.enabledAfterFrame < drawnFrame;
+}
+
 void Rendering::OnDeliver() {
     if (display) display->ReadWindow();
 }
@@ -65,6 +72,7 @@ void Rendering::OnDeliver() {
 void Rendering::OnDraw() {
     OpenRequests();
     drawnFrame = Time::Frame();
+    looks.clear();
     const std::vector<Camera*> all = Camera::All();
     Display* const shown = drawsEachFrame ? display.get() : nullptr;
     if (shown) shown->StartFrame();
@@ -73,8 +81,7 @@ void Rendering::OnDraw() {
         camera = next.Get();
         if (isThere()) beforeCull.Raise(*next);
         if (!isThere()) continue;
-        ForEachSeen(*next, Frustum(next->Projection() * next->ToView()),
-                    [&](Renderer& renderer) { renderer.seenInFrame = drawnFrame; });
+        looks.push_back({next, Frustum(next->Projection() * next->ToView())});
         beforeRender.Raise(*next);
         if (!isThere()) continue;
         if (shown) shown->Draw(*next);

@@ -7,13 +7,13 @@
 #include "engine/render/Atmosphere.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawRequest.h"
+#include "engine/render/Frustum.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Renderer.h"
 
 namespace engine {
 
 class Display;
-class Frustum;
 class Light;
 class LodGroup;
 
@@ -43,6 +43,8 @@ public:
     /// What is visible for this camera now.
     /// In another frustum than its own: those that throw shadows into its view, at its own levels of detail.
     std::vector<Renderer*> Cull(const Camera& camera, const Frustum& frustum);
+    /// Whether a camera did in the last frame.
+    bool HasSeen(const Renderer& renderer);
 
     std::vector<Renderer*> renderers;  ///< running ones
     std::vector<Camera*> cameras;      ///< running ones
@@ -62,11 +64,17 @@ public:
     std::int64_t drawnFrame = 0;
 
 private:
+    struct Look {
+        Ref<Camera> camera;
+        Frustum frustum;
+    };
+
     std::vector<DrawRequest>& OpenRequests();
     template <class Visit>
     void ForEachSeen(const Camera& camera, const Frustum& frustum, Visit visit);
 
     std::unique_ptr<Display> display;
+    std::vector<Look> looks; ///< of the last frame. What they met is worked out only when somebody asks
     bool areRequestsOver = false;
 };
 

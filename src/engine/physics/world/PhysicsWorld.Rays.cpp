@@ -76,6 +76,14 @@ struct RayCollector {
         Walk(*node.childs[1 - first], entries[1 - first]);
     }
 
+    /// Of a short way: its bounds tell nearly as much as the place where it enters a branch, at a fraction of the cost.
+    void WalkWithin(const btDbvtNode& node, const btDbvtVolume& bounds) {
+        if (!Intersect(node.volume, bounds)) return;
+        if (node.isleaf()) return Visit(*static_cast<const btDbvtProxy*>(node.data));
+        WalkWithin(*node.childs[0], bounds);
+        WalkWithin(*node.childs[1], bounds);
+    }
+
     float Reach() const { return std::min(nearest.distance, way.length); }
 
     void Visit(const btBroadphaseProxy& proxy) {
@@ -132,8 +140,16 @@ RawHit Cast(Way& way, btBroadphaseInterface& broadphase, const PhysicsWorld::Fil
     Shorten(way, broadphase);
     RayCollector collector(way, filter);
     collector.all = all;
+    constexpr float SHORT = 3; // metres
+    const btVector3 ends[] = {ToBullet(way.origin), ToBullet(way.End())};
+    const btDbvtVolume bounds = btDbvtVolume::FromPoints(ends, 2);
     for (const btDbvt& tree : static_cast<btDbvtBroadphase&>(broadphase).m_sets) {
-        if (tree.m_root) collector.Walk(*tree.m_root, collector.Entry(*tree.m_root));
+        if (!tree.m_root) continue;
+        if (way.length < SHORT) {
+            collector.WalkWithin(*tree.m_root, bounds);
+        } else {
+            collector.Walk(*tree.m_root, collector.Entry(*tree.m_root));
+        }
     }
     collector.TestSurfaces();
     return collector.nearest;
