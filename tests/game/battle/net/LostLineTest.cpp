@@ -8,6 +8,7 @@
 #include "game/battle/ui/feedback/CameraCrack.h"
 #include "game/battle/ui/modules/Module_BadInternetSign.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/core/scene/GOExtensions.h"
 #include "game/localization/Localizer.h"
 
 namespace {
@@ -28,13 +29,35 @@ void ReturnAfterALostLine(playtest::Stage& stage, playtest::Player& player) {
 class LostLineOf : public DuelFixture, public testing::WithParamInterface<std::string> {
 protected:
     LostLineOf() : DuelFixture("", 1, GetParam()) {}
+
+    /// What the battle screen shows of the own vehicle: each sprite with its colour.
+    static std::set<std::string> Screen(Player& player) {
+        return player.In([] {
+            std::set<std::string> shown;
+            for (const Ui2dSprite* sprite : BattleGUI::Instance()->Object().GetAllBelow<Ui2dSprite>()) {
+                const std::string path = GOExtensions::GetPath(sprite->Object());
+                const auto isOfOthers = [&](const char* part) { return path.find(part) != std::string::npos; };
+                if (!sprite->IsRunning() ||
+                    std::ranges::any_of(std::array{"Labels", "Minimap", "Radar", "KillFeed"}, isOfOthers))
+                    continue;
+                const Color& color = sprite->color;
+                shown.insert(fmt::format("{} {} {:.1f} {:.1f} {:.1f} {:.1f}", path, sprite->SpriteName(), color.r,
+                                         color.g, color.b, color.a));
+            }
+            return shown;
+        });
+    }
 };
 
-TEST_P(LostLineOf, AVehicleEndsItsTimedEffects) {
+TEST_P(LostLineOf, AVehicleLeavesNothingToTheNextOne) {
     Player& master = Join({}, false);
     Player& player = Join({}, false);
+    stage.RunFor(2);
     const TankData before = *Vehicle(player).data;
+    const std::set<std::string> screen = Screen(player);
     player.In([&] {
+        Dispatcher::Send(EventId::ChangeZoomState);
+        Vehicle(player).PrimaryFire();
         for (const auto& [type, factor] : {std::pair{Parameter::Attack, 1.5f},
                                            std::pair{Parameter::RoF, 2.0f},
                                            {Parameter::Speed, 1.5f},
@@ -54,6 +77,8 @@ TEST_P(LostLineOf, AVehicleEndsItsTimedEffects) {
         EXPECT_FLOAT_EQ(now.speed, before.speed);
         EXPECT_FLOAT_EQ(now.takenDamageRatio, 1);
     }
+    stage.RunFor(2);
+    EXPECT_EQ(Screen(player), screen);
 }
 
 INSTANTIATE_TEST_SUITE_P(Kinds, LostLineOf, testing::ValuesIn([] {

@@ -115,6 +115,9 @@ TEST_F(SightZKTest, GlidesFromItsOwnPlaceShrinksInTheZoomTooAndGoesWithTheTank) 
     EXPECT_NEAR(OffCenter(mark.Object()), 390, 0.5);
     EXPECT_FLOAT_EQ(mark.scale.x, 1.6f);
 
+    TellAim(false);
+    EXPECT_FALSE(mark.Object().IsActive()) << "the target has gone";
+    sight.ShowTargetGunSight(SeenAt(300), 500);
     Hit(player, player, DEADLY);
     EXPECT_FALSE(mark.Object().IsActive());
 }

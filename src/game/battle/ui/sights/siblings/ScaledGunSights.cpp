@@ -21,6 +21,10 @@ void ScaledGunSight::ShowTargetGunSight(const Vector3& position, float distance)
 
 void ScaledGunSight::HideTargetGunSight() { Sprite().Object().SetActive(false); }
 
+void ScaledGunSight::OnAimChanged(GunSightModule::States aim) {
+    if (aim == GunSightModule::States::Static) HideTargetGunSight();
+}
+
 void ScaledGunSight::ScaleFor(float distance) const {
     constexpr float FULL_SIZE_DISTANCE = 25; // metres
     SetScale(distance > 0 ? std::min(std::max(FULL_SIZE_DISTANCE / distance, minGunsightScale), maxGunsightScale)

@@ -30,6 +30,7 @@ protected:
     void SetScale(float scale) const;
 
 private:
+    void OnAimChanged(GunSightModule::States aim) override;
     void OnKilled() override { HideTargetGunSight(); }
     void OnZoomStateChanged(EventId id, const EventInfo* info);
 
