@@ -15,7 +15,7 @@ namespace {
 
 class LinkAccountTest : public LayoutFixture {
 protected:
-    static constexpr const char* WITH_NETWORKS = R"({"SocialSettings": {"groups": {"vk": "5"}},
+    static constexpr const char* WITH_NETWORKS = R"({"SocialSettings": {"groups": {"vk": "5", "ok": "6", "fb": "7"}},
         "GameData": {"fuelForInvite": 4, "socialActivationReward": {"value": 7, "currency": "gold"}}})";
 
     explicit LinkAccountTest(const char* options = WITH_NETWORKS) : LayoutFixture(options) {}
@@ -193,24 +193,11 @@ TEST_F(UnconnectedNetworksTest, NoRewardIsPromised) {
     EXPECT_FALSE(player.Game().Find("LinkOffer"));
 }
 
-TEST_F(UnconnectedNetworksTest, EachButtonIsRefusedAndLeavesThePageUsable) {
+TEST_F(UnconnectedNetworksTest, OnlyTheGamesOwnAccountIsOffered) {
     Player& player = AddInHangar();
-    player.In([] { Localizer::SetLanguage(Localizer::LocalizationLanguage::Russian); }); // offers all three
+    player.In([] { Localizer::SetLanguage(Localizer::LocalizationLanguage::Russian); }); // knows all three
     player.Tap("btnLinkAccount");
-    stage.RunFor(0.2);
-    Vector2 button = player.Find("btnGameAccount").value();
-    const Vector2 step = player.Find("btnNetwork").value() - button;
-    for (const NetworkScript& network : {VK, FACEBOOK, ODNOKLASSNIKI}) {
-        button += step;
-        for (int i = 0; i < 2; ++i) {
-            player.TapAt(button);
-            stage.RunFor(0.3);
-        }
-        const App::Scope scope(player.Game());
-        EXPECT_EQ(CallsOf(network.port, network.login).size(), 2u) << network.port;
-        EXPECT_FALSE(network.Service().IsLoggedIn());
-        EXPECT_FALSE(BrimvaleSplashScreen::Instance()->WaitingIndicator->IsShowed());
-    }
+    EXPECT_FALSE(player.Find("btnNetwork"));
     player.Tap("btnGameAccount");
     EXPECT_EQ(player.Page(), "GameAccount");
 }
