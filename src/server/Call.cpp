@@ -4,7 +4,9 @@
 
 #include <cstdlib>
 
+#include "engine/math/Numbers.h"
 #include "engine/text/Compare.h"
+#include "engine/value/Json.h"
 
 namespace server {
 
@@ -16,15 +18,20 @@ const char* Balance(const Value& price) {
     return engine::EqualsIgnoreCase(price["currency"].AsText(), "gold") ? "Gold" : "Silver";
 }
 
-/// The game writes the amounts of its prices as texts.
-int Amount(const Value& price) {
-    int amount = price["value"].AsInt();
-    const std::string& text = price["value"].AsText();
-    std::from_chars(text.data(), text.data() + text.size(), amount);
-    return std::max(0, amount);
-}
+int Amount(const Value& price) { return std::max(0, WholeNumber(price["value"])); }
+
+Value ReadShownPrice(const Call& call) { return engine::ReadJson(call.Field("price")).value; }
 
 } // namespace
+
+double RealNumber(const Value& value, double otherwise) {
+    double number = value.AsDouble(otherwise);
+    const std::string& text = value.AsText();
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+int WholeNumber(const Value& value, int otherwise) { return engine::Nearest(RealNumber(value, otherwise)); }
 
 Value Gold(std::int64_t amount) { return Value::Table{{"currency", "gold"}, {"value", amount}}; }
 Value Silver(std::int64_t amount) { return Value::Table{{"currency", "silver"}, {"value", amount}}; }
@@ -51,9 +58,24 @@ void Call::Tell(std::initializer_list<std::string_view> keys) {
     for (const std::string_view key : keys) Change(key, Profile(key));
 }
 
+void Call::NumberChanges() {
+    if (!reply.contains("profileChanges")) return;
+    // By the clock, so that a backup that was put back doesn't count lower.
+    Change("ChangeNumber", std::max(Profile("ChangeNumber").AsInt64() + 1, now * 1000));
+}
+
+int Call::ShownAmount(int otherwise) const {
+    const Value shown = ReadShownPrice(*this);
+    return shown.IsTable() ? Amount(shown) : otherwise;
+}
+
 bool Call::Pay(const Value& price) {
     const int amount = Amount(price), balance = Profile(Balance(price)).AsInt();
-    if (amount > balance) return false;
+    const Value shown = ReadShownPrice(*this);
+    const bool isAsShown = Amount(shown) >= amount && Balance(shown) == std::string_view(Balance(price));
+    if (amount > 0 && shown.IsTable() && !isAsShown) Fail(ServerError::PriceChanged);
+    if (amount > balance && error == 0) Fail(ServerError::NotEnoughMoney);
+    if (error != 0) return false;
     if (amount > 0) Change(Balance(price), balance - amount);
     return true;
 }

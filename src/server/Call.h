@@ -22,6 +22,7 @@ enum class ServerError {
     InvalidChatMessage = 1003,
     InvalidFeedbackMessage = 1004,
     NotEnoughMoney = 3000,
+    PriceChanged = 3001,
     PlayerBanned = 4000,
     UnknownToken = 4001,
     PlayerNotInClan = 4002,
@@ -37,6 +38,9 @@ enum class ServerError {
     ClanPlayerIsNotInClan = 5009,
 };
 
+// The options as the game reads them: a number may be written as a text, and is rounded where a whole one is needed.
+double RealNumber(const engine::Value& value, double otherwise = 0);
+int WholeNumber(const engine::Value& value, int otherwise = 0);
 // As prices.
 engine::Value Gold(std::int64_t amount);
 engine::Value Silver(std::int64_t amount);
@@ -68,9 +72,15 @@ struct Call {
     void Change(std::string_view key, engine::Value value);
     /// Tells the game these values of the profile as they are, in case that it has missed their change.
     void Tell(std::initializer_list<std::string_view> keys);
-    /// A price is {"currency", "value"}. False, and nothing changes, when the player can't pay it.
+    /// So that a game can tell which of two replies that cross is the newer one: "ChangeNumber" of the profile rises
+    /// with each reply that tells changes.
+    void NumberChanges();
+    /// A price is {"currency", "value"}. False when it has failed the call: the player can't pay it, or was shown a
+    /// lower one, which is the field "price" of his request.
     bool Pay(const engine::Value& price);
     void Give(const engine::Value& price);
+    /// What the page of this purchase shows, if the game tells.
+    int ShownAmount(int otherwise) const;
     const engine::Value& Profile(std::string_view key) const;
     bool IsVip() const { return Profile("VipExpiration").AsInt64() > now; }
     bool Owns(int vehicle) const { return Profile("Tanks")[std::to_string(vehicle)].IsTable(); }

@@ -10,6 +10,7 @@
 #include "server/NumberedRequest.h"
 #include "server/Secrets.h"
 #include "server/boards/Leaderboards.h"
+#include "server/economy/Gifts.h"
 #include "server/endpoints/SocialNetworks.h"
 #include "server/web/WebPages.h"
 
@@ -86,6 +87,7 @@ GameServer::GameServer(ServerOptions options)
       accounts(database, this->options.dataFolder),
       endpoints(AllEndpoints()),
       luck(this->options.seed.value_or(std::stoull(NewSecret(8), nullptr, 16))) {
+    CheckGifts(content);
     if (!this->options.listens) return;
     http.emplace(
         this->options.address, this->options.port, [this](const HttpQuery& query) { return Attempt(query, {}); },
@@ -241,8 +243,9 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
         call.Fail(ServerError::InvalidParameters);
     }
     if (call.error == 0) {
-        accounts.Save(*account);
         request.MakeUpForMissed(call);
+        call.NumberChanges();
+        accounts.Save(*account);
         call.reply["status"] = 1;
     } else {
         if (isStart) return Refusal(call.error);
@@ -251,6 +254,8 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
     }
     request.Remember(call.reply);
     transaction.Commit();
+    // The game plays with those of an earlier start of the server.
+    if (call.error == static_cast<int>(ServerError::PriceChanged)) call.reply["options"] = content.OptionsAt(call.now);
     return std::move(call.reply);
 } catch (const Database::Failure& failure) {
     engine::Log::Error("{}: {}", endpoint.path, failure.what());

@@ -1,70 +1,35 @@
-#include "game/data/catalogue/ConsumableInfo.h"
+#include "game/hangar/HangarController.h"
 #include "game/hangar/settings/Settings.h"
-#include "game/shop/vehicles/ShopsFixture.h"
+#include "game/shop/Purchases.h"
 
 using namespace engine;
 using namespace game;
 
 namespace {
 
-struct Purchase {
-    const char* name;
-    std::vector<std::string> way; ///< from the main menu
-    const char* button;
-    int silver; ///< what it costs
-    int gold;
-    bool (*isOwned)(); ///< as the game shows it
-};
-
-VehicleUpgrades& Robot() { return *ProfileInfo::InstalledVehicleUpgrades(); }
-int Pieces(int id) { return ConsumableInfo::GetInfo(id)->Count(); }
-
-// clang-format off
-const Purchase PURCHASES[] = {
-    {"robot",        {"btnShopWindow", "btnVehicle_2"},          "btnBuy",                     3500, 0,    [] { return ProfileInfo::vehicleUpgrades->contains(2); }},
-    {"module",       {"btnArmory"},                              "btnBuy",                     600,  0,    [] { return Robot().awaitedModule == ModuleType::Cannon; }},
-    {"delivery",     {"btnArmory", "btnBuy"},                    "btnDeliver",                 0,    1,    [] { return Robot().GetModuleLevel(ModuleType::Cannon) == 1; }},
-    {"camouflage",   {"btnPattern"},                             "btnBuy",                     400,  0,    [] { return Robot().CamouflageId() == 1; }},
-    {"decal",        {"btnDecal"},                               "btnBuy",                     300,  0,    [] { return Robot().DecalId() == 1; }},
-    {"pack",         {"InventoryCell_2"},                        "ConsumableCard_3/btnBuy",    500,  0,    [] { return Pieces(3) == 5; }},
-    {"super weapon", {"InventoryCell_2", "tabSuperWeapons"},     "SuperWeaponCard_101/btnBuy", 0,    25,   [] { return Pieces(101) == 1; }},
-    {"kit",          {"InventoryCell_2", "tabKits", "KitCard_1/btnConsumableKitInfo"}, "btnBuy", 2500, 0,  [] { return Pieces(2) == 2 + 10; }},
-    {"fuel",         {"btnFuel"},                                "btnBuy",                     0,    3,    [] { return ProfileInfo::Fuel() == 10; }},
-    {"store's gold", {"btnBank"},                                "brimvale.gold_1",            0,    -100, [] { return ProfileInfo::Gold() > 5000; }},
-};
-// clang-format on
-
-class LostRepliesTest : public ShopsFixture {
+class LostRepliesTest : public PurchasesFixture {
 protected:
     /// The server carries the purchase out, and its reply breaks off on the way.
     void BuyUnheard(const Purchase& purchase) {
-        if (player) player->Kill();
-        player = &AddInHangar({.profile = {{"Fuel", 1}, {"LastVisit", server::GameClock(stage.UnixTime())}}});
-        for (const std::string& item : purchase.way) Tap(item);
-        before = player->StoredProfile();
+        GoTo(purchase);
         stage.Server().Misbehave({server::Misbehaviour::Kind::CutJson});
-        Tap(purchase.button);
+        TapEach(purchase.buttons);
         stage.Server().Misbehave({});
         ExcuseErrors("JSON parse error");
         ASSERT_FALSE(player->In(purchase.isOwned));
         if (!player->Message().empty()) Tap("btnOk");
     }
     void ExpectOwnedFor(const Purchase& purchase, int otherGold = 0) {
-        const Value after = player->StoredProfile();
-        EXPECT_EQ(before["Silver"].AsInt() - after["Silver"].AsInt(), purchase.silver);
-        EXPECT_EQ(before["Gold"].AsInt() - after["Gold"].AsInt(), purchase.gold + otherGold);
+        ExpectPaid(purchase.silver, purchase.gold + otherGold);
         EXPECT_TRUE(player->In(purchase.isOwned));
-        EXPECT_EQ(player->DifferenceToAccount(), "");
     }
-
-    Value before;
 };
 
 TEST_F(LostRepliesTest, ASecondTapBringsThePurchaseAndCostsNothing) {
     for (const Purchase& purchase : PURCHASES) {
         SCOPED_TRACE(purchase.name);
         BuyUnheard(purchase);
-        Tap(purchase.button);
+        TapEach(purchase.buttons);
         ExpectOwnedFor(purchase);
     }
 }
@@ -81,11 +46,48 @@ TEST_F(LostRepliesTest, AnotherPurchaseBringsTheUnheardOneAlong) {
     }
 }
 
+TEST_F(LostRepliesTest, WhoGetsNoAnswerCanBuyAgainAfterTenSeconds) {
+    for (const Purchase& purchase : PURCHASES) {
+        SCOPED_TRACE(purchase.name);
+        GoTo(purchase);
+        player->losesReplies = true;
+        TapEach(purchase.buttons);
+        player->losesReplies = false;
+        stage.RunFor(10);
+        ExcuseErrors("aborted");
+        EXPECT_FALSE(player->In(HangarController::Instance)->isWaitingForSaving);
+        if (!player->Message().empty()) Tap("btnOk");
+        if (player->In(purchase.isOwned)) continue; // a later reply has told him
+        TapEach(purchase.buttons);
+        ExpectOwnedFor(purchase);
+    }
+}
+
 TEST_F(LostRepliesTest, WhoHasSeenHisPackCanBuyAnother) {
     const Purchase& pack = *std::ranges::find(PURCHASES, std::string_view("pack"), &Purchase::name);
     BuyUnheard(pack);
-    for (int tap = 0; tap < 2; ++tap) Tap(pack.button);
+    for (int tap = 0; tap < 2; ++tap) TapEach(pack.buttons);
     EXPECT_EQ(player->In([] { return Pieces(3); }), 10);
+}
+
+TEST_F(LostRepliesTest, SettingsThatFollowALostSaveStay) {
+    player = &AddInHangar();
+    const auto choose = [&](int map) {
+        player->In([&] {
+            *ProfileInfo::lastMapId = map;
+            ProfileInfo::SaveToServer();
+        });
+    };
+    player->losesReplies = true;
+    choose(111);
+    stage.Frame();
+    player->losesReplies = false;
+    stage.RunFor(11);
+    ExcuseErrors("aborted");
+    choose(112);
+    stage.RunFor(1);
+    EXPECT_EQ(player->In([] { return *ProfileInfo::lastMapId; }), 112);
+    EXPECT_EQ(player->StoredProfile()["LastMapId"].AsInt(), 112);
 }
 
 } // namespace

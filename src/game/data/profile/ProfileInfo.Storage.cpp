@@ -6,6 +6,7 @@
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/DeviceId.h"
+#include "game/data/profile/NewestValues.h"
 #include "game/data/profile/ProfileReader.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/hangar/settings/Settings.h"
@@ -151,10 +152,10 @@ bool ProfileInfo::LoadProfile(const Value& document) {
         Log::Error("Can't get 'data', 'timestamp' or 'playerId' from profile data for loading!");
         return false;
     }
-    const JsonPrefs data(profile.Value("data"));
-    if (!HasRequiredValues(data)) return false;
+    if (!HasRequiredValues(JsonPrefs(profile.Value("data")))) return false;
     *profileId = profile.ValueInt("playerId");
-    ApplyLoadedData(data, profile.ValueLong("timestamp"));
+    ApplyLoadedData(JsonPrefs(NewestValues::OfProfile(profile.Value("data"), *profileId)),
+                    profile.ValueLong("timestamp"));
     return true;
 }
 

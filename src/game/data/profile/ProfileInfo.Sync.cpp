@@ -8,6 +8,7 @@
 #include "game/core/json/JsonNumbers.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/NewestValues.h"
 #include "game/data/profile/ProfileReader.h"
 #include "game/data/profile/UserVehicle.h"
 #include "game/hangar/HangarController.h"
@@ -30,6 +31,7 @@ struct Saving {
     SaveCallback finished;
     std::string data;
     std::int64_t timestamp = 0;
+    std::vector<std::int64_t> unanswered; ///< time stamps of those that the server may have taken over unheard
 
     bool isRequired = false; ///< another one must follow
     std::vector<SaveCallback> awaited;
@@ -65,6 +67,7 @@ void ReportFailure(const Http::Response& reply, bool hasError) {
 
 void OnSaveAnswered(const Http::Response& reply) {
     bool success = true;
+    saving->unanswered.clear();
     if (reply.Prefs().Contains("profile")) {
         Log::Info("Profile data load required");
         success = ProfileInfo::LoadProfile(reply.Prefs().Value("profile"));
@@ -83,6 +86,9 @@ void OnSaveAnswered(const Http::Response& reply) {
 }
 
 void OnSaveFailed(const Http::Response& reply) {
+    constexpr std::size_t MOST_UNANSWERED = 64;
+    if (!reply.IsRefusal()) saving->unanswered.push_back(saving->timestamp);
+    if (saving->unanswered.size() > MOST_UNANSWERED) saving->unanswered.erase(saving->unanswered.begin());
     Log::Warning("Save profile data fail: {}", reply.error());
     ReportFailure(reply, true);
     Tell(saving->finished, reply, false);
@@ -97,10 +103,11 @@ void StartSave(SaveCallback finished) {
     save.data = ProfileInfo::PrepareForSave();
     save.timestamp = Truncate<std::int64_t>(GameData::CurrentTimeStamp());
     if (*Http::Manager::useDebugOutput) Log::Info("SaveToServer dataToSave: {}", save.data);
-    const auto request = Http::Manager::CreateRequest("/player/save");
+    const auto request = Http::Manager::CreateAwaitedRequest("/player/save");
     request->Form.Add("data", save.data);
     request->Form.Add("timestamp", std::to_string(save.timestamp));
     request->Form.Add("lastTimestamp", std::to_string(*ProfileInfo::lastProfileSaveTimestamp));
+    if (!save.unanswered.empty()) request->Form.Add("unanswered", fmt::format("[{}]", fmt::join(save.unanswered, ",")));
     Http::Manager::StartAsyncRequest(request, OnSaveAnswered, OnSaveFailed);
 }
 
@@ -125,7 +132,7 @@ void ProfileInfo::SaveToServer(SaveCallback finished) {
 }
 
 void ProfileInfo::ApplyProfileChanges(const Value& changes) {
-    const JsonPrefs data(changes);
+    const JsonPrefs data(NewestValues::OfChanges(changes));
     bool isChanged = false;
     const auto has = [&](const char* key) {
         const bool isThere = data.Contains(key);
