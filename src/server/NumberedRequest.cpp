@@ -12,10 +12,11 @@ namespace {
 
 constexpr const char* DEVICE = "device"; ///< of a reply: the id that opens the account for ever
 
+/// Of what is asked for, whatever the page showed as its price.
 std::string DigestOfRequest(std::string_view path, const engine::Form& form) {
     engine::Form asked;
     for (const auto& [name, value] : form.Fields()) {
-        if (name != "requestNum" && name != "missed") asked.Add(name, value);
+        if (name != "requestNum" && name != "missed" && name != "price") asked.Add(name, value);
     }
     return engine::Sha256Hex(fmt::format("{}?{}", path, asked.Body()));
 }

@@ -148,6 +148,7 @@ inline constexpr const char* SCHEMA[] = {
     );
     INSERT INTO accounts SELECT id, sessionKey, email, password, isBanned, timestamp, profile, battle FROM formerAccounts;
     DROP TABLE formerAccounts)",
+    "ALTER TABLE purchases ADD COLUMN goods TEXT", // as the player was shown them
 };
 
 } // namespace server

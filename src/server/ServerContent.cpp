@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/value/Json.h"
+#include "server/ServerClock.h"
 
 namespace server {
 
@@ -14,6 +15,20 @@ void LayOver(engine::Value& value, const engine::Value& changes) {
         return;
     }
     for (const auto& [key, change] : changes.AsTable()) LayOver(value.EditTable()[key], change);
+}
+
+void SetEndTimes(engine::Value& value, std::int64_t endOfWeek) {
+    if (value.IsList()) {
+        for (engine::Value& item : value.EditList()) SetEndTimes(item, endOfWeek);
+    } else if (value.IsTable()) {
+        for (auto& [key, entry] : value.EditTable()) {
+            if (key == "endTime" && entry.AsText() == "week") {
+                entry = endOfWeek;
+            } else {
+                SetEndTimes(entry, endOfWeek);
+            }
+        }
+    }
 }
 
 } // namespace
@@ -45,6 +60,12 @@ ServerContent::ServerContent(const std::string& folder, const engine::Value& cha
         }
     }
     if (changedOptions.IsTable()) LayOver(options.EditTable()["options"], changedOptions);
+}
+
+engine::Value ServerContent::OptionsAt(std::int64_t now) const {
+    engine::Value tree = options["options"];
+    SetEndTimes(tree, EndOfWeek(now));
+    return tree;
 }
 
 std::string ServerContent::Translations(const std::string& file) const {

@@ -16,6 +16,8 @@ struct ServerContent {
     /// The options of a `sibling` are laid over the product's own, and `changedOptions` over both.
     ServerContent(const std::string& folder, const engine::Value& changedOptions, const std::string& sibling = "");
 
+    /// The options as a game gets them, with the end of the running week wherever they say "endTime": "week".
+    engine::Value OptionsAt(std::int64_t now) const;
     /// The texts that games lay over their own, as JSON. `file` names the language: "client.en.json".
     std::string Translations(const std::string& file) const;
 

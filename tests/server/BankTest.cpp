@@ -16,10 +16,10 @@ protected:
     }
 
     /// The error; 0 when the server has accepted it.
-    int Sell(const std::string& product, const std::string& transaction) {
-        return Ask("/store/testPurchase",
-                   With({{"transactionId", transaction}, {"productId", "brimvale." + product}}))["error"]
-            .AsInt();
+    int Sell(const std::string& product, const std::string& transaction, const std::string& shown = "") {
+        Form form = With({{"transactionId", transaction}, {"productId", "brimvale." + product}});
+        if (!shown.empty()) form.Add("shown", shown);
+        return Ask("/store/testPurchase", form)["error"].AsInt();
     }
     void BurnFuel() { Ask("/battle/start", With({{"timestamp", "1"}, {"json", R"({"tank": {"tankId": 1}})"}})); }
     Value BuyFuel(int number) { return Ask("/shop/buyFullFuel", With({{"requestNum", std::to_string(number)}})); }
@@ -29,8 +29,8 @@ TEST_F(BankServerTest, TheNextSaveCreditsEachTransactionOnce) {
     BeginWith({{"Gold", 0}});
     EXPECT_EQ(Sell("gold_2", "a"), 0);
     EXPECT_EQ(Sell("gold_2", "a"), 0);
-    EXPECT_EQ(Sell("gold_2", "b"), 0);
     EXPECT_EQ(Stored("Gold").AsInt(), 0);
+    EXPECT_EQ(Sell("gold_2", "b"), 0);
     Restart();
     EXPECT_EQ(Save("{}")["profileChanges"]["Gold"].AsInt(), 700);
 
@@ -43,7 +43,7 @@ TEST_F(BankServerTest, RefusesPurchasesThatCannotBe) {
     BeginWith({});
     ASSERT_EQ(Sell("gold_1", "of another player"), 0);
     BeginWith({{"Gold", 0}});
-    for (const char* product : {"silver_1", "21_robot", "vip_kit"}) ASSERT_EQ(Sell(product, product), 0);
+    for (const char* product : {"silver_1", "21_robot"}) ASSERT_EQ(Sell(product, product), 0);
     const struct {
         const char* why;
         const char* product;
@@ -55,11 +55,9 @@ TEST_F(BankServerTest, RefusesPurchasesThatCannotBe) {
         {"another player's", "gold_1", "of another player"},
         {"a transaction of something else", "gold_4", "silver_1"},
         {"a robot again", "21_robot", "t"},
-        {"a kit again", "vip_kit", "t"},
+        {"the same in an offer", "21_robot_offer", "t"},
     };
     for (const auto& row : rows) EXPECT_EQ(Sell(row.product, row.transaction), INVALID) << row.why;
-    now += 4 * server::DAY;
-    EXPECT_EQ(Sell("gold_kit", "t"), INVALID) << "its offer is over";
     allowsTestPurchases = server::ServerOptions().allowsTestPurchases;
     Restart();
     EXPECT_EQ(Sell("gold_1", "t"), INVALID) << "by default";
@@ -76,6 +74,42 @@ TEST_F(BankServerTest, OffersGiveMoreUnlessTheLimitIsReached) {
         EXPECT_EQ(profile["Silver"].AsInt(), isReached ? 50'000 : 60'000);
         EXPECT_EQ(profile["VipExpiration"].AsInt64(), now + (isReached ? 30 : 33) * server::DAY);
     }
+}
+
+TEST_F(BankServerTest, WhatIsPaidIsDeliveredAsItWasShownHoweverLateItIsReported) {
+    Restart(Value::Table{{"DiscountOfferItems", Value::Table{{"endTime", now + server::DAY}}}});
+    const struct {
+        const char* product;
+        const char* shown;
+        int silver, gold, vipDays;
+        int robot = 1;
+    } rows[] = {{"silver_2", "60000", 60'000, 0, 0}, {"silver_2", "50000", 50'000, 0, 0},
+                {"silver_2", "", 50'000, 0, 0}, // an older game doesn't say
+                {"vip_30", "33", 0, 0, 33},          {"vip_30", "30", 0, 0, 30},
+                {"gold_kit", "", 0, 100, 0},         {"vip_kit", "", 0, 0, 30},
+                {"vehicle_kit", "", 0, 0, 0, 3},     {"21_robot_offer", "", 0, 100, 0, 21},
+                {"starter_pack", "", 20'000, 150, 3}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(fmt::format("{} {}", row.product, row.shown));
+        BeginWith({{"Silver", 0}, {"Gold", 0}});
+        now += 30 * server::DAY;
+        for (int time = 1; time <= (row.robot == 1 ? 2 : 1); ++time) { // paid twice, delivered twice
+            ASSERT_EQ(Sell(row.product, fmt::format("{}-{}", own.id, time), row.shown), 0);
+            const Value profile = StoredProfile();
+            EXPECT_EQ(profile["Silver"].AsInt(), row.silver * time);
+            EXPECT_EQ(profile["Gold"].AsInt(), row.gold * time);
+            EXPECT_EQ(profile["VipExpiration"].AsInt64(),
+                      row.vipDays == 0 ? 0 : now + row.vipDays * time * server::DAY);
+            EXPECT_TRUE(profile["Tanks"][std::to_string(row.robot)].IsTable());
+        }
+    }
+}
+
+TEST_F(BankServerTest, APurchaseThatAnEarlierServerHasNotedIsStillCredited) {
+    BeginWith({{"Silver", 0}});
+    ASSERT_EQ(Sell("silver_1", "a"), 0);
+    server->ActFor(own.id, [](server::Call& call) { call.database.Run("UPDATE purchases SET goods = NULL"); });
+    EXPECT_EQ(StoredProfile()["Silver"].AsInt(), 15'000);
 }
 
 TEST_F(BankServerTest, VipTimeAddsUpAndItsTankEndsWithIt) {
@@ -106,9 +140,14 @@ TEST_F(BankServerTest, KitsGiveWhatTheyShowAndAreNotOfferedAgain) {
 
 TEST_F(BankServerTest, AKitIsWithdrawnFromTheOwnerOfItsRobot) {
     BeginWith({{"Silver", 1'000'000}, {"Experience", 1'000'000}});
-    ASSERT_EQ(Ask("/shop/buyTank", With({{"tankId", "3"}}))["status"].AsInt(), 1);
+    EXPECT_EQ(Ask("/shop/buyTank", With({{"tankId", "3"}}))["profileChanges"]["Kits"]["Newbie"].Size(), 2u);
     EXPECT_EQ(Sell("vehicle_kit", "a"), INVALID);
-    EXPECT_EQ(Save("{}")["profileChanges"]["Kits"]["Newbie"].Size(), 2u);
+}
+
+TEST_F(BankServerTest, ARobotThatIsPaidForIsNotSoldForSilverToo) {
+    BeginWith({{"Silver", 1'000'000}, {"Experience", 1'000'000}});
+    ASSERT_EQ(Sell("vehicle_kit", "a"), 0);
+    EXPECT_EQ(Ask("/shop/buyTank", With({{"tankId", "3"}}))["profileChanges"]["Silver"].AsInt(), 1'000'000);
 }
 
 TEST_F(BankServerTest, SellsAFullTankToThoseWhoNeedItAndCanPay) {

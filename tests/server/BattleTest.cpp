@@ -71,9 +71,12 @@ TEST_F(BattleTest, PaysByItsOwnRules) {
     EXPECT_EQ(changes["DoubleExpTanks"].Size(), 0);
 
     // The reply was lost, and all comes again.
-    EXPECT_EQ(Report({GOLD, BONUS, END}), reply);
-    Restart();
-    EXPECT_EQ(Report({GOLD, BONUS, END}), reply);
+    for (int time = 0; time < 2; ++time) {
+        const Value again = Report({GOLD, BONUS, END});
+        EXPECT_EQ(again["stats"], stats);
+        EXPECT_EQ(Unnumbered(again["profileChanges"]), Unnumbered(changes));
+        Restart();
+    }
     EXPECT_EQ(StoredProfile()["Tanks"]["1"]["battlesCount"].AsInt(), 1);
 }
 

@@ -49,6 +49,20 @@ TEST_F(ProfileTest, ASaveOnAnOutdatedProfileIsAnsweredWithTheStoredOne) {
     EXPECT_EQ(StoredProfile()["Fuel"].AsInt(), 10) << "an absent key keeps its value";
 }
 
+TEST_F(ProfileTest, ASaveMayBuildOnOneThatWasNeverAnswered) {
+    Begin();
+    Save(R"({"LastMapId": 3})"); // its time stamp is 77
+    const auto save = [&](const char* unanswered) {
+        return Ask("/player/save", With({{"data", R"({"LastMapId": 4})"},
+                                         {"timestamp", "78"},
+                                         {"lastTimestamp", "5"},
+                                         {"unanswered", unanswered}}));
+    };
+    for (const char* other : {"", "[6]", "77", "{"}) EXPECT_TRUE(save(other)["profile"].IsTable()) << other;
+    EXPECT_FALSE(save("[6,77]")["profile"].IsTable());
+    EXPECT_EQ(StoredProfile()["LastMapId"].AsInt(), 4);
+}
+
 TEST_F(ProfileTest, ASaveWithATooDeepOrTooLongValueChangesNothing) {
     Begin();
     const std::string deep = std::string(55, '[') + std::string(55, ']'), wide = '"' + std::string(70'000, 'x') + '"';
@@ -60,7 +74,13 @@ TEST_F(ProfileTest, ASaveWithATooDeepOrTooLongValueChangesNothing) {
 }
 
 TEST_F(ProfileTest, SocialActionsArePaidOnce) {
-    Restart(engine::ReadJson(R"({"GameData": {"socialActivationReward": {"value": 7, "currency": "gold"}}})").value);
+    Begin();
+    for (const char* action : {"activated", "joined", "shared", "bookmarked", "invited"})
+        Ask("/player/socialActivity", With({{"action", action}}));
+    EXPECT_EQ(StoredProfile()["Gold"].AsInt(), 50) << "as shipped, no network is connected";
+    Restart(engine::ReadJson(R"({"GameData": {"socialActivationReward": {"value": 7, "currency": "gold"},
+                                              "bonusForSocialActivity": {"enabled": true}}})")
+                .value);
     Begin();
     EXPECT_EQ(Ask("/player/socialActivity", With({{"action", "Joined"}}))["error"].AsInt(), 1000);
     const std::pair<const char*, int> steps[] = {{"activated", 57},  {"activated", 57}, {"joined", 57},  {"shared", 57},

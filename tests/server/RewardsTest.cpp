@@ -21,13 +21,15 @@ protected:
         return Ask(path, form)["status"].AsInt() == 1;
     }
 
+    Value options; ///< laid over the server's
+
     /// Also with a crash of the server in between.
     void ExpectPaidOnce(const std::string& path, const engine::Form& form = {}) {
         const Value before = Holdings();
         EXPECT_TRUE(Accepts(path, form)) << path;
         const Value paid = Holdings();
         EXPECT_NE(paid, before) << path;
-        Restart();
+        Restart(options);
         const Value again = Ask(path, form);
         EXPECT_EQ(engine::WriteJson(Holdings()), engine::WriteJson(paid)) << path;
         EXPECT_EQ(again["profileChanges"]["Gold"].AsInt(), Stored("Gold").AsInt()) << path;
@@ -35,6 +37,8 @@ protected:
 };
 
 TEST_F(RewardsTest, EachClaimIsPaidOnceAndItsRepetitionTellsTheOutcome) {
+    options = engine::ReadJson(R"({"BrimvaleOffer": {"games": {"polvrek": {"enabled": true}}}})").value;
+    Restart(options);
     BeginWith({{"Experience", 600}, {"GoldKit", Value::Table{{"dailyReward", 20}, {"days", 2}}}});
     ExpectPaidOnce("/player/getDailyBattleBonus");
     ExpectPaidOnce("/player/getLevelUpAward");
@@ -180,22 +184,59 @@ TEST_F(RewardsTest, ATaskIsPaidOnlyWhenItIsDoneAndOnItsDay) {
     EXPECT_FALSE(Accepts(path, With({{"slot", "2"}})));
 }
 
-TEST_F(RewardsTest, AnOffersProductIsSoldOnlyWhileItIsOffered) {
+TEST_F(RewardsTest, AnOfferThatIsBoughtIsMadeNoMore) {
     allowsTestPurchases = true;
     Restart();
     BeginWith({});
-    const auto buy = [&](const char* id, const char* product) {
-        return Accepts("/store/testPurchase", With({{"transactionId", id}, {"productId", product}}));
-    };
-    EXPECT_FALSE(buy("a", "brimvale.great_offer"));
-    EXPECT_TRUE(buy("b", "brimvale.starter_pack"));
+    EXPECT_EQ(Stored("Kits")["Base"]["itemId"].AsText(), "brimvale.starter_pack");
+    EXPECT_TRUE(Accepts("/store/testPurchase", With({{"transactionId", "a"}, {"productId", "brimvale.starter_pack"}})));
+    EXPECT_TRUE(Stored("Kits")["Base"].IsNone());
     EXPECT_EQ(StoredProfile()["Gold"].AsInt(), 50 + 150);
-    EXPECT_FALSE(buy("c", "brimvale.starter_pack"));
     ComeBackAfter(3);
     now += 100;
     EXPECT_EQ(StoredProfile()["Kits"]["Base"]["duration"].AsInt(), 2 * DAY - 100);
-    now += 3 * DAY;
-    EXPECT_FALSE(buy("d", "brimvale.21_robot_offer"));
+}
+
+TEST_F(RewardsTest, GiftsOfAllTypesArePaidAndWhatCantBeGivenCountsAsTaken) {
+    const struct {
+        const char* gift;
+        std::vector<const char*> changed; ///< where in the profile
+        std::int64_t to;
+    } rows[] = {
+        {R"("type": "money", "money": {"value": "7.5", "currency": "Gold"})", {"Gold"}, 50 + 8},
+        {R"("type": "consumable", "consumable": {"id": 3, "amount": 1.5})", {"Consumables", "3", "count"}, 2},
+        {R"("type": "consumable", "consumable": {"id": 101, "amount": 1.5})",
+         {"Consumables", "101", "deathTime"},
+         server::GameClock(now) + 5400},
+        {R"("type": "cam", "camouflage": {"id": 3, "lifetime": 60})", {"Tanks", "1", "camouflageId"}, 3},
+        {R"("type": "Decal", "decal": {"id": 2, "lifetime": 60})", {"Tanks", "1", "decalId"}, 2},
+        {R"("type": "vip", "vip": {"lifetime": 60})", {"VipExpiration"}, now + 60},
+        {R"("type": "consumableKit", "consumableKit": {"id": 1})", {"Consumables", "1", "count"}, 5},
+        {R"("type": "hat")", {}, 0},
+        {R"("type": "vip")", {}, 0},
+        {R"("type": "decal", "decal": {"id": 999, "lifetime": 60})", {}, 0},
+        {R"("type": "consumableKit", "consumableKit": {"id": 999})", {}, 0},
+    };
+    app.log.keepsLines = true;
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.gift);
+        const int named = app.log.Count("nobody can be given"), lost = app.log.Count("can't be given");
+        Restart(engine::ReadJson(fmt::format(R"({{"DailyBattleBonus": {{"days": [{{"day": 1, {0}}}]}},
+                                                 "WheelOfFortune": {{"sectors": [{{"sector": 1, {0}}}]}}}})",
+                                             row.gift))
+                    .value);
+        BeginWith({{"Consumables", Value::Table()}, {"WheelOfFortune", Value::Table()}});
+        EXPECT_TRUE(Accepts("/player/getDailyBattleBonus"));
+        EXPECT_FALSE(Stored("DailyBattleBonus")["isAvailable"].AsBool());
+        Value changed = row.changed.empty() ? Value() : Stored(row.changed[0]);
+        for (std::size_t i = 1; i < row.changed.size(); ++i) changed = Value(changed[row.changed[i]]);
+        EXPECT_EQ(changed.AsInt64(), row.to);
+        EXPECT_EQ(app.log.Count("nobody can be given") - named, row.changed.empty() ? 2 : 0);
+        EXPECT_EQ(app.log.Count("can't be given") - lost, row.changed.empty() ? 1 : 0);
+        ASSERT_TRUE(Accepts("/gamble/wheel/roll"));
+        EXPECT_TRUE(Accepts("/gamble/wheel/reward"));
+        EXPECT_EQ(Stored("WheelOfFortune")["sector"].AsInt(), 0);
+    }
 }
 
 } // namespace

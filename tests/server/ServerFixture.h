@@ -78,6 +78,11 @@ protected:
         own = server->CreateAccount(profile);
         Begin(own.device);
     }
+    /// Two replies that tell the same differ in the number of the change.
+    static engine::Value Unnumbered(engine::Value changes) {
+        changes.EditTable().erase("ChangeNumber");
+        return changes;
+    }
     engine::Value Stored(const char* key) { return engine::Value(server->StoredAccount(own.id)->profile)[key]; }
     /// On top of what the first player has stored.
     engine::Value Save(const std::string& data) {

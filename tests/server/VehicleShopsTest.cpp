@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int REFUSED = 1000, TOO_POOR = 3000;
+constexpr int REFUSED = 1000, TOO_POOR = 3000, PRICE_CHANGED = 3001;
 constexpr int LEVEL_20 = 511'500; ///< experience
 
 class VehicleShopsTest : public ServerFixture {
@@ -41,6 +41,8 @@ TEST_F(VehicleShopsTest, ARefusalChangesNothing) {
         {"for real money", "/shop/buyTank",           {{"tankId", "21"}},                          REFUSED},
         {"level",          "/shop/buyTank",           {{"tankId", "3"}},                           REFUSED},
         {"silver",         "/shop/buyTank",           {{"tankId", "2"}},                           TOO_POOR},
+        {"shown cheaper",  "/shop/buyTank",           {{"tankId", "2"}, {"price", R"({"value": "3499", "currency": "Silver"})"}}, PRICE_CHANGED},
+        {"shown in gold",  "/shop/buyTank",           {{"tankId", "2"}, {"price", R"({"value": "3500", "currency": "Gold"})"}},   PRICE_CHANGED},
         {"not owned",      "/shop/installTank",       {{"tankId", "2"}},                           REFUSED},
         {"not owned",      "/shop/buyModule",         {{"tankId", "2"}, {"module", "Armor"}},      REFUSED},
         {"unknown",        "/shop/buyModule",         {{"tankId", "1"}, {"module", "None"}},       REFUSED},
@@ -98,11 +100,11 @@ TEST_F(VehicleShopsTest, WhatIsAskedForTwiceIsPaidOnce) {
     BeginRich();
     for (const auto& [path, fields, balance, price] : PURCHASES) {
         const int before = Kept()[balance].AsInt();
-        const Value first = Post(path, fields)["profileChanges"];
+        const Value first = Unnumbered(Post(path, fields)["profileChanges"]);
         EXPECT_EQ(first[balance].AsInt(), before - price) << path;
         Restart();
         Begin(own.device);
-        EXPECT_EQ(Post(path, fields)["profileChanges"], first) << path;
+        EXPECT_EQ(Unnumbered(Post(path, fields)["profileChanges"]), first) << path;
     }
 }
 

@@ -3,8 +3,11 @@
 #include "engine/ports/StorePurchasing.h"
 #include "game/core/DecimalExtensions.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/shop/BrimvaleProduct.h"
+#include "game/ui/MessageBox.h"
 
 namespace gathmor {
 
@@ -26,10 +29,21 @@ bool Describe(StoreProduct& product) {
     return listed.IsActive;
 }
 
+/// An account is known by its number in its region.
+std::string Customer() { return fmt::format("{}/{}", NameOf(Http::Manager::CurrentRegion()), *ProfileInfo::profileId); }
+
+void Ask(const StoreProduct& /*product*/, const Callback<>& proceed) {
+    MessageBox::Show(MessageBox::Type::Question, Localizer::GetText("lblTestPurchase"),
+                     With(&Http::Manager::Instance(), [proceed](MessageBox::Answer answer) {
+                         if (answer == MessageBox::Answer::Yes) proceed();
+                     }));
+}
+
 void Report(const StoreProduct& product, const std::function<void(Outcome)>& done) {
-    const auto request = Http::Manager::CreateRequest("/store/testPurchase");
+    const auto request = Http::Manager::CreateAwaitedRequest("/store/testPurchase");
     request->Form.Add("transactionId", product.transactionId);
     request->Form.Add("productId", product.id);
+    if (product.shownAmount > 0) request->Form.Add("shown", std::to_string(product.shownAmount));
     Http::Manager* client = &Http::Manager::Instance();
     Http::Manager::StartAsyncRequest(
         request, With(client, [done] { done(Outcome::Accepted); }), With(client, [done](const Http::Response& reply) {
@@ -40,6 +54,6 @@ void Report(const StoreProduct& product, const std::function<void(Outcome)>& don
 
 } // namespace
 
-void OpenTestStore() { StorePurchasing::Current().backOffice = {Describe, Report}; }
+void OpenTestStore() { StorePurchasing::Current().backOffice = {Describe, Customer, Ask, Report}; }
 
 } // namespace gathmor

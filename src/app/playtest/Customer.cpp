@@ -38,9 +38,9 @@ public:
     void Do(const std::string& deed) {
         const std::string before = Holdings();
         if (deed == "pack") {
-            Buy("InventoryCell_2", fmt::format("ConsumableCard_{}/btnBuy", CONSUMABLE));
+            Buy({"InventoryCell_2"}, fmt::format("ConsumableCard_{}/btnBuy", CONSUMABLE));
         } else if (deed == "gold") {
-            Buy("btnBank", "brimvale.gold_1");
+            Buy({"btnBank", "brimvale.gold_1"}, "btnYes");
         } else if (deed == "battle") {
             SitOutBattle();
         } else {
@@ -68,8 +68,8 @@ private:
 
     bool IsOwedByStore() { return !player.In(StorePurchasing::Pending).empty(); }
 
-    void Buy(const std::string& page, const std::string& button) {
-        player.Tap(page);
+    void Buy(const std::vector<std::string>& way, const std::string& button) {
+        player.TapEach(way);
         player.beforeFrame = [this, isTold = false]() mutable {
             if (IsOwedByStore() && !std::exchange(isTold, true)) Tell("charged");
         };

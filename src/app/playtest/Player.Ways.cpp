@@ -77,7 +77,7 @@ void Player::Say(const std::string& text) {
 }
 
 void Player::GoToMainMenu() {
-    constexpr const char* WAYS_OUT[] = {"btnOk", "btnNo", "btnTake", "btnClose"};
+    constexpr const char* WAYS_OUT[] = {"btnOk", "btnNo", "btnTake", "btnTakeBonus", "btnTakeAward", "btnClose"};
     for (int press = 0; press < 30; ++press) {
         stage.RunFor(1);
         if (app->HasQuit() || (IsInHangar() && Page() == "MainMenu" && Message().empty())) return;

@@ -20,7 +20,8 @@ std::string NewTemporaryFolder() {
 } // namespace
 
 Stage::Stage(StageOptions stageOptions)
-    : options(std::move(stageOptions)),
+    : serverOptions(stageOptions.serverOptions),
+      options(std::move(stageOptions)),
       folder(options.lastingFolder.empty() ? NewTemporaryFolder() : options.lastingFolder),
       settings(server::ReadSettings(options.projectFolder + "/settings/local.json")),
       network(options.seed, {{"local", ""}}) {
@@ -43,18 +44,18 @@ Stage::~Stage() {
 
 void Stage::RestartServer() {
     gameServer.reset();
-    server::ServerOptions serverOptions;
-    serverOptions.listens = false;
-    serverOptions.allowsTestPurchases = allowsTestPurchases;
-    serverOptions.dataFolder = folder + "/server";
-    serverOptions.contentFolder = options.projectFolder + "/content/server";
-    serverOptions.bundlesFolder = options.kind.empty() ? options.bundlesFolder : folder + "/bundles";
-    serverOptions.sibling = options.kind;
-    serverOptions.changedOptions = options.serverOptions;
-    serverOptions.signatureKey = settings["authenticationKey"].AsText();
-    serverOptions.seed = options.seed;
-    serverOptions.clock = [this] { return UnixTime(); };
-    gameServer = std::make_unique<server::GameServer>(std::move(serverOptions));
+    server::ServerOptions startOptions;
+    startOptions.listens = false;
+    startOptions.allowsTestPurchases = allowsTestPurchases;
+    startOptions.dataFolder = folder + "/server";
+    startOptions.contentFolder = options.projectFolder + "/content/server";
+    startOptions.bundlesFolder = options.kind.empty() ? options.bundlesFolder : folder + "/bundles";
+    startOptions.sibling = options.kind;
+    startOptions.changedOptions = serverOptions;
+    startOptions.signatureKey = settings["authenticationKey"].AsText();
+    startOptions.seed = options.seed;
+    startOptions.clock = [this] { return UnixTime(); };
+    gameServer = std::make_unique<server::GameServer>(std::move(startOptions));
 }
 
 std::int64_t Stage::UnixTime() const { return START_TIME + skipped + static_cast<std::int64_t>(Seconds()); }

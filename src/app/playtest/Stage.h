@@ -56,7 +56,10 @@ public:
     /// The error lines of all games, each with its player's place, but for those that ordinary play gives.
     std::vector<std::string> errors;
     std::function<void()> afterFrame; ///< of all games: a watcher's eyes
-    bool allowsTestPurchases = true;  ///< for the server's next start
+    // For the server's next start.
+    bool allowsTestPurchases = true;
+    engine::Value serverOptions; ///< at first those of `options`
+
     const StageOptions options;
     const std::string folder; ///< of the server's and the devices' data
     const engine::Value settings;

@@ -61,35 +61,59 @@ void StorePurchasing::Open(const StoreConfiguration& configuration) {
     listener->OnInitialized(controller);
 
     for (const auto& [product, reason] : std::exchange(untoldFailures, {})) Fail(product, reason);
-    for (const auto& [transactionId, productId] : Pending()) {
-        const StoreProduct* product = controller->WithID(productId.AsText());
-        if (product && product->availableToPurchase) Deliver(*product, transactionId);
+    for (const StoreProduct& product : Owed(*controller)) Deliver(product);
+}
+
+std::vector<StoreProduct> StorePurchasing::Owed(const StoreController& listed) const {
+    std::vector<StoreProduct> owed;
+    for (const auto& [transactionId, payment] : Pending()) {
+        const std::string& customer = payment["customer"].AsText();
+        if (!customer.empty() && customer != Customer()) continue;
+        const std::string& id = payment.IsText() ? payment.AsText() : payment["product"].AsText();
+        const StoreProduct* known = listed.WithID(id);
+        StoreProduct& product = owed.emplace_back(known ? *known : StoreProduct{id, id});
+        product.shownAmount = payment["shownAmount"].AsInt();
+        product.transactionId = transactionId;
+        product.receipt = WriteJson(Value::Table{{"Store", "StandIn"}, {"TransactionID", transactionId}});
     }
+    return owed;
+}
+
+void StorePurchasing::AskCustomer(const StoreProduct& product, const Callback<>& proceed) {
+    const auto& ask = Current().backOffice.ask;
+    ask ? ask(product, proceed) : proceed();
+}
+
+bool StorePurchasing::DeliverOwed(const StoreProduct& product) {
+    const std::vector<StoreProduct> owed = Owed(StoreController{{product}});
+    const auto found = std::ranges::find(owed, product.id, &StoreProduct::id);
+    if (found == owed.end()) return false;
+    Deliver(*found);
+    return true;
 }
 
 void StorePurchasing::InitiatePurchase(const StoreProduct& product) {
     // What is paid for and was never confirmed is delivered again, not sold again.
-    for (const auto& [transactionId, productId] : Pending()) {
-        if (productId.AsText() == product.id) return Current().Deliver(product, transactionId);
-    }
+    if (Current().DeliverOwed(product)) return;
+    const Value payment =
+        Value::Table{{"product", product.id}, {"customer", Current().Customer()}, {"shownAmount", product.shownAmount}};
     Ports::Ask(PORT, "Purchase", {{"product", product.storeSpecificId}}, NewTransactionId(),
-               [product](const PortAnswer& answer) {
+               [product, payment](const PortAnswer& answer) {
                    if (!answer.error.empty()) {
                        const auto reason = ParseEnum<PurchaseFailureReason>(answer.error);
                        return Current().Fail(product, reason.value_or(PurchaseFailureReason::Unknown));
                    }
-                   SetPending(answer.result.AsText(), product.id);
-                   Current().Deliver(product, answer.result.AsText());
+                   SetPending(answer.result.AsText(), payment);
+                   const bool isHis = Current().DeliverOwed(product); // else another one has logged in since
+                   if (!isHis) Current().Fail(product, PurchaseFailureReason::Unknown);
                });
 }
 
-void StorePurchasing::Deliver(StoreProduct product, const std::string& transactionId) {
-    product.transactionId = transactionId;
-    product.receipt = WriteJson(Value::Table{{"Store", "StandIn"}, {"TransactionID", transactionId}});
+void StorePurchasing::Deliver(const StoreProduct& product) {
     backOffice.report(product, [this, product](BackOffice::Outcome outcome) {
         if (outcome == BackOffice::Outcome::Refused) {
-            SetPending(product.transactionId, {});
-            Fail(product, PurchaseFailureReason::PaymentDeclined);
+            SetPending(product.transactionId, {}); // never confirmed: the store gives the money back
+            Fail(product, PurchaseFailureReason::ProductUnavailable);
         } else if (outcome == BackOffice::Outcome::Unreachable) {
             Fail(product, PurchaseFailureReason::Unknown); // it stays pending
         } else if (listener && listener->ProcessPurchase(product) == IStoreListener::Processing::Complete) {
@@ -113,12 +137,12 @@ void StorePurchasing::ConfirmPendingPurchase(const StoreProduct& product) {
 
 Value::Table StorePurchasing::Pending() { return ReadJson(Prefs::Text(PENDING_KEY, "{}")).value.AsTable(); }
 
-void StorePurchasing::SetPending(const std::string& transactionId, const Value& productId) {
+void StorePurchasing::SetPending(const std::string& transactionId, const Value& payment) {
     Value::Table pending = Pending();
-    if (productId.IsNone()) {
+    if (payment.IsNone()) {
         pending.erase(transactionId);
     } else {
-        pending[transactionId] = productId;
+        pending[transactionId] = payment;
     }
     Prefs::SetText(PENDING_KEY, WriteJson(pending));
     Prefs::Flush();

@@ -22,6 +22,7 @@ struct StoreProduct {
     std::string localizedPriceString{}; ///< "4,99 €"
     Decimal localizedPrice = 0;
     std::string isoCurrencyCode{};
+    int shownAmount = 0; ///< what the game's page promised when the customer bought it; 0 when that is no number
     std::string transactionId{}; ///< of the purchase that is being delivered
     std::string receipt{};       ///< its proof: never to be logged or passed on
 };
@@ -74,6 +75,10 @@ public:
         enum class Outcome { Accepted, Refused, Unreachable };
         /// Fills in title and price; false for what is not on sale.
         std::function<bool(StoreProduct&)> describe;
+        /// Who buys: what he has paid for reaches nobody else.
+        std::function<std::string()> customer;
+        /// Asks him, and calls `proceed` if he wants to buy. Without it he is not asked.
+        std::function<void(const StoreProduct&, const Callback<>& proceed)> ask;
         /// Tells the game's server of a purchase, perhaps more than once.
         std::function<void(const StoreProduct&, std::function<void(Outcome)>)> report;
     };
@@ -82,21 +87,30 @@ public:
     static StorePurchasing& Current();
     /// What happens while no listener lives waits for the next one.
     static void Initialize(const Ref<IStoreListener>& listener, const StoreConfiguration& configuration);
+    /// To be called before each purchase, which is to be made in `proceed`.
+    static void AskCustomer(const StoreProduct& product, const Callback<>& proceed);
     static void InitiatePurchase(const StoreProduct& product);
     static void ConfirmPendingPurchase(const StoreProduct& product);
-    static Value::Table Pending(); ///< paid for, and not confirmed yet
+    /// What is paid for and not confirmed yet, by transaction: {"product", "customer", "shownAmount"}. An entry of an
+    /// earlier version is the product's id alone; it belongs to whoever plays.
+    static Value::Table Pending();
 
     BackOffice backOffice; ///< without one nothing is on sale
     std::string appStore = "GooglePlay";
     std::vector<StoreConfiguration::Product> defaultCatalog;
 
 private:
-    static constexpr const char* PENDING_KEY = "StorePendingPurchases"; ///< product ids by transaction
+    static constexpr const char* PENDING_KEY = "StorePendingPurchases";
 
     void Open(const StoreConfiguration& configuration);
-    void Deliver(StoreProduct product, const std::string& transactionId);
+    std::string Customer() const { return backOffice.customer ? backOffice.customer() : ""; }
+    /// Those of the customer, by transaction, as `listed` knows their products.
+    std::vector<StoreProduct> Owed(const StoreController& listed) const;
+    void Deliver(const StoreProduct& product);
+    /// False when the customer has not paid for it.
+    bool DeliverOwed(const StoreProduct& product);
     void Fail(const StoreProduct& product, PurchaseFailureReason reason);
-    static void SetPending(const std::string& transactionId, const Value& productId); ///< none: no longer
+    static void SetPending(const std::string& transactionId, const Value& payment); ///< none: no longer
 
     Ref<IStoreListener> listener; ///< once it was told that the store is ready
     std::vector<std::pair<StoreProduct, PurchaseFailureReason>> untoldFailures;

@@ -44,11 +44,11 @@ bool CatalogueEntry::IsOnSale() const {
 bool CatalogueEntry::IsForVip() const { return HasFlag(entry, "vip", "isVip"); }
 
 Value CatalogueEntry::Discounted(const Value& price) const {
-    const int percent = offer["discount"].AsInt();
+    const int percent = WholeNumber(offer["discount"]);
     const bool isRunning = offer["endTime"].AsText() == "week" || offer["endTime"].AsInt64() > call.now;
     if (percent <= 0 || !isRunning) return price;
     const float factor = 1 + static_cast<float>(percent) / -100;
-    const int amount = engine::Truncate(static_cast<float>(price["value"].AsInt()) * factor);
+    const int amount = engine::Truncate(static_cast<float>(WholeNumber(price["value"])) * factor);
     return Value::Table{{"currency", price["currency"]}, {"value", std::max(amount, 0)}};
 }
 
@@ -56,8 +56,8 @@ bool CatalogueEntry::Buy(const Value& fullPrice) {
     const bool isLocked = IsLockedByLevel() && !(vipLiftsLevelLock && IsForVip());
     if (!IsOnSale() || !fullPrice.IsTable() || isLocked || (IsForVip() && !call.IsVip())) {
         call.Fail(ServerError::InvalidParameters);
-    } else if (!call.Pay(Discounted(fullPrice))) {
-        call.Fail(ServerError::NotEnoughMoney);
+    } else {
+        call.Pay(Discounted(fullPrice));
     }
     return call.error == 0;
 }

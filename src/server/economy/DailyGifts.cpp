@@ -2,7 +2,7 @@
 
 #include "engine/random/RandomStream.h"
 #include "server/economy/Garage.h"
-#include "server/economy/Stock.h"
+#include "server/economy/Gifts.h"
 
 namespace server {
 
@@ -14,26 +14,6 @@ namespace {
 Value Numbered(const Value& list, std::string_view key, int number) {
     const auto found = std::ranges::find(list.AsList(), number, [&](const Value& entry) { return entry[key].AsInt(); });
     return found == list.AsList().end() ? Value() : *found;
-}
-
-/// A camouflage or decal goes to the installed vehicle, and is put on unless that wears one.
-void GiveBodykit(Call& call, Garage::Bodykits kind, const Value& bodykit) {
-    Garage garage(call);
-    Value::Table* vehicle = garage.Find(call.Profile("CurrentTank").AsInt());
-    if (!vehicle) return call.Fail(ServerError::InternalServerError);
-    garage.Rent(*vehicle, kind, bodykit["id"].AsInt(), bodykit["lifetime"].AsDouble() / 3600);
-    if ((*vehicle)[kind.installed].AsInt() == 0) (*vehicle)[kind.installed] = bodykit["id"];
-    garage.Save();
-}
-
-/// A day of the ladder or a sector of the wheel. What can't be given stays owed.
-void GiveEntity(Call& call, const Value& entity) {
-    const std::string& type = entity["type"].AsText();
-    if (type == "money") return call.Give(entity["money"]);
-    if (type == "consumable") return GiveConsumable(call, entity[type]["id"].AsInt(), entity[type]["amount"].AsInt());
-    if (type == "cam") return GiveBodykit(call, Garage::CAMOUFLAGES, entity["camouflage"]);
-    if (type == "decal") return GiveBodykit(call, Garage::DECALS, entity["decal"]);
-    call.Fail(ServerError::InternalServerError);
 }
 
 const Value& Ladder(const Call& call) { return call.Options("DailyBattleBonus")["days"]; }
@@ -111,7 +91,11 @@ void RollWheel(Call& call) {
 void TakeWheelAward(Call& call) {
     Value::Table wheel = call.Profile("WheelOfFortune").AsTable();
     const int sector = wheel["sector"].AsInt();
-    sector == 0 ? TellHoldings(call) : GiveEntity(call, Numbered(WheelRules(call)["sectors"], "sector", sector));
+    if (sector == 0) {
+        TellHoldings(call);
+    } else {
+        GiveEntity(call, Numbered(WheelRules(call)["sectors"], "sector", sector)); // what can't be given is lost
+    }
     wheel["sector"] = 0;
     call.Change("WheelOfFortune", wheel);
 }

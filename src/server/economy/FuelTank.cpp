@@ -62,8 +62,7 @@ void FuelTank::BuyFull(Call& call) {
     FitSize(call);
     const double size = call.Profile("MaxFuel").AsDouble();
     if (FuelNow(call) < size) {
-        if (!call.Pay(Value::Table{{"currency", "gold"}, {"value", GOLD_FOR_FULL_TANK}}))
-            return call.Fail(ServerError::NotEnoughMoney);
+        if (!call.Pay(Gold(GOLD_FOR_FULL_TANK))) return;
         AdvanceDailyTask(call, "BuyFuel");
     }
     SetFuel(call, size);

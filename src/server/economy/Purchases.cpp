@@ -1,6 +1,8 @@
 #include "server/economy/Purchases.h"
 
+#include "engine/value/Json.h"
 #include "server/economy/Garage.h"
+#include "server/economy/Gifts.h"
 #include "server/economy/SpecialOffers.h"
 
 namespace server {
@@ -15,32 +17,67 @@ Value WithId(const Value& list, const std::string& id) {
     return found == list.AsList().end() ? Value() : *found;
 }
 
-/// The offer on a product that the player was shown at that time.
-Value OfferOn(const Call& call, const Value& product, std::int64_t time) {
+/// Days of VIP or money, as the product's card says it.
+int AmountOnCard(const Value& product, const Value& offer) {
+    if (product["type"].AsText() != "Vip") return WholeNumber(offer["price"]["value"]);
+    return static_cast<int>(WholeNumber(product["vipSeconds"]) / DAY) + WholeNumber(offer["durationDiff"]);
+}
+
+/// The bank's offer on the product, if that was on the card when the player bought it. Who doesn't tell what his card
+/// said is believed to have seen what was true when the server heard of it.
+Value OfferOn(const Call& call, const Value& product, const std::optional<int>& shown, std::int64_t heardAt) {
     const Value& offers = call.Options("DiscountOfferItems");
     const std::string& type = product["type"].AsText();
-    const bool isOver = offers["endTime"].AsText() != "week" && time >= offers["endTime"].AsInt64();
-    if (isOver || call.Profile(fmt::format("Is{}DiscountLimitReached", type)).AsBool()) return {};
-    return WithId(offers[type == "Vip" ? "VIPOffers" : "BankOffers"], product["id"].AsText());
+    if (call.Profile(fmt::format("Is{}DiscountLimitReached", type)).AsBool()) return {};
+    const Value offer = WithId(offers[type == "Vip" ? "VIPOffers" : "BankOffers"], product["id"].AsText());
+    const bool isRunning = offers["endTime"].AsText() == "week" || heardAt < offers["endTime"].AsInt64();
+    return (shown ? *shown == AmountOnCard(product, offer) : isRunning) ? offer : Value();
 }
 
-bool OwnsVehicleOf(const Call& call, const Value& goods) { return call.Owns(goods["content"]["Vehicle"].AsInt()); }
-
-bool IsOffered(const Call& call, const Value& kit) {
-    return kit["needToShow"].AsBool() && call.now >= kit["availableFrom"].AsInt64() &&
-           call.now < kit["availableTo"].AsInt64() && !OwnsVehicleOf(call, kit);
+/// As the player was shown it, if it is still offered to him; else as the options have it.
+Value KitOf(const Call& call, const std::string& productId) {
+    const Value& offered = call.Profile("Kits")["Newbie"][productId];
+    return offered.IsTable() ? offered : call.Options("Kits")["Newbie"][productId];
 }
 
-void GiveVipTime(Call& call, std::int64_t seconds) {
-    const std::int64_t end = std::max(call.Profile("VipExpiration").AsInt64(), call.now) + seconds;
-    call.Change("VipExpiration", std::min<std::int64_t>(end, INT32_MAX));
+Value SpecialOfferFor(const Call& call, const std::string& productId) {
+    const Value& offered = call.Profile("Kits")["Base"];
+    return offered["itemId"].AsText() == productId ? offered : SpecialOfferOf(call, productId);
 }
 
-/// `content` names the vehicle, and perhaps a camouflage and a decal for it.
+/// All that a purchase brings, in the form in which it is kept until the player gets it: {"money": [prices],
+/// "vipSeconds", "content": {"Vehicle", "Pattern", "Decal"}, "dailyReward", "duration"}.
+Value GoodsOf(const Call& call, const Value& product, const std::optional<int>& shown, std::int64_t heardAt) {
+    const std::string& id = product["id"].AsText();
+    const Value offer = OfferOn(call, product, shown, heardAt), kit = KitOf(call, id);
+    const Value special = SpecialOfferFor(call, id);
+
+    Value::List money;
+    if (product["price"].IsTable()) money.push_back(offer["price"].IsTable() ? offer["price"] : product["price"]);
+    if (special.IsTable()) {
+        money.push_back(Gold(WholeNumber(special["gold"])));
+        money.push_back(Silver(WholeNumber(special["silver"])));
+    }
+    Value::Table content = product["content"].AsTable();
+    for (const auto& [part, number] : kit["content"].AsTable()) content[part] = number;
+    for (const auto& [part, key] :
+         {std::pair("Vehicle", "tankId"), {"Pattern", "camouflageId"}, {"Decal", "decalId"}}) {
+        if (special[key].IsNumber()) content[part] = special[key];
+    }
+    const std::int64_t days = WholeNumber(offer["durationDiff"]) + WholeNumber(special["vip"]);
+    return Value::Table{{"money", money},
+                        {"vipSeconds", WholeNumber(product["vipSeconds"]) + days * DAY},
+                        {"content", content},
+                        {"dailyReward", WholeNumber(kit["dailyReward"])},
+                        {"duration", WholeNumber(kit["duration"])}};
+}
+
+/// A camouflage or decal without a vehicle goes to the installed one.
 void GiveVehicle(Call& call, const Value& content) {
+    const int id = content["Vehicle"].AsInt(call.Profile("CurrentTank").AsInt());
     Garage garage(call);
-    garage.Add(content["Vehicle"].AsInt());
-    Value::Table& vehicle = *garage.Find(content["Vehicle"].AsInt());
+    garage.Add(id);
+    Value::Table& vehicle = *garage.Find(id);
     const auto rent = [&](const char* part, const char* list, Garage::Bodykits kind) {
         for (const Value& bodykit : call.Options("TanksData")[list].AsList()) {
             if (bodykit["id"].AsInt() != content[part].AsInt()) continue;
@@ -53,71 +90,59 @@ void GiveVehicle(Call& call, const Value& content) {
     garage.Save();
 }
 
-void WithdrawKit(Call& call, const std::string& id) {
+void Deliver(Call& call, const Value& goods) {
+    for (const Value& price : goods["money"].AsList()) call.Give(price);
+    if (goods["vipSeconds"].AsInt64() > 0) GiveVipTime(call, goods["vipSeconds"].AsInt64());
+    if (goods["content"].Size() > 0) GiveVehicle(call, goods["content"]);
+    if (goods["dailyReward"].AsInt() > 0) {
+        const int daysLeft = call.Profile("GoldKit")["days"].AsInt();
+        call.account.profile["GoldKit"] =
+            Value::Table{{"dailyReward", goods["dailyReward"]}, {"days", daysLeft + goods["duration"].AsInt()}};
+    }
+}
+
+/// What is offered once is offered no longer.
+void Withdraw(Call& call, const std::string& productId) {
+    CountDownSpecialOffer(call);
+    if (call.Profile("LastSpecialOffer")["itemId"].AsText() == productId) WithdrawSpecialOffer(call);
     Value kits = call.Profile("Kits");
-    kits.EditTable()["Newbie"].EditTable().erase(id);
+    if (!kits["Newbie"][productId].IsTable()) return;
+    kits.EditTable()["Newbie"].EditTable().erase(productId);
     call.Change("Kits", kits);
-}
-
-void GiveKit(Call& call, const std::string& id) {
-    const Value kit = call.Profile("Kits")["Newbie"][id];
-    if (kit["content"].IsTable()) GiveVehicle(call, kit["content"]);
-    if (kit["dailyReward"].IsNumber()) {
-        call.account.profile["GoldKit"] = Value::Table{{"dailyReward", kit["dailyReward"]}, {"days", kit["duration"]}};
-    }
-    WithdrawKit(call, id);
-}
-
-/// A camouflage or decal without a vehicle goes to the installed one.
-void GiveSpecialOffer(Call& call, const Value& offer) {
-    for (const char* currency : {"gold", "silver"})
-        call.Give(Value::Table{{"currency", currency}, {"value", offer[currency]}});
-    if (offer["vip"].AsInt() > 0) GiveVipTime(call, offer["vip"].AsInt() * DAY);
-    GiveVehicle(call, Value::Table{{"Vehicle", offer["tankId"].AsInt(call.Profile("CurrentTank").AsInt())},
-                                   {"Pattern", offer["camouflageId"]},
-                                   {"Decal", offer["decalId"]}});
-    if (call.Profile("LastSpecialOffer")["itemId"] == offer["itemId"]) WithdrawSpecialOffer(call);
-}
-
-void Credit(Call& call, const Value& product, std::int64_t boughtAt) {
-    const Value offer = OfferOn(call, product, boughtAt);
-    if (product["price"].IsTable()) call.Give(offer["price"].IsTable() ? offer["price"] : product["price"]);
-    if (product["vipSeconds"].IsNumber()) {
-        GiveVipTime(call, product["vipSeconds"].AsInt64() + offer["durationDiff"].AsInt64() * DAY);
-    }
-    if (product["content"].IsTable()) GiveVehicle(call, product["content"]);
-    if (const Value special = SpecialOfferOf(call, product["id"].AsText()); special.IsTable())
-        GiveSpecialOffer(call, special);
-    if (call.Profile("Kits")["Newbie"][product["id"].AsText()].IsTable()) GiveKit(call, product["id"].AsText());
 }
 
 } // namespace
 
-bool RecordPurchase(Call& call, const std::string& transactionId, const std::string& productId) {
+bool RecordPurchase(Call& call, const std::string& transactionId, const std::string& productId,
+                    const std::optional<int>& shown) {
     const auto known = call.database.Run("SELECT account, product FROM purchases WHERE id = ?", {transactionId});
     if (!known.empty()) return known[0][0].AsInt() == call.account.id && known[0][1].AsText() == productId;
 
+    CreditPurchases(call); // a robot that he has paid for is his
     const Value product = WithId(call.Options("DonateCatalog"), productId);
-    const bool isKit = call.Options("Kits")["Newbie"][productId].IsTable();
-    if (!product["isActive"].AsBool() || (isKit && !IsOffered(call, call.Profile("Kits")["Newbie"][productId]))) {
-        return false;
-    }
-    if (SpecialOfferOf(call, productId).IsTable() && !IsSpeciallyOffered(call, productId)) return false;
-    const bool isSoldOnce = isKit || product["iapType"].AsText() == "NonConsumable";
-    const char* earlier = "SELECT id FROM purchases WHERE account = ? AND product = ?";
-    if (isSoldOnce && !call.database.Run(earlier, {call.account.id, productId}).empty()) return false;
-    call.database.Run("INSERT INTO purchases (id, account, product, boughtAt) VALUES (?, ?, ?, ?)",
-                      {transactionId, call.account.id, productId, call.now});
+    if (product.IsNone()) return false;
+    const Value goods = GoodsOf(call, product, shown, call.now);
+    // With money, a robot is a gift; who has it already still gets the money.
+    const bool isSoldForRobot = product["type"].AsText() == "Kit";
+    if (isSoldForRobot && call.Owns(goods["content"]["Vehicle"].AsInt())) return false;
+    call.database.Run("INSERT INTO purchases (id, account, product, boughtAt, goods) VALUES (?, ?, ?, ?, ?)",
+                      {transactionId, call.account.id, productId, call.now, WriteJson(goods)});
+    Withdraw(call, productId);
     return true;
 }
 
 void CreditPurchases(Call& call) {
     const char* open =
-        "SELECT id, product, boughtAt FROM purchases WHERE account = ? AND NOT isCredited ORDER BY rowid";
+        "SELECT id, product, boughtAt, goods FROM purchases WHERE account = ? AND NOT isCredited ORDER BY rowid";
     for (const Database::Row& row : call.database.Run(open, {call.account.id})) {
-        const Value product = WithId(call.Options("DonateCatalog"), row[1].AsText());
-        if (product.IsNone()) continue; // it waits until the catalogue has it again
-        Credit(call, product, row[2].AsInt64());
+        Value goods = engine::ReadJson(row[3].AsText()).value;
+        if (!goods.IsTable()) { // noted by an earlier version of the server
+            const Value product = WithId(call.Options("DonateCatalog"), row[1].AsText());
+            if (product.IsNone()) continue; // it waits until the catalogue has it again
+            goods = GoodsOf(call, product, std::nullopt, row[2].AsInt64());
+            Withdraw(call, row[1].AsText());
+        }
+        Deliver(call, goods);
         call.database.Run("UPDATE purchases SET isCredited = 1 WHERE id = ?", {row[0]});
     }
 }
@@ -135,10 +160,11 @@ void OfferKits(Call& call) {
     call.account.profile["Kits"].EditTable()["Newbie"] = kits;
 }
 
-void WithdrawKitsOfOwnedVehicles(Call& call) {
+void WithdrawOffersOfOwnedVehicles(Call& call) {
+    CountDownSpecialOffer(call);
     const Value kits = call.Profile("Kits")["Newbie"];
     for (const auto& [id, kit] : kits.AsTable()) {
-        if (OwnsVehicleOf(call, kit)) WithdrawKit(call, id);
+        if (call.Owns(kit["content"]["Vehicle"].AsInt())) Withdraw(call, id);
     }
 }
 

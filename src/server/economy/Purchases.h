@@ -1,16 +1,22 @@
 #pragma once
+#include <optional>
+
 #include "server/Call.h"
 
 namespace server {
 
-/// Notes what a store has sold to the player; told again, it changes nothing. False for what he can't buy.
-bool RecordPurchase(Call& call, const std::string& transactionId, const std::string& productId);
+/// Notes what a store has sold to the player; told again, it changes nothing. `shown` is the amount of money or the
+/// days of VIP that the product's card promised. He has paid, so only a product that nobody knows and a robot that he
+/// owns already are refused: false.
+bool RecordPurchase(Call& call, const std::string& transactionId, const std::string& productId,
+                    const std::optional<int>& shown);
 /// Gives him what he has bought and not got yet.
 void CreditPurchases(Call& call);
 
 /// The newcomers' kits, for a time from his first start.
 void OfferKits(Call& call);
-void WithdrawKitsOfOwnedVehicles(Call& call);
+/// Kits, and the special market offer.
+void WithdrawOffersOfOwnedVehicles(Call& call);
 /// The gold kit's reward of a new day, put aside until he collects it.
 void AddDailyKitGold(Call& call);
 

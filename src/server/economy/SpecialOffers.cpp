@@ -6,8 +6,6 @@ using engine::Value;
 
 namespace {
 
-constexpr int PAYING_SECONDS = 600; ///< a purchase that began in time may end later
-
 const Value& OfferRules(const Call& call) { return call.Options("SpecialMarketOffers"); }
 
 } // namespace
@@ -17,11 +15,6 @@ Value SpecialOfferOf(const Call& call, const std::string& productId) {
         if (offer["itemId"].AsText() == productId) return offer;
     }
     return {};
-}
-
-bool IsSpeciallyOffered(const Call& call, const std::string& productId) {
-    const Value& made = call.Profile("LastSpecialOffer");
-    return made["itemId"].AsText() == productId && call.now < made["endsAt"].AsInt64() + PAYING_SECONDS;
 }
 
 void MakeSpecialOffer(Call& call) {

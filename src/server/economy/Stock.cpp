@@ -1,5 +1,6 @@
 #include "server/economy/Stock.h"
 
+#include "engine/math/Numbers.h"
 #include "server/economy/Catalogue.h"
 
 namespace server {
@@ -31,14 +32,16 @@ void AddTime(Call& call, int id, std::int64_t seconds) {
 
 } // namespace
 
-void GiveConsumable(Call& call, int id, int amount) {
-    IsSuperWeapon(call, id) ? AddTime(call, id, amount * (DAY / 24)) : AddPieces(call, id, amount);
+void GiveConsumable(Call& call, int id, double amount) {
+    constexpr int HOUR = 3600;
+    IsSuperWeapon(call, id) ? AddTime(call, id, engine::Nearest<std::int64_t>(amount * HOUR))
+                            : AddPieces(call, id, engine::Nearest(amount));
 }
 
 void GivePack(Call& call, int id) {
     const CatalogueEntry entry(call, "consumables", id);
-    IsSuperWeapon(call, id) ? AddTime(call, id, entry["lifetime"].AsInt64())
-                            : AddPieces(call, id, entry["countToBuy"].AsInt());
+    IsSuperWeapon(call, id) ? AddTime(call, id, WholeNumber(entry["lifetime"]))
+                            : AddPieces(call, id, WholeNumber(entry["countToBuy"]));
 }
 
 void SpendConsumable(Call& call, int id) {

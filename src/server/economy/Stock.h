@@ -8,7 +8,7 @@ namespace server {
 // The consumables and super weapons that a player holds: "Consumables" of his profile.
 
 /// So many pieces; of a super weapon so many hours, on top of the time that it has left.
-void GiveConsumable(Call& call, int id, int amount);
+void GiveConsumable(Call& call, int id, double amount);
 /// What one purchase brings: its "countToBuy", or its "lifetime".
 void GivePack(Call& call, int id);
 /// One piece less. A super weapon lasts for its time, however often it is used.

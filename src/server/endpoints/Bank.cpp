@@ -11,8 +11,9 @@ namespace {
 void NoteTestPurchase(Call& call) {
     constexpr std::size_t LONGEST_ID = 128;
     const std::string id = call.Field("transactionId");
+    const auto shown = call.form.Find("shown") ? std::optional(static_cast<int>(call.Number("shown"))) : std::nullopt;
     if (!call.allowsTestPurchases || id.empty() || id.size() > LONGEST_ID ||
-        !RecordPurchase(call, id, call.Field("productId"))) {
+        !RecordPurchase(call, id, call.Field("productId"), shown)) {
         call.Fail(ServerError::InvalidParameters);
     }
 }

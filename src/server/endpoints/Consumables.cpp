@@ -2,6 +2,7 @@
 // two.
 #include "server/Endpoints.h"
 #include "server/economy/Catalogue.h"
+#include "server/economy/Gifts.h"
 #include "server/economy/Stock.h"
 
 namespace server {
@@ -19,10 +20,8 @@ void BuyConsumableKit(Call& call) {
     CatalogueEntry kit(call, "kits", call.Number("kitId"), "KitOffers");
     if (!kit.Buy()) return;
     for (const engine::Value& item : kit["items"].AsList()) {
-        const int id = item["consumable"]["id"].AsInt();
         // Nobody pays for a kit that the catalogue can't fill.
-        if (!CatalogueEntry(call, "consumables", id)) return call.Fail(ServerError::InternalServerError);
-        GiveConsumable(call, id, item["consumable"]["amount"].AsInt());
+        if (!GiveEntity(call, item)) return call.Fail(ServerError::InternalServerError);
     }
 }
 

@@ -48,21 +48,6 @@ constexpr std::string_view OWNED_BY_THE_GAME[] = {
     "LastSessionVipStatus",
 };
 
-/// Writes the end of the running week wherever the options say "endTime": "week".
-void SetEndTimes(Value& value, std::int64_t endOfWeek) {
-    if (value.IsList()) {
-        for (Value& item : value.EditList()) SetEndTimes(item, endOfWeek);
-    } else if (value.IsTable()) {
-        for (auto& [key, entry] : value.EditTable()) {
-            if (key == "endTime" && entry.AsText() == "week") {
-                entry = endOfWeek;
-            } else {
-                SetEndTimes(entry, endOfWeek);
-            }
-        }
-    }
-}
-
 double FuelForInvite(const Call& call) { return call.Options("GameData")["fuelForInvite"].AsDouble(); }
 
 /// What comes back once a day.
@@ -94,9 +79,7 @@ void LoadOptions(Call& call) {
     call.reply["playerPrivilege"] = call.Profile("PlayerPrivilege").AsInt();
     call.reply["token"] = call.accounts.StartSession(call.account);
     call.reply["device"] = call.account.device;
-    Value tree = options["options"];
-    SetEndTimes(tree, EndOfWeek(call.now));
-    call.reply["options"] = std::move(tree);
+    call.reply["options"] = call.content.OptionsAt(call.now);
 }
 
 bool IsDeeperThan(const Value& value, int levels) {
@@ -111,6 +94,16 @@ void ReplyWithProfile(Call& call) {
     call.reply["profile"] = call.account.Document();
 }
 
+/// The save builds on the stored profile. "lastTimestamp" is that of the last one that was answered, "unanswered" lists
+/// those since: the stored one may be any of them.
+bool IsUpToDate(const Call& call) {
+    const std::int64_t stored = call.account.timestamp, last = call.Number("lastTimestamp");
+    if (last == 0) return false;
+    const Value unanswered = engine::ReadJson(call.Field("unanswered")).value;
+    return last == stored ||
+           std::ranges::any_of(unanswered.AsList(), [&](const Value& one) { return one.AsInt64() == stored; });
+}
+
 /// A save that builds on another profile than the stored one is answered with that, like the first of each run, which
 /// carries the defaults of the game. Any other is taken over, and answered with the profile too when the player's clan
 /// has changed meanwhile: no partial change can tell the game of that.
@@ -118,13 +111,12 @@ void SaveProfile(Call& call) {
     constexpr std::size_t MOST_BYTES = 64 << 10; // of each value
     constexpr int MOST_LEVELS = 8;
     StartDay(call);
-    CountDownSpecialOffer(call);
     CreditPurchases(call);
-    WithdrawKitsOfOwnedVehicles(call);
+    WithdrawOffersOfOwnedVehicles(call);
     FuelTank::FitSize(call);
     const Garage garage(call);
     const bool hasClanChanged = Clans(call).UpdateProfile();
-    if (call.Number("lastTimestamp") == 0 || call.Number("lastTimestamp") != call.account.timestamp) {
+    if (!IsUpToDate(call)) {
         if (garage.HasMovedOn()) garage.SaveUntold();
         const Value::Table awards = PayWeeklyAwards(call);
         ReplyWithProfile(call);
@@ -158,7 +150,7 @@ void ChangeNickName(Call& call) {
     if (nick == call.Profile("NickName").AsText()) { // asked for again by a game that missed the reply
         call.Tell({"Gold", "Silver"});
     } else if (call.Profile("NickEntered").AsBool() && !call.Pay(price)) {
-        return call.Fail(ServerError::NotEnoughMoney);
+        return;
     }
     call.Change("NickName", nick);
     call.Change("NickEntered", true);

@@ -44,7 +44,7 @@ void PayLevelUpAward(Call& call) {
         TellHoldings(call);
         return call.Change("LastLevelUpAward", paid);
     }
-    call.Give(Silver(level * rules["levelUpAwardCoeffSilver"].AsInt(500)));
+    call.Give(Silver(level * WholeNumber(rules["levelUpAwardCoeffSilver"], 500)));
     call.Give(Gold(engine::Ceil(static_cast<float>(level) * rules["levelUpAwardCoeffGold"].AsFloat(1))));
     call.Change("Fuel", call.Profile("MaxFuel").AsDouble());
     call.Change("LastLevelUpAward", level);

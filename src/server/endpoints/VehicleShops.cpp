@@ -7,6 +7,7 @@
 #include "server/economy/Catalogue.h"
 #include "server/economy/DailyTasks.h"
 #include "server/economy/Garage.h"
+#include "server/economy/Purchases.h"
 
 namespace server {
 
@@ -55,6 +56,7 @@ const Value& StepOf(const Value& list, int index) {
 const Value& ModuleRules(const Call& call) { return call.Options("TanksData")["modules"][std::size_t{0}]; }
 
 void BuyVehicle(Call& call) {
+    CreditPurchases(call); // he may have just bought it in a kit
     Garage garage(call);
     const std::int64_t id = call.Number("tankId");
     if (!garage.Find(id)) {
@@ -65,6 +67,7 @@ void BuyVehicle(Call& call) {
         garage.Add(entry["id"].AsInt());
     }
     TellOutcome(call, garage);
+    WithdrawOffersOfOwnedVehicles(call);
 }
 
 void InstallVehicle(Call& call) {
@@ -91,9 +94,10 @@ void BuyModule(Call& call) {
         return call.Fail(ServerError::InvalidParameters);
 
     const Value& info = ModuleRules(call)[keys->info];
-    const int price = engine::Truncate(StepOf(info["prices"], level).AsFloat() * info["priceRatio"].AsFloat());
-    if (!call.Pay(Silver(price))) return call.Fail(ServerError::NotEnoughMoney);
-    const double minutes = StepOf(ModuleRules(call)["inventionTime"], level).AsDouble();
+    const int price = engine::Truncate(static_cast<float>(RealNumber(StepOf(info["prices"], level))) *
+                                       static_cast<float>(RealNumber(info["priceRatio"])));
+    if (!call.Pay(Silver(price))) return;
+    const double minutes = RealNumber(StepOf(ModuleRules(call)["inventionTime"], level));
     AdvanceDailyTask(call, "BuyModule");
     (*vehicle)["awaitedModule"] = type;
     (*vehicle)["moduleReadyTime"] = GameClock(call.now) + engine::Ceil(minutes * 60);
@@ -107,9 +111,10 @@ int QuickDeliveryPrice(const Call& call, std::int64_t seconds) {
     const Value::List& prices = ModuleRules(call)["speedupPrices"].AsList();
     const std::size_t count = std::min(times.size(), prices.size());
     for (std::size_t i = 0; i < count; ++i) {
-        const float gold = engine::Ratio(prices[i].AsFloat(), times[i].AsFloat()) * minutes;
+        const auto price = static_cast<float>(RealNumber(prices[i])), time = static_cast<float>(RealNumber(times[i]));
+        const float gold = engine::Ratio(price, time) * minutes;
         if (i + 1 == count) return engine::Nearest(gold);
-        if (minutes <= times[i].AsFloat()) return std::max(engine::Ceil(gold), 1);
+        if (minutes <= time) return std::max(engine::Ceil(gold), 1);
     }
     return 0;
 }
@@ -119,10 +124,11 @@ void DeliverModuleAtOnce(Call& call) {
     Value::Table* vehicle = garage.Find(call.Number("tankId"));
     if (!vehicle) return call.Fail(ServerError::InvalidParameters);
     if (const std::int64_t seconds = garage.SecondsToDelivery(*vehicle); seconds > 0) {
-        // The rate rises in steps as the time runs down. The game's clock may still show the cheaper side of one.
-        const int price =
-            std::min(QuickDeliveryPrice(call, seconds), QuickDeliveryPrice(call, seconds + Garage::CLOCK_TOLERANCE));
-        if (!call.Pay(Gold(price))) return call.Fail(ServerError::NotEnoughMoney);
+        // The price changes in steps as the time runs down, and the game's clock may still be before one.
+        const auto [low, high] = std::minmax(
+            {QuickDeliveryPrice(call, seconds), QuickDeliveryPrice(call, seconds + Garage::CLOCK_TOLERANCE)});
+        const int price = std::clamp(call.ShownAmount(low), low, high);
+        if (!call.Pay(Gold(price))) return;
         Garage::DeliverModule(*vehicle);
     }
     TellOutcome(call, garage);

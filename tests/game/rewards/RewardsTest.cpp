@@ -4,10 +4,12 @@
 #include "engine/math/Rotations.h"
 #include "engine/ports/AppLauncher.h"
 #include "engine/ports/GameServices.h"
+#include "engine/value/Json.h"
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/rewards/DailyBonusInfo.h"
 #include "game/rewards/RateThisGame.h"
@@ -111,7 +113,7 @@ TEST_F(RewardsTest, EightDaysOfAPlayerWhoComesBack) {
     ComeBackAfter(player, 60);
     ExpectPeace(player);
     gold = Gold(player);
-    player.TapEach({"btnOffer", "btnBuyOffer"});
+    player.TapEach({"btnOffer", "btnBuyOffer", "btnYes"});
     stage.Await("the goods", [&] { return Gold(player) == gold + 150; });
     player.AwaitHangar();
     stage.RunFor(2);
@@ -290,12 +292,13 @@ TEST_F(RewardsTest, TheShopSellsTheSelectedRobotForRealMoneyOrLeadsToItsOffer) {
     const auto buy = [&](int vehicle) {
         SelectRobot(player, vehicle);
         player.Tap("BuyForReal/btnBuy");
+        if (player.Page() == "VehicleShopWindow") player.Tap("btnYes");
     };
     buy(22);
     stage.Await("the robot", [&] { return Owns(player, 22); });
     stage.RunFor(1);
     buy(21);
-    player.Tap("btnBuyOffer");
+    player.TapEach({"btnBuyOffer", "btnYes"});
     stage.Await("the offered robot", [&] { return Owns(player, 21); });
     AwaitPage(player, "MainMenu");
 }
@@ -304,20 +307,40 @@ TEST_F(RewardsTest, TheVipOfferIsSoldOnThePageAfterABattle) {
     Player& player = AddInHangar({.profile = {{"LastSpecialOffer", Value::Table{{"count", 2}}}}});
     player.Tap("btnClose");
     Fight(player, "Offer/btnBuy");
+    player.Tap("btnYes");
     stage.Await("the days of VIP",
                 [&] { return player.StoredProfile()["VipExpiration"].AsInt64() >= START + 14 * DAY; });
 }
 
-TEST_F(RewardsTest, APromotedGameIsPaidWhenItAppearsAndStartedFromThen) {
+TEST_F(RewardsTest, WhatLeadsNowhereIsNotOffered) {
+    Player& player = AddInHangar();
+    for (const char* offer : {"GameOfferButton", "btnMoreGames"}) EXPECT_FALSE(player.Find(offer)) << offer;
+    player.In([] { HangarController::Instance()->ShowCommonStat(); });
+    EXPECT_EQ(player.Page(), "Statistics");
+    for (const char* offer : {"btnAchievements", "btnRating"}) EXPECT_FALSE(player.Find(offer)) << offer;
+}
+
+class PromotedGameTest : public RewardsTest {
+protected:
+    PromotedGameTest() {
+        stage.serverOptions = ReadJson(R"({"BrimvaleOffer": {"games": {"polvrek": {"enabled": true}}}})").value;
+        stage.RestartServer();
+    }
+};
+
+TEST_F(PromotedGameTest, ItIsPaidWhenItAppearsAndStartedFromThen) {
     Player& player = AddInHangar();
     const Device& device = player.Game().Use<Device>();
-    player.TapEach({"btnMoreGames", "Polvrek", "btnBack", "GameOfferButton"});
+    const auto showGames = [&] { player.In([] { GUIPager::SetActivePage("MoreGames"); }); };
+    showGames();
+    player.TapEach({"Polvrek", "btnBack", "GameOfferButton"});
     EXPECT_THAT(device.openedUrls,
                 testing::ElementsAre("market://details?id=com.example.polvrek", "https://example.com/polvrek"));
     player.In([] { Device::Facts().installedPackages = {"com.example.polvrek", "com.android.vending"}; });
     stage.Await("the reward", [&] { return Gold(player) == 5020; });
     EXPECT_FALSE(player.Find("GameOfferButton"));
-    player.TapEach({"btnMoreGames", "Polvrek", "Lumisk"});
+    showGames();
+    player.TapEach({"Polvrek", "Lumisk"});
     EXPECT_THAT(device.launchedPackages, testing::ElementsAre("com.example.polvrek", "com.android.vending"));
     EXPECT_FALSE(player.Find("Gathmor"));
 }

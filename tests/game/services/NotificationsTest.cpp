@@ -176,7 +176,7 @@ TEST_F(NotificationsTest, AVipPurchaseIsTracedToTheFirstWantedItemUnlessTheBankW
         GUIPager::ToMainMenu();
         for (const int id : {5, 6}) GoogleAnalyticsDispatcher::StartEventChain(chain, {Value(id)});
     });
-    player.TapEach({"btnVipShop", "brimvale.vip_3"});
+    player.TapEach({"btnVipShop", "brimvale.vip_3", "btnYes"});
     stage.RunFor(0.5);
     player.In([] { Dispatcher::Send(EventId::VipAccountPurchased); });
     EXPECT_EQ(CallsAt(player, "WebAnalytics", "Account Buying").size(), 2u);

@@ -52,7 +52,7 @@ TEST_F(ShoppingJourney, WhatABattleEarnsBuysWhatFightsInTheNextAndOutlastsAResta
     TapAll({"btnShopWindow", "btnVehicle_2", "btnBuy", "btnBack"});
     TapAll({"btnArmory", "btnModule_Armor", "btnBuy", "btnDeliver"});
     ASSERT_EQ(player->Page(), "Bank") << "a quick delivery costs gold";
-    Tap("brimvale.gold_1");
+    TapAll({"brimvale.gold_1", "btnYes"});
     stage.Await("the gold", [&] { return player->In(ProfileInfo::Gold) > 0; });
     const int gold = player->In(ProfileInfo::Gold);
     player->Press(Key::Escape);

@@ -72,8 +72,9 @@ void PatternStorage::SortByPosition() {
     auto& sorted = *GameData::patternsSortedByPosition;
     sorted.clear();
     for (const auto& [id, entity] : *GameData::patternEntities) {
-        const auto& info = (*GameData::patternInfos)[*entity->ServerId()];
-        if (std::find(sorted.begin(), sorted.end(), info) == sorted.end()) sorted.push_back(info);
+        const auto info = GameData::patternInfos->find(*entity->ServerId());
+        if (info == GameData::patternInfos->end()) continue;
+        if (std::ranges::find(sorted, info->second) == sorted.end()) sorted.push_back(info->second);
     }
     std::stable_sort(sorted.begin(), sorted.end(),
                      [](const auto& a, const auto& b) { return a->Position() < b->Position(); });

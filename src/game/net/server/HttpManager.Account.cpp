@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/math/Numbers.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 
 namespace game::Http {
 
@@ -13,7 +14,7 @@ namespace {
 using Fields = std::vector<std::pair<const char*, std::string>>;
 
 std::shared_ptr<Request> MakeRequest(const std::string& path, const Fields& fields) {
-    auto request = Manager::CreateRequest(path);
+    auto request = Manager::CreateAwaitedRequest(path);
     for (const auto& [name, value] : fields) request->Form.Add(name, value);
     return request;
 }
@@ -43,8 +44,9 @@ void Manager::RateThisGameCancel(Request::WWWResultCallback success, Request::WW
 }
 void Manager::ChangeNickName(const std::string& newNickName, Request::WWWResultCallback success,
                              Request::WWWResultCallback fail) {
-    StartAsyncRequest(MakeRequest("/player/changeNickName", {{"nick", newNickName}}), std::move(success),
-                      std::move(fail));
+    const auto request = MakeRequest("/player/changeNickName", {{"nick", newNickName}});
+    if (*ProfileInfo::nickEntered && *GameData::changeNickPrice) request->AddShownPrice(**GameData::changeNickPrice);
+    StartAsyncRequest(request, std::move(success), std::move(fail));
 }
 
 void Manager::ReportStats(const std::string& location, const std::string& action,

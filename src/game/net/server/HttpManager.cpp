@@ -44,6 +44,12 @@ std::vector<Server> Manager::GetAvailableServers() {
     return servers;
 }
 
+std::shared_ptr<Request> Manager::CreateAwaitedRequest(const std::string& path) {
+    const auto request = CreateRequest(path);
+    request->longestWait = 10;
+    return request;
+}
+
 void Manager::StartAsyncRequest(const std::shared_ptr<Request>& request, Request::WWWResultCallback success,
                                 Request::WWWResultCallback fail) {
     StartTask(request->Call(std::move(success), std::move(fail)));

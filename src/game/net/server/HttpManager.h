@@ -37,6 +37,8 @@ public:
     static std::shared_ptr<Request> CreateRequest(const std::string& path) {
         return std::make_shared<Request>(CurrentServer() + path);
     }
+    /// One that the player waits for: it is given up soon, and counts as missed.
+    static std::shared_ptr<Request> CreateAwaitedRequest(const std::string& path);
     /// Goes on when the scene changes. Either callback may be empty.
     static void StartAsyncRequest(const std::shared_ptr<Request>& request, Request::WWWResultCallback success = {},
                                   Request::WWWResultCallback fail = {});

@@ -6,6 +6,8 @@
 #include "engine/http/Web.h"
 #include "engine/ports/GameServices.h"
 #include "engine/text/Redact.h"
+#include "engine/value/Json.h"
+#include "game/data/Price.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/Deployment.h"
@@ -35,7 +37,14 @@ std::string PairsInLines(const std::string& body) {
     return lines;
 }
 
+Task<> AbortAfter(double seconds, Transfer transfer) {
+    co_yield RealSeconds(seconds);
+    transfer.Abort();
+}
+
 } // namespace
+
+void Request::AddShownPrice(const Price& price) { Form.Add("price", WriteJson(price.ToDictionary())); }
 
 void Request::AddCommonFields() {
     OrderedMap<std::string, std::string> fields{{"application", GameData::GetBundleId()},
@@ -85,6 +94,7 @@ const Response& Request::GetResponse() {
 Task<> Request::Call(WWWResultCallback success, WWWResultCallback fail) {
     const double start = Time::RealNow();
     CreateWWW();
+    if (longestWait > 0) StartTask(AbortAfter(longestWait, transfer));
     co_yield Until(transfer);
     Manager::dbg(fmt::format("WWW wait done for {}, completed for {} seconds", url, Time::RealNow() - start));
     const Response& reply = GetResponse();

@@ -9,6 +9,10 @@
 #include "engine/http/Transfer.h"
 #include "game/net/server/HttpResponse.h"
 
+namespace game {
+struct Price;
+} // namespace game
+
 namespace game::Http {
 
 /// One signed request, used once: add fields to its form, then start it with `Manager::StartAsyncRequest`.
@@ -18,6 +22,8 @@ public:
 
     explicit Request(std::string url) : url(std::move(url)) {}
 
+    /// Of a purchase: what the page shows. The server takes no more.
+    void AddShownPrice(const Price& price);
     /// Appends the common fields, signs and sends. To be called once.
     const engine::Transfer& CreateWWW();
     /// Sends, waits and answers. Callbacks may be empty.
@@ -29,6 +35,9 @@ public:
     const Response& GetResponse();
 
     engine::Form Form;
+    /// Seconds after which `Call` gives up, whatever the server does. For requests whose page waits for the answer; 0
+    /// waits for the transfer's own end.
+    double longestWait = 0;
 
 private:
     void AddCommonFields();

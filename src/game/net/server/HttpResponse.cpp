@@ -10,6 +10,7 @@
 #include "game/hangar/pages/GUIPager.h"
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpManager.h"
+#include "game/shop/frame/PriceChange.h"
 
 namespace game::Http {
 
@@ -145,6 +146,7 @@ void Response::AnalyzeFailure() {
         *ProfileInfo::EULA = false;
         GUIPager::SetActivePage("EULAInfoPage");
     }
+    if (serverError == Error::ShopPriceChanged) TakeNewPrices(prefs.Value("options"));
     if (serverError == Error::PlayerUnknownToken) {
         errorText = description;
         GameData::QuitGame();

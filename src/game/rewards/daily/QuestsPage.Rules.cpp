@@ -83,7 +83,7 @@ void QuestsPage::LoggingNewOrChangedQuests() const {
 
 void QuestsPage::ReceiveReward(std::optional<int> slotId, ActivatedUpDownButton& button) {
     button.SetActivated(false);
-    const auto request = Http::Manager::CreateRequest("/dailyTasks/receive/reward");
+    const auto request = Http::Manager::CreateAwaitedRequest("/dailyTasks/receive/reward");
     if (slotId) request->Form.Add("slot", std::to_string(*slotId));
     Http::Request::WWWResultCallback success;
     if (QuestsPage* page = Instance())

@@ -10,7 +10,10 @@ namespace game {
 
 using namespace engine;
 
-void BankTab::OnCreated() { Dispatcher::Subscribe(EventId::OnLanguageChange, On<&BankTab::CreateOrUpdateItems>(this)); }
+void BankTab::OnCreated() {
+    for (const EventId id : {EventId::OnLanguageChange, EventId::ShopManagerItemsLoaded})
+        Dispatcher::Subscribe(id, On<&BankTab::CreateOrUpdateItems>(this));
+}
 
 int BankTab::ItemsCount() const { return factory ? static_cast<int>(factory->Items().size()) : 0; }
 bool BankTab::IsActive() const { return wrapper && wrapper->IsSwitchedOn(); }

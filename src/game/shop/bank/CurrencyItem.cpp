@@ -45,7 +45,9 @@ void CurrencyItem::UpdateElements() {
     const bool isOffered = !isLimitReached && bankOffer && bankOffer->Price && SpecialOfferIsActive();
     const bool isSaleGoing = isGold ? GameData::IsGoldSaleGoing() : GameData::IsSilverSaleGoing();
     oldPriceRenderer->SetActive(isOffered);
-    priceRenderer->SetPrice(isOffered ? *bankOffer->Price : amount);
+    const Price given = isOffered ? *bankOffer->Price : amount;
+    shownAmount = given.value;
+    priceRenderer->SetPrice(given);
     if (isOffered) {
         oldPriceRenderer->SetOldPrice(amount);
         SetSaleStickerText(bankOffer->Price->value - amount.value);

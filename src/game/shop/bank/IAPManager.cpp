@@ -10,11 +10,13 @@
 #include "game/core/json/JsonNumbers.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/localization/Localizer.h"
 #include "game/net/server/Deployment.h"
 #include "game/services/analytics/AppsFlyerImpl.h"
 #include "game/services/analytics/DTDHelpTools.h"
 #include "game/services/analytics/GoogleAnalyticsWrapper.h"
 #include "game/shop/bank/EngineChannelLoginHandler.h"
+#include "game/ui/MessageBox.h"
 #include "game/ui/indicators/WaitingIndicatorBase.h"
 
 namespace game {
@@ -118,10 +120,18 @@ void IAPManager::BuyProductId(IPurchasableItem* item) {
             "BuyProductID: FAIL. Not purchasing product {}, either is not found or is not available for purchase",
             product ? product->id : "");
     }
-    *purchaseInProgress = RunningPurchase{id, item};
-    if (WaitingIndicatorBase* indicator = item->WaitingIndicator()) indicator->Show();
-    Log::Info("Purchasing product asychronously: {}", id);
-    StorePurchasing::InitiatePurchase(*product);
+    StoreProduct wanted = *product;
+    wanted.shownAmount = item->ShownAmount();
+    StorePurchasing::AskCustomer(
+        wanted, With(Instance(), [wanted, shownBy = Ref<IPurchasableItem>(item)] { Start(wanted, shownBy); }));
+}
+
+void IAPManager::Start(const StoreProduct& product, const Ref<IPurchasableItem>& item) {
+    if ((*purchaseInProgress).has_value()) return;
+    *purchaseInProgress = RunningPurchase{product.id, item};
+    if (WaitingIndicatorBase* indicator = item ? item->WaitingIndicator() : nullptr) indicator->Show();
+    Log::Info("Purchasing product asychronously: {}", product.id);
+    StorePurchasing::InitiatePurchase(product);
 }
 
 void IAPManager::EndPurchase(const std::string& productId) {
@@ -150,6 +160,8 @@ void IAPManager::OnPurchased(const IAPPayment& payment) {
 
 void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
     EndPurchase(product.id);
+    if (reason == PurchaseFailureReason::ProductUnavailable)
+        MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblPurchaseRefused"));
     OnPurchaseFailedEvent.Raise(product, reason);
     Log::Info("OnPurchaseFailed: FAIL. Product: {}, PurchaseFailureReason: {}", product.storeSpecificId,
               NameOf(reason));

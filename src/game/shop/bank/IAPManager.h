@@ -40,7 +40,7 @@ public:
     static const engine::StoreController* StoreController();
     /// Null when the store can't be reached or does not have it.
     static const engine::StoreProduct* FindProduct(const std::string& id);
-    /// A refusal is only logged.
+    /// After the customer has agreed. A refusal is only logged.
     static void BuyProductId(IPurchasableItem* item);
     static Store CurrentStore();
 
@@ -69,6 +69,7 @@ private:
         engine::Ref<IPurchasableItem> item; ///< its scene may end first
     };
 
+    static void Start(const engine::StoreProduct& product, const engine::Ref<IPurchasableItem>& item);
     static void EndPurchase(const std::string& productId);
 
     static inline engine::PerApp<std::optional<RunningPurchase>> purchaseInProgress;

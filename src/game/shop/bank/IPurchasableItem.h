@@ -12,6 +12,8 @@ public:
 
     virtual WaitingIndicatorBase* WaitingIndicator() const = 0; ///< shown while the purchase runs; may be null
     virtual std::string BrimvaleProductID() const = 0;
+    /// What it promises just now: an amount of money, or days of VIP. 0 for other goods.
+    virtual int ShownAmount() const { return 0; }
 };
 
 } // namespace game

@@ -22,6 +22,7 @@ public:
 
     WaitingIndicatorBase* WaitingIndicator() const override;
     std::string BrimvaleProductID() const override;
+    int ShownAmount() const override { return shownAmount; }
 
     engine::Vector2 GetSize() const override;
     std::string GetUniqId() const override { return BrimvaleProductID(); }
@@ -47,6 +48,7 @@ protected:
     virtual void OnClick();
 
     std::shared_ptr<BrimvaleProduct> product;
+    int shownAmount = 0; ///< as it was drawn last
 
 private:
     void OnTap();

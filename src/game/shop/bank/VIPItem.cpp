@@ -34,7 +34,8 @@ void VIPItem::UpdateElements() {
     const bool isOffered = vipOffer && !*ProfileInfo::IsVIPDiscountLimitReached && SpecialOfferIsActive();
     oldPriceRenderer->SetActive(isOffered);
     if (isOffered) oldPriceRenderer->SetOldPriceAmount(usualTime);
-    expirationLable->SetText(isOffered ? std::to_string(days + vipOffer->DurationDiff) : usualTime);
+    shownAmount = isOffered ? days + vipOffer->DurationDiff : days;
+    expirationLable->SetText(isOffered ? std::to_string(shownAmount) : usualTime);
     if (durationAligner) durationAligner->Align();
     if (customDaySprite) {
         customDaySprite->SetSprite(product->SpriteName.empty() ? fmt::format("vip_{}", days) : product->SpriteName);

@@ -85,7 +85,7 @@ void BodyKitShop::OnActionBoxButtonClicked(EventId /*id*/, const EventInfo* info
     if (click->type == ActionBoxType::Rent || click->type == ActionBoxType::RentSale) {
         RentBodykit(*bodykit, *click);
     } else if (click->type == ActionBoxType::Rented && id != InstalledBodykitId() && IsOwned(id)) {
-        Request(kind.installPath, id, *click, On<&BodyKitShop::OnInstallSuccess>(this));
+        Request(kind.installPath, id, {}, *click, On<&BodyKitShop::OnInstallSuccess>(this));
     }
 }
 
@@ -94,14 +94,15 @@ void BodyKitShop::RentBodykit(const IShopItemData& bodykit, const ActionBoxClick
     const int id = bodykit.Id();
     const Price price = bodykit.DiscountedPrice().value_or(Price());
     if (!CheckMoney(price)) return LogRent(GAEvent::Action::NotEnoughMoney, id);
-    Request(kind.rentPath, id, click, With(this, [this, id, price] { OnRentSuccess(id, price); }));
+    Request(kind.rentPath, id, price, click, With(this, [this, id, price] { OnRentSuccess(id, price); }));
 }
 
-void BodyKitShop::Request(const char* path, int bodykitId, const ActionBoxClick& click, const Completion& success) {
+void BodyKitShop::Request(const char* path, int bodykitId, const std::optional<Price>& price,
+                          const ActionBoxClick& click, const Completion& success) {
     Post(path,
          {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())},
           {kind.bodykitFieldName, std::to_string(bodykitId)}},
-         click, success, [](const Http::Response& response) { ShowServerError(response); });
+         price, click, success, [](const Http::Response& response) { ShowServerError(response); });
 }
 
 void BodyKitShop::OnInstallSuccess() {

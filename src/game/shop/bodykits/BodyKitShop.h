@@ -49,7 +49,8 @@ private:
     void RentBodykit(const IShopItemData& bodykit, const ActionBoxClick& click);
     void OnRentSuccess(int bodykitId, const Price& price);
     void OnInstallSuccess();
-    void Request(const char* path, int bodykitId, const ActionBoxClick& click, const Completion& success);
+    void Request(const char* path, int bodykitId, const std::optional<Price>& price, const ActionBoxClick& click,
+                 const Completion& success);
     void LogRent(GAEvent::Action action, int bodykitId) const;
 
     Kind kind;

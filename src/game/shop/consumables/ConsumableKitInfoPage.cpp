@@ -37,16 +37,26 @@ void ConsumableKitInfoPage::Create() {
 void ConsumableKitInfoPage::Show() {
     subscriptions.Add(EventId::DiscountStateChanged, On<&ConsumableKitInfoPage::OnDiscountStateChanged>(this));
     subscriptions.Add(EventId::OnLanguageChange, On<&ConsumableKitInfoPage::UpdateElements>(this));
+    subscriptions.Add(EventId::ShopManagerItemsLoaded, On<&ConsumableKitInfoPage::OnCatalogueChanged>(this));
     const GUIPager::Page* page = GUIPager::ActivePage();
     const Kit given =
         page ? page->WindowData.GetValue(PARAM_CONSUMABLE_KIT_INFO).TryGet<Kit>().value_or(nullptr) : nullptr;
-    if (given) {
-        kit = given;
-        factory->DestroyAll();
-        int index = 0;
-        for (const Brimvale::Entity& entity : kit->items) factory->Create(Value::List{Value::Box(entity), index++});
-    }
+    if (given) SetKit(given);
     UpdateElements(); // also on the way back from the bank: a sale may have ended meanwhile
+}
+
+void ConsumableKitInfoPage::SetKit(const Kit& shownKit) {
+    kit = shownKit;
+    factory->DestroyAll();
+    int index = 0;
+    for (const Brimvale::Entity& entity : kit->items) factory->Create(Value::List{Value::Box(entity), index++});
+}
+
+void ConsumableKitInfoPage::OnCatalogueChanged() {
+    const Kit same = kit ? CollectionExtensions::GetValueOrDefault(*GameData::consumableKitInfos, kit->Id()) : nullptr;
+    if (!same) return GUIPager::Back();
+    SetKit(same);
+    UpdateElements();
 }
 
 void ConsumableKitInfoPage::UpdateElements() {
@@ -73,7 +83,8 @@ void ConsumableKitInfoPage::Buy(int id) {
     if (isWaitingServerAnswer || !price || !CanPayElseOpenBank(*price)) return;
     isWaitingServerAnswer = true;
     btnBuy->SetActivated(false);
-    RequestPurchase("/shop/buyKit", "kitId", id, EventId::ConsumableKitBought, With(this, [this](bool isBought) {
+    RequestPurchase("/shop/buyKit", "kitId", id, *price, EventId::ConsumableKitBought,
+                    With(this, [this](bool isBought) {
                         isWaitingServerAnswer = false;
                         btnBuy->SetActivated(true);
                         if (isBought && IsActive()) GUIPager::Back();

@@ -49,6 +49,8 @@ public:
                          (factory, lblTitle, discountRenderer, vipObjects, btnBuy, btnCancel), (), ())
 
 private:
+    void SetKit(const Kit& shownKit);
+    void OnCatalogueChanged();
     void UpdateElements();
     void OnDiscountStateChanged(EventId id, const EventInfo* info);
 

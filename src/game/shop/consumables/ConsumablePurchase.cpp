@@ -16,9 +16,11 @@ bool CanPayElseOpenBank(const Price& price) {
     return false;
 }
 
-void RequestPurchase(const char* path, const char* field, int id, EventId boughtEvent, const Callback<bool>& onAnswer) {
-    const auto request = Http::Manager::CreateRequest(path);
+void RequestPurchase(const char* path, const char* field, int id, const Price& price, EventId boughtEvent,
+                     const Callback<bool>& onAnswer) {
+    const auto request = Http::Manager::CreateAwaitedRequest(path);
     request->Form.Add(field, std::to_string(id));
+    request->AddShownPrice(price);
     Http::Manager* client = &Http::Manager::Instance(); // outlives the hangar
     Http::Manager::StartAsyncRequest(request,
                                      With(client,

@@ -55,6 +55,12 @@ void ConsumablesPage::Create() {
     ClaimInstance();
     Dispatcher::Subscribe(EventId::DiscountStateChanged, On<&ConsumablesPage::OnDiscountStateChanged>(this));
     Dispatcher::Subscribe(EventId::ConsumableInventoryStateChanged, On<&ConsumablesPage::UpdateIndicator>(this));
+    Dispatcher::Subscribe(EventId::ShopManagerItemsLoaded, On<&ConsumablesPage::OnCatalogueChanged>(this));
+}
+
+void ConsumablesPage::OnCatalogueChanged() {
+    Init();
+    if (IsActive()) Show();
 }
 
 void ConsumablesPage::Init() {
@@ -165,10 +171,11 @@ void ConsumablesPage::OfferVip(int wantedId) {
 }
 
 void ConsumablesPage::BuyConsumable(int id, const Callback<>& beforeRequest, Callback<> afterResult) {
-    if (isWaitingServerAnswer || !CanPayElseOpenBank(ConsumableInfo::GetInfo(id)->price)) return;
+    const Price price = ConsumableInfo::GetInfo(id)->price;
+    if (isWaitingServerAnswer || !CanPayElseOpenBank(price)) return;
     isWaitingServerAnswer = true;
     beforeRequest();
-    RequestPurchase("/shop/buyConsumable", "consumableId", id, EventId::ConsumableBought,
+    RequestPurchase("/shop/buyConsumable", "consumableId", id, price, EventId::ConsumableBought,
                     With(this, [this, afterResult = std::move(afterResult)](bool /*isBought*/) {
                         isWaitingServerAnswer = false;
                         afterResult();

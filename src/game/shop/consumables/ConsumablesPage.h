@@ -77,6 +77,7 @@ public:
                          (), ())
 
 private:
+    void OnCatalogueChanged();
     void UpdateElements();
     void UpdateIndicator();
     void OnDiscountStateChanged(EventId id, const EventInfo* info);

@@ -29,8 +29,8 @@ bool Shop::CheckMoney(const Price& price) {
     return false;
 }
 
-void Shop::Post(const std::string& path, const Fields& fields, const ActionBoxClick& click, const Completion& success,
-                const Completion& fail) {
+void Shop::Post(const std::string& path, const Fields& fields, const std::optional<Price>& price,
+                const ActionBoxClick& click, const Completion& success, const Completion& fail) {
     click.lock();
     const Ref<HangarController> hangar = HangarController::Instance();
     hangar->isWaitingForSaving = true;
@@ -42,12 +42,14 @@ void Shop::Post(const std::string& path, const Fields& fields, const ActionBoxCl
             completion(response);
         });
     };
-    const auto request = Http::Manager::CreateRequest(path);
+    const auto request = Http::Manager::CreateAwaitedRequest(path);
     for (const auto& [name, value] : fields) request->Form.Add(name, value);
+    if (price) request->AddShownPrice(*price);
     Http::Manager::StartAsyncRequest(request, finishWith(success), finishWith(fail));
 }
 
 void Shop::ShowServerError(const Http::Response& response, Callback<> closed) {
+    if (response.ServerError() == Http::Error::ShopPriceChanged) return; // the player was told
     MessageBox::ShowPlain(MessageBox::Type::Info,
                           Localizer::GetText("ApplicationError", NameOf(response.ServerError())), std::move(closed));
 }

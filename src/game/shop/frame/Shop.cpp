@@ -12,7 +12,28 @@ namespace game {
 
 using namespace engine;
 
-void Shop::OnCreated() { subscriptions.Add(EventId::PageChanged, On<&Shop::OnPageChanged>(this)); }
+void Shop::OnCreated() {
+    subscriptions.Add(EventId::PageChanged, On<&Shop::OnPageChanged>(this));
+    subscriptions.Add(EventId::ShopManagerItemsLoaded, On<&Shop::OnCatalogueChanged>(this));
+    subscriptions.Add(EventId::TimerTick, On<&Shop::RedrawEndedDiscounts>(this));
+}
+
+void Shop::OnCatalogueChanged() {
+    const auto selected = SelectedItemData();
+    FillPanel();
+    if (selected) SelectItem(selected->Id());
+}
+
+void Shop::RedrawEndedDiscounts() {
+    for (const auto& [id, cell] : Selectors) {
+        const auto entry = cell->Data();
+        const auto discount = entry ? entry->Discount() : nullptr;
+        if (!discount || !discount->IsStateChanged()) continue;
+        discount->LastCheckDiscountState = discount->IsActive();
+        cell->UpdateElements();
+        if (cell == SelectedCell()) SetupActionBox();
+    }
+}
 
 void Shop::OnFrame() {
     if (scrollableArea && !*GameData::timeGettingError) {

@@ -75,14 +75,18 @@ protected:
     /// False after opening the bank.
     static bool CheckMoney(const Price& price);
     /// Busy, and with the clicked button locked, until the reply. A reply that comes after the shop's end does nothing.
-    void Post(const std::string& path, const Fields& fields, const ActionBoxClick& click, const Completion& success,
-              const Completion& fail = {});
+    /// `price` is what the page shows; what is only installed has none.
+    void Post(const std::string& path, const Fields& fields, const std::optional<Price>& price,
+              const ActionBoxClick& click, const Completion& success, const Completion& fail = {});
     static void ShowServerError(const Http::Response& response, engine::Callback<> closed = {});
 
     BusSubscriptions subscriptions;
     int lastClickedItemIdBeforeHidingWindow = 0;
 
 private:
+    void OnCatalogueChanged();
+    void RedrawEndedDiscounts();
+
     std::optional<ToggleBehaviourWithoutPagesBase<int>> toggleBehaviour;
     float scrollPosition = -1; ///< as `GUIController::ScrollPanel` takes it
 };

@@ -99,8 +99,8 @@ void ModuleShop::BuySelectedModule() {
     // With the level, a server whose earlier reply was lost does not sell the one after it.
     const std::string level = std::to_string(upgrades->GetModuleLevel(type) + 1);
     Post("/shop/buyModule",
-         {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}, {"module", NameOf(type)}, {"level", level}}, {},
-         With(this, [this, type, price] { OnModuleBought(type, price); }),
+         {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}, {"module", NameOf(type)}, {"level", level}},
+         price, {}, With(this, [this, type, price] { OnModuleBought(type, price); }),
          With(this, [this](const Http::Response& response) {
              ShowServerError(response, On<&ModuleShop::FocusOnAwaitedModule>(this));
          }));
@@ -121,7 +121,8 @@ void ModuleShop::DeliverModule() {
     if (!CheckMoney(price))
         return LogModuleEvent(GAEvent::Category::ModuleDeliveryBuying, GAEvent::Action::NotEnoughMoney, type);
     const int vehicleId = ProfileInfo::InstalledVehicle();
-    Post("/shop/deliverModule", {{"tankId", std::to_string(vehicleId)}}, {}, With(this, [this, vehicleId, type, price] {
+    Post("/shop/deliverModule", {{"tankId", std::to_string(vehicleId)}}, price, {},
+         With(this, [this, vehicleId, type, price] {
              StopAwaiting();
              OnModuleReceived(vehicleId, type);
              ReportModulePurchase(GAEvent::Category::ModuleDeliveryBuying, type,

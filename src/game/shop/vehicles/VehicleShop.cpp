@@ -118,9 +118,10 @@ void VehicleShop::OnBuyClick(const ActionBoxClick& click) {
     if (!CheckMoney(price)) return LogVehicleBuying(GAEvent::Action::NotEnoughMoney, id);
     const Ref<SaleSticker>& sticker = CellOf(id)->saleSticker;
     if (sticker && vehicle->HasActiveDiscount()) sticker->SetActive(false);
-    Post("/shop/buyTank", {{"tankId", std::to_string(id)}}, click,
-         With(this, [this, id, price, click] { OnBought(id, price, click); }),
-         With(this, [id] { CellOf(id)->UpdateElements(); }));
+    Post("/shop/buyTank", {{"tankId", std::to_string(id)}}, price, click,
+         With(this, [this, id, price, click] { OnBought(id, price, click); }), With(this, [id] {
+             if (VehicleShopItemCell* cell = CellOf(id)) cell->UpdateElements();
+         }));
 }
 
 void VehicleShop::OnBought(int vehicleId, const Price& price, const ActionBoxClick& click) {
@@ -134,7 +135,7 @@ void VehicleShop::OnBought(int vehicleId, const Price& price, const ActionBoxCli
 }
 
 void VehicleShop::OnInstallClick(int vehicleId, const ActionBoxClick& click) {
-    Post("/shop/installTank", {{"tankId", std::to_string(vehicleId)}}, click, With(this, [this] {
+    Post("/shop/installTank", {{"tankId", std::to_string(vehicleId)}}, {}, click, With(this, [this] {
              SetupActionBox();
              if (!IsInShop()) SelectItem(ProfileInfo::InstalledVehicle()); // the player has left meanwhile
              Dispatcher::Send(EventId::VehicleInstalled, EventInfo_I(ProfileInfo::InstalledVehicle()));

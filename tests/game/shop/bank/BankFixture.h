@@ -22,6 +22,8 @@ protected:
         return player;
     }
 
+    /// Taps the card, and agrees.
+    static void Buy(Player& player, const std::string& product) { player.TapEach({product, "btnYes"}); }
     static void ScriptPurchase(Player& player, engine::PortScript script) {
         player.In([&] { engine::Ports::SetScript(engine::StorePurchasing::PORT, "Purchase", std::move(script)); });
     }

@@ -6,6 +6,7 @@
 #include "game/hangar/pages/GUIPager.h"
 #include "game/shop/VIPManager.h"
 #include "game/shop/bank/BankFixture.h"
+#include "server/GameServer.h"
 
 using namespace engine;
 using namespace game;
@@ -68,13 +69,56 @@ TEST_F(BankTest, AKitsPageGoesBackOnceWhenItIsBought) {
     player.Tap("Tabs/Kits");
     player.Tap("brimvale.vehicle_kit");
     EXPECT_THAT(TextsOn(player, "VehicleKitPage"), Contains("Ibex"));
-    player.Tap("btnBuy");
-    player.Tap("btnBuy");
+    player.TapEach({"btnBuy", "btnYes", "btnBuy"});
     stage.RunFor(1);
     EXPECT_EQ(player.Page(), "Bank");
     EXPECT_TRUE(player.In([] { return ProfileInfo::vehicleUpgrades->contains(3); }));
     EXPECT_FALSE(player.Find("brimvale.vehicle_kit"));
     EXPECT_TRUE(player.Find("brimvale.gold_kit"));
+}
+
+TEST_F(EndingOffersTest, ACardThatEndsWhileTheStoreIsOpenGivesWhatItShowed) {
+    Player& player = AddInBank();
+    const int silver = player.In(ProfileInfo::Silver);
+    ScriptPurchase(player, {.delay = 8});
+    player.In([] { Bank::GoToBank(PriceCurrency::Silver); });
+    Buy(player, "brimvale.silver_2");
+    stage.RunFor(9);
+    EXPECT_EQ(player.In(ProfileInfo::Silver), silver + 60'000);
+}
+
+TEST_F(EndingOffersTest, AKitThatEndsWhileTheStoreIsOpenIsDelivered) {
+    Player& player = AddInBank();
+    ScriptPurchase(player, {.delay = 8});
+    player.TapEach({"Tabs/Kits", "brimvale.vehicle_kit", "btnBuy", "btnYes"});
+    stage.RunFor(9);
+    EXPECT_TRUE(player.In([] { return ProfileInfo::vehicleUpgrades->contains(3); }));
+}
+
+TEST_F(BankTest, AKitIsGoneWithItsPurchaseThoughTheGoodsAreStillOnTheWay) {
+    Player& player = AddInBank();
+    stage.Server().Misbehave({server::Misbehaviour::Kind::Silent, "/player/save"});
+    player.TapEach({"Tabs/Kits", "brimvale.vehicle_kit", "btnBuy", "btnYes"});
+    stage.RunFor(0.5);
+    EXPECT_EQ(player.Page(), "Bank");
+    EXPECT_FALSE(player.Find("brimvale.vehicle_kit"));
+}
+
+TEST_F(BankTest, ARobotOfAKitIsSoldOnce) {
+    Player& player = AddInBank();
+    ScriptPurchase(player, {.delay = 5});
+    player.TapEach({"Tabs/Kits", "brimvale.vehicle_kit", "btnBuy", "btnYes"});
+    player.In(GUIPager::ToMainMenu);
+    player.TapEach({"btnShopWindow", "btnVehicle_3", "btnBuy"});
+    stage.RunFor(0.5);
+    const int silver = player.In(ProfileInfo::Silver);
+    player.TapEach({"btnBack", "btnBank", "Tabs/Kits"});
+    EXPECT_FALSE(player.Find("brimvale.vehicle_kit"));
+    stage.Await("the store's answer", [&] { return !player.Message().empty(); });
+    EXPECT_THAT(player.Message(), HasSubstr("You get your money back"));
+    EXPECT_THAT(CallsOf(player, StorePurchasing::PORT, "Confirm"), testing::IsEmpty());
+    EXPECT_TRUE(player.In(StorePurchasing::Pending).empty());
+    EXPECT_EQ(player.In(ProfileInfo::Silver), silver);
 }
 
 TEST_F(BankTest, KitsShowThemselvesAtEachFourthReturnToTheHangar) {
@@ -94,7 +138,7 @@ TEST_F(BankTest, KitsShowThemselvesAtEachFourthReturnToTheHangar) {
 TEST_F(BankTest, BoughtVipBringsItsHangarAndTank) {
     Player& player = AddCustomer();
     player.Tap("btnVipShop");
-    player.Tap("brimvale.vip_3");
+    Buy(player, "brimvale.vip_3");
     stage.RunFor(0.5);
     player.AwaitHangar();
     EXPECT_EQ(player.Scene(), "scnh_zgm_premium_lvl5");
@@ -122,7 +166,7 @@ TEST_F(BankTest, VipThatIsBoughtAgainInItsHangarEndsTheBlinkingWithBrightSigns) 
     Player& player = AddCustomer({{"VipExpiration", stage.UnixTime() + 4}, {"MaxFuel", 12}});
     stage.Await("the end of VIP", [&] { return !player.In(ProfileInfo::IsPlayerVIP); });
     player.Tap("btnVipShop");
-    player.Tap("brimvale.vip_3");
+    Buy(player, "brimvale.vip_3");
     for (int second = 0; second < 2; ++second) {
         stage.RunFor(1);
         EXPECT_EQ(player.Page(), "Bank");

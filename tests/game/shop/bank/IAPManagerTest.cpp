@@ -1,6 +1,9 @@
+#include "engine/storage/Folder.h"
+#include "engine/storage/Prefs.h"
 #include "engine/value/Json.h"
 #include "game/boot/Loading.h"
 #include "game/data/options/GameData.h"
+#include "game/net/server/HttpManager.h"
 #include "game/shop/bank/BankFixture.h"
 #include "game/shop/bank/IAPManager.h"
 #include "server/GameServer.h"
@@ -16,7 +19,7 @@ constexpr const char* HUNDRED_GOLD = "brimvale.gold_1";
 
 TEST_F(IAPManagerTest, APurchaseIsConfirmedCreditedAndReportedWithoutItsReceipt) {
     Player& player = AddInBank();
-    player.Tap(HUNDRED_GOLD);
+    Buy(player, HUNDRED_GOLD);
     stage.RunFor(0.5);
     EXPECT_EQ(Gold(player), 100);
     EXPECT_EQ(CallsOf(player, STORE, "Confirm").size(), 1u);
@@ -24,6 +27,19 @@ TEST_F(IAPManagerTest, APurchaseIsConfirmedCreditedAndReportedWithoutItsReceipt)
     EXPECT_EQ(CallsOf(player, "Attribution", "TrackRichEvent").at(0)["values"]["af_revenue"].AsText(), "0.99");
     EXPECT_THAT(CallsOf(player, "WebAnalytics", "LogItem").at(0)["transactionId"].AsText(),
                 testing::MatchesRegex("[0-9a-f]+"));
+}
+
+TEST_F(IAPManagerTest, TheStandInSaysThatNothingIsChargedAndTakesANo) {
+    Player& player = AddInBank();
+    player.Tap(HUNDRED_GOLD);
+    EXPECT_THAT(player.Message(), testing::HasSubstr("nothing is charged"));
+    player.Tap("btnNo");
+    stage.RunFor(0.5);
+    EXPECT_EQ(Gold(player), 0);
+    EXPECT_THAT(CallsOf(player, STORE, "Purchase"), testing::IsEmpty());
+    Buy(player, HUNDRED_GOLD);
+    stage.RunFor(0.5);
+    EXPECT_EQ(Gold(player), 100);
 }
 
 TEST_F(IAPManagerTest, HoweverTheStoreAnswersADoubleTapPaysAtMostOnce) {
@@ -42,12 +58,13 @@ TEST_F(IAPManagerTest, HoweverTheStoreAnswersADoubleTapPaysAtMostOnce) {
     for (const auto& row : rows) {
         Player& player = AddInBank();
         ScriptPurchase(player, row.script);
-        player.Tap(HUNDRED_GOLD);
+        Buy(player, HUNDRED_GOLD);
         player.Tap(HUNDRED_GOLD);
         stage.RunFor(2);
         EXPECT_EQ(Gold(player), row.gold) << row.store;
         EXPECT_EQ(player.StoredProfile()["Gold"].AsInt(), row.gold) << row.store;
         player.Tap(HUNDRED_GOLD);
+        if (player.Find("btnYes")) player.Tap("btnYes");
         EXPECT_EQ(CallsOf(player, STORE, "Purchase").size(), row.purchasesAfterNextTap) << row.store;
         player.Kill();
     }
@@ -61,7 +78,7 @@ TEST_F(IAPManagerTest, APurchaseThatWasCutOffComesOnceAfterTheRestart) {
                                             {Kind::Late, "/player/save"}}) {
         Player& player = AddInBank();
         stage.Server().Misbehave(cut);
-        player.Tap(HUNDRED_GOLD);
+        Buy(player, HUNDRED_GOLD);
         stage.RunFor(0.3);
         EXPECT_EQ(Gold(player), 0);
         player.Kill();
@@ -75,11 +92,51 @@ TEST_F(IAPManagerTest, APurchaseThatWasCutOffComesOnceAfterTheRestart) {
     }
 }
 
+TEST_F(IAPManagerTest, WhatWasNotReportedYetWaitsForItsPayer) {
+    Player& player = AddInBank();
+    Player& other = AddCustomer();
+    const auto passwordOf = [&](Player& owner, const std::string& email) {
+        owner.In([&] { Http::Manager::Register(email, {}); });
+        stage.RunFor(0.5);
+        const std::string letter =
+            Folder(stage.folder + "/server").Read(fmt::format("letters/{}.txt", owner.place + 1)).value();
+        return letter.substr(letter.rfind(' ') + 1, 10);
+    };
+    const std::string payers = passwordOf(player, "ann@example.com"), others = passwordOf(other, "bob@example.com");
+    const auto logIn = [&](const std::string& email, const std::string& password) {
+        player.In([&] { Http::Manager::Login(email, password, {}); });
+        stage.RunFor(0.5);
+        player.Restart();
+        player.AwaitHangar();
+        return player.In([] { return *ProfileInfo::profileId; });
+    };
+    stage.Server().Misbehave({server::Misbehaviour::Kind::Silent, "/store/testPurchase"});
+    Buy(player, HUNDRED_GOLD);
+    stage.RunFor(0.5);
+    stage.Server().Misbehave({});
+    other.Kill();
+    EXPECT_EQ(logIn("bob@example.com", others), 2);
+    EXPECT_EQ(Gold(player), 0);
+    EXPECT_EQ(logIn("ann@example.com", payers), 1);
+    EXPECT_EQ(Gold(player), 100);
+}
+
+TEST_F(IAPManagerTest, APaymentThatAnEarlierVersionHasStoredIsDelivered) {
+    Player& player = AddCustomer();
+    player.In([] {
+        Prefs::SetText("StorePendingPurchases", R"({"1f": "brimvale.gold_1"})");
+        Prefs::Flush();
+    });
+    player.Restart();
+    player.AwaitHangar();
+    EXPECT_EQ(Gold(player), 100);
+}
+
 TEST_F(IAPManagerTest, AnAnswerThatOutlivesItsHangarEndsThePurchase) {
     Player& player = AddInBank();
     for (const char* error : {"", "UserCancelled", ""}) {
         ScriptPurchase(player, {.delay = 0.2, .error = error});
-        player.Tap(HUNDRED_GOLD);
+        Buy(player, HUNDRED_GOLD);
         player.In([] { Loading::LoadScene(GameData::HangarSceneName()); });
         stage.RunFor(0.5);
         player.AwaitHangar();
@@ -92,7 +149,7 @@ TEST_F(IAPManagerTest, AnAnswerThatOutlivesItsHangarEndsThePurchase) {
 TEST_F(IAPManagerTest, AnOlderPurchaseDoesNotEndTheRunningOne) {
     Player& player = AddInBank();
     ScriptPurchase(player, {.times = 0});
-    player.Tap(HUNDRED_GOLD);
+    Buy(player, HUNDRED_GOLD);
     player.In([] { IAPManager::Instance()->ProcessPurchase(*IAPManager::FindProduct("brimvale.silver_1")); });
     stage.RunFor(0.2);
     player.Tap("brimvale.gold_2");
@@ -103,9 +160,11 @@ TEST_F(IAPManagerTest, AServerWithoutTestPurchasesDeclinesForGood) {
     stage.allowsTestPurchases = false;
     stage.RestartServer();
     Player& player = AddInBank();
-    player.Tap(HUNDRED_GOLD);
+    Buy(player, HUNDRED_GOLD);
     stage.RunFor(0.5);
-    EXPECT_EQ(CallsOf(player, "Attribution", "TrackRichEvent").at(0)["values"]["reason"].AsText(), "PaymentDeclined");
+    EXPECT_EQ(CallsOf(player, "Attribution", "TrackRichEvent").at(0)["values"]["reason"].AsText(),
+              "ProductUnavailable");
+    EXPECT_THAT(player.Message(), testing::HasSubstr("can't be delivered"));
     stage.allowsTestPurchases = true;
     stage.RestartServer();
     player.Restart();

@@ -38,7 +38,7 @@ TEST_F(RefillGasTankTest, TooLittleGoldLeadsToTheBank) {
     Player& player = AddAtThePump(2);
     player.Tap("btnBuy");
     EXPECT_EQ(player.Page(), "Bank");
-    player.Tap("brimvale.gold_1");
+    Buy(player, "brimvale.gold_1");
     player.Press(Key::Escape);
     player.Tap("btnBuy");
     stage.RunFor(0.2);

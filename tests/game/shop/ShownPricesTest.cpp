@@ -1,0 +1,211 @@
+#include <cctype>
+
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/data/options/GameData.h"
+#include "game/rewards/daily/FortunePage.h"
+#include "game/shop/Purchases.h"
+#include "game/ui/prices/PriceRenderer.h"
+#include "game/ui/prices/SaleSticker.h"
+
+using namespace engine;
+using namespace game;
+using testing::HasSubstr;
+
+namespace {
+
+/// The same options with each price, discount and reward changed.
+Value Repriced(Value options, const std::function<Value(int)>& change) {
+    if (options.IsList()) {
+        for (Value& item : options.EditList()) item = Repriced(item, change);
+    } else if (options.IsTable()) {
+        for (auto& [key, entry] : options.EditTable()) {
+            const bool isPrice = key == "value" && std::as_const(options)["currency"].IsText();
+            const bool isList = key == "prices" || key == "speedupPrices";
+            if (isPrice) entry = change(entry.AsInt());
+            if (isList) {
+                for (Value& price : entry.EditList()) price = change(price.AsInt());
+            }
+            if (!isPrice && !isList) entry = Repriced(entry, change);
+        }
+    }
+    return options;
+}
+
+/// What the text says as a number: "+1,234" is 1234.
+int NumberIn(std::string text) {
+    constexpr std::size_t COLOUR = 10; // "^CRRGGBBAA"
+    if (text.starts_with('^')) text.erase(0, COLOUR);
+    std::erase_if(text, [](unsigned char c) { return std::isdigit(c) == 0; });
+    return text.empty() ? 0 : std::stoi(text);
+}
+
+class ShownPricesTest : public PurchasesFixture {
+protected:
+    using PurchasesFixture::PurchasesFixture;
+
+    static Value ShippedOptions() {
+        return server::ReadSettings(ProjectFolder() + "/content/server/options.json")["options"];
+    }
+    void StartServerWith(const Value& options) {
+        if (player) player->Kill();
+        stage.serverOptions = options;
+        stage.RestartServer();
+    }
+    /// "ConsumableCard_3/btnBuy" is the button below the card.
+    SceneObject* Find(const std::string& path) {
+        const std::size_t end = path.find('/');
+        SceneObject* top = player->Game().Find(path.substr(0, end));
+        return top && end != path.npos ? top->FindBelow(path.substr(end + 1)) : top;
+    }
+    /// The amount of money that can be read at the button: on it, or else on the smallest part of the page around it.
+    Price ShownAt(const std::string& button) {
+        const App::Scope scope(player->Game());
+        for (SceneObject* part = Find(button); part; part = part->Parent()) {
+            Price shown = Price::Gold(INT32_MAX); // beside a lower price, the old one is crossed out
+            for (const PriceRenderer* price : part->GetAllBelow<PriceRenderer>()) {
+                if (price->Price() && price->Object().IsActive() && NumberIn(price->amount->text) < shown.value)
+                    shown = {NumberIn(price->amount->text), price->Price()->currency};
+            }
+            if (shown.value < INT32_MAX) return shown;
+        }
+        return {};
+    }
+    void MeetGift(Value::Table profile) {
+        if (player) player->Kill();
+        player = &AddInHangar({.profile = std::move(profile)});
+    }
+    /// All that the account has: of a gift, only one of these changes.
+    int Holdings() {
+        const Value profile = player->StoredProfile();
+        int sum = profile["Silver"].AsInt() + profile["Gold"].AsInt();
+        for (const auto& [id, item] : profile["Consumables"].AsTable()) sum += item["count"].AsInt();
+        for (const char* rents : {"ownedCamouflages", "ownedDecals"})
+            sum += static_cast<int>(profile["Tanks"]["1"][rents].Size());
+        return sum;
+    }
+    /// `label` says how much it is: money, pieces, or one day or hour.
+    void ExpectGift(const std::string& label, const std::string& button) {
+        SceneObject* text = Find(label);
+        ASSERT_TRUE(text) << label;
+        const int shown = NumberIn(text->Get<Ui2dTextMesh>()->text), had = Holdings();
+        Tap(button);
+        EXPECT_GT(shown, 0) << label;
+        EXPECT_EQ(Holdings() - had, shown) << label;
+        EXPECT_EQ(player->DifferenceToAccount(), "");
+    }
+    /// Taps the buttons, and expects that the account changes by what is shown.
+    void ExpectPaidAsShown(const std::vector<std::string>& buttons, const Price& shown, bool isGain = false) {
+        before = player->StoredProfile();
+        TapEach(buttons);
+        const int amount = isGain ? -shown.value : shown.value;
+        EXPECT_GT(shown.value, 0);
+        ExpectPaid(shown.currency == PriceCurrency::Silver ? amount : 0,
+                   shown.currency == PriceCurrency::Gold ? amount : 0);
+    }
+};
+
+TEST_F(ShownPricesTest, EachPurchaseCostsWhatItsButtonSays) {
+    const Value shipped = ShippedOptions();
+    int count = 0;
+    Value odd = Repriced(shipped, [&](int price) -> Value { // as texts and fractions too
+        if (price == 0) return price;
+        return ++count % 2 == 0 ? Value(std::to_string(price * 3 / 2)) : Value(price * 1.5 + 0.5);
+    });
+    for (const char* offers : {"TankOffers", "PatternOffers", "DecalOffers", "KitOffers"}) {
+        Value::List all;
+        for (int id = 1; id <= 4; ++id)
+            all.push_back(Value::Table{{"id", id}, {"discount", 10 * id + 0.5}, {"endTime", "week"}});
+        odd.EditTable()["DiscountOfferItems"].EditTable()[offers] = all;
+    }
+    for (const Value& options : {shipped, odd}) {
+        StartServerWith(options);
+        for (const Purchase& purchase : PURCHASES) {
+            SCOPED_TRACE(fmt::format("{}, {}", purchase.name, options == odd ? "odd" : "shipped"));
+            GoTo(purchase);
+            const bool isGain = purchase.gold < 0;
+            const Price price = std::string(purchase.name) == "fuel" ? Price::Gold(ProfileInfo::GOLD_FOR_FULL_FUEL_TANK)
+                                                                     : ShownAt(purchase.buttons[0]);
+            ExpectPaidAsShown(purchase.buttons, price, isGain);
+        }
+    }
+}
+
+TEST_F(ShownPricesTest, AfterARestartWithHigherPricesNobodyPaysMoreThanHeSaw) {
+    const Value shipped = ShippedOptions();
+    const Value dearer = Repriced(shipped, [](int price) { return Value(price * 3); });
+    for (const Purchase& purchase : PURCHASES) {
+        if (purchase.gold < 0 || std::string(purchase.name) == "fuel") continue; // it gives; it has a price of its own
+        SCOPED_TRACE(purchase.name);
+        StartServerWith(shipped);
+        GoTo(purchase);
+        stage.serverOptions = dearer;
+        stage.RestartServer();
+        TapEach(purchase.buttons);
+        EXPECT_THAT(player->Message(), HasSubstr("price has changed"));
+        ExpectPaid(0, 0);
+        Tap("btnOk");
+        ExpectPaidAsShown(purchase.buttons, ShownAt(purchase.buttons[0]));
+        ExpectPaid(purchase.silver * 3, purchase.gold * 3);
+    }
+}
+
+TEST_F(ShownPricesTest, RepliesThatCrossLeaveTheNewestBalance) {
+    const auto task = Value::Table{{"action", "Play"},
+                                   {"amount", 1},
+                                   {"progress", 1},
+                                   {"expirationTime", INT32_MAX},
+                                   {"reward", Value::Table{{"base", Value::Table{{"value", 70}}}}}};
+    player = &AddInHangar(
+        {.profile = {{"NextDayServerTime", INT32_MAX},
+                     {"DailyTasks", Value::Table{{"expirationTime", INT32_MAX}, {"tasks", Value::List{task, task}}}}}});
+    player->Tap("btnQuests");
+    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "", 0, 1});
+    const std::vector<Vector2> buttons = player->FindAll("btnTake");
+    player->TapAt(buttons.at(0));
+    stage.Server().Misbehave({});
+    player->TapAt(buttons.at(1));
+    stage.RunFor(2);
+    EXPECT_EQ(player->In(ProfileInfo::Silver), 1'000'140);
+    EXPECT_EQ(player->DifferenceToAccount(), "");
+}
+
+TEST_F(ShownPricesTest, EachGiftIsWhatItsPageShows) {
+    const Value shipped = ShippedOptions();
+    const Value odd = Repriced(shipped, [](int amount) { return Value(std::to_string(amount * 7)); });
+    const std::int64_t today = server::NextDay(stage.UnixTime()) - server::DAY;
+    for (const Value& options : {shipped, odd}) {
+        StartServerWith(options);
+        for (int day = 1; day <= 7; ++day) {
+            MeetGift({{"DailyBattleBonus", Value::Table{{"day", day - 1}, {"dueAt", today}}}});
+            stage.Await("the bonus", [&] { return player->Page() == "DailyBonus"; });
+            ExpectGift(fmt::format("day_{:02}/Count", day), "btnTakeBonus");
+        }
+        for (int sector = 1; sector <= 6; ++sector) {
+            MeetGift(
+                {{"NextDayServerTime", today + server::DAY}, {"WheelOfFortune", Value::Table{{"sector", sector}}}});
+            Tap("btnWheel");
+            ExpectGift("Won/Count", "btnTakeRoulettAward");
+        }
+    }
+}
+
+class EndingSaleTest : public ShownPricesTest {
+protected:
+    EndingSaleTest()
+        : ShownPricesTest(
+              fmt::format(R"({{"DiscountOfferItems": {{"TankOffers": [{{"id": 4, "discount": 15, "endTime": {}}}]}}}})",
+                          playtest::Stage::START_TIME + 8)) {}
+};
+
+TEST_F(EndingSaleTest, ARobotsSaleBoxEndsWithItsSale) {
+    Enter("btnShopWindow");
+    Select(4);
+    ASSERT_EQ(Box(), ActionBoxType::Sale);
+    stage.Await("the end of the sale", [&] { return stage.UnixTime() > playtest::Stage::START_TIME + 9; });
+    EXPECT_EQ(Box(), ActionBoxType::Buy);
+    EXPECT_FALSE(player->In([] { return VehicleShop::CellOf(4)->saleSticker->sprSaleSticker->IsActive(); }));
+    ExpectPaidAsShown({"btnBuy"}, ShownAt("btnBuy"));
+    ExpectPaid(55'000, 0);
+}
+
+} // namespace
