@@ -56,6 +56,7 @@ int Serve(engine::CommandLine& line) {
     std::signal(SIGINT, [](int) { mustStop = 1; });
     std::signal(SIGTERM, [](int) { mustStop = 1; });
     server.server.describeRoom = DescribeRoom;
+    server.server.series = fmt::format("{:%H%M%S}-", fmt::localtime(std::time(nullptr)));
     server.server.log.Add([](engine::LogLevel, std::string_view text) { Print(text); });
     Print(fmt::format("Rooms on {}:{}", place.host, server.Port()));
     while (mustStop == 0) server.Run(5);

@@ -90,6 +90,9 @@ TEST(LobbyTest, RefusesWithAReason) {
     match.In(2, [] { Rooms::CreateRoom({.name = "full"}); });
     match.RunFor(0.3);
     EXPECT_THAT(witness.Take(), ::testing::Contains("not created: NameTaken"));
+    match.In(2, [] { Rooms::CreateRoom({.name = "Room 4"}); }); // as the server calls its own
+    match.RunFor(0.3);
+    EXPECT_THAT(witness.Take(), ::testing::Contains("not created: NameTaken"));
     match.In(1, [] { Rooms::SetOpen(true); });
     match.RunFor(0.3);
     match.In(2, [] { Rooms::JoinRoom("closed"); });
@@ -152,17 +155,6 @@ TEST_F(SameWishTest, LeadsIntoAnOwnRoomWhenTheFirstOneEndsOrStaysClosed) {
     match.RunFor(1);
     EXPECT_NE(RoomOf(2), "");
     EXPECT_NE(RoomOf(2), RoomOf(1));
-}
-
-TEST(LobbyTest, NobodyCanTakeTheNamesOfRoomsToCome) {
-    Match match(3, false);
-    for (int i = 0; i < match.Size(); ++i) match.Connect(i);
-    match.RunFor(0.5);
-    for (const int i : {0, 1}) match.In(i, [i] { Rooms::CreateRoom({.name = fmt::format("Room {}", i + 3)}); });
-    match.RunFor(0.2);
-    match.In(2, [] { Rooms::CreateRoom({}); });
-    match.RunFor(0.2);
-    match.In(2, [] { EXPECT_EQ(Rooms::Room().name, "Room 5"); });
 }
 
 TEST(LobbyTest, OneWhoIsSentAwayWithAllOthersDoesNotHearThemLeave) {

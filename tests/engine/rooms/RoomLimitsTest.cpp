@@ -154,7 +154,7 @@ protected:
         FAIL() << "he did not get in";
     }
 
-    static constexpr int PER_ADDRESS = room_limits::HALF_OPEN_PER_ADDRESS + 2;
+    static constexpr int PER_ADDRESS = 4;
 
     EnetRoomServer server{"127.0.0.1:0", {}, PER_ADDRESS};
     std::deque<RawPeer> peers;

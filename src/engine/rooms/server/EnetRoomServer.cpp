@@ -84,19 +84,21 @@ void EnetRoomServer::DropTheDeaf() {
 void EnetRoomServer::DropTheHalfOpen() {
     if (Seconds() < nextLook) return;
     nextLook = Seconds() + 1;
+    std::size_t taken = 0;
+    std::map<std::uint32_t, std::size_t> ofAddress;
     std::vector<ENetPeer*> found;
-    std::map<std::uint32_t, int> ofAddress;
     for (ENetPeer& peer : std::span(host->peers, host->peerCount)) {
-        if (peer.state != ENET_PEER_STATE_ACKNOWLEDGING_CONNECT) continue;
-        found.push_back(&peer);
+        if (peer.state == ENET_PEER_STATE_DISCONNECTED) continue;
+        ++taken;
         ++ofAddress[peer.address.host];
+        if (peer.state == ENET_PEER_STATE_ACKNOWLEDGING_CONNECT) found.push_back(&peer);
     }
+    const bool isNearlyFull = taken + room_limits::SPARE_PLACES > host->peerCount;
     const auto before = std::exchange(halfOpen, {});
     for (ENetPeer* peer : found) {
         const std::pair<int, std::uint32_t> connection(peer->incomingPeerID, peer->connectID);
-        const bool areMany = std::ssize(found) > room_limits::HALF_OPEN ||
-                             ofAddress[peer->address.host] > room_limits::HALF_OPEN_PER_ADDRESS;
-        if (areMany && before.contains(connection)) {
+        const bool isPlaceNeeded = isNearlyFull || ofAddress[peer->address.host] >= host->duplicatePeers;
+        if (isPlaceNeeded && before.contains(connection)) {
             enet_peer_reset(peer);
         } else {
             halfOpen.insert(connection);

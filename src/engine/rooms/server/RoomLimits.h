@@ -5,10 +5,10 @@
 namespace engine::room_limits {
 
 constexpr int CONNECTIONS_PER_ADDRESS = 64; ///< unless the server is started with another number
-// Above these, a connection that is begun and not finished within a second or two loses its place. Anybody can begin
-// one in any other's name; players on a bad line need the time.
-constexpr int HALF_OPEN = 256;
-constexpr int HALF_OPEN_PER_ADDRESS = 8;
+/// When fewer places are free, or an address has no more, a connection that is begun and not finished within a second
+/// or two loses its place: anybody can begin one in any other's name. Otherwise players on a bad line have all their
+/// time.
+constexpr std::size_t SPARE_PLACES = 512;
 /// Bytes sent to a peer that he has not confirmed; above what a joiner is replayed.
 constexpr std::size_t WAITING_BYTES = 6 << 20;
 
@@ -16,7 +16,7 @@ constexpr std::size_t WAITING_BYTES = 6 << 20;
 // for the work. He takes it out of a purse that all of his address share, and brings back what is left, so that nobody
 // gets a new one by coming again.
 constexpr double ALLOWANCE = 6 << 20; ///< above what a joiner is replayed
-constexpr double ALLOWANCE_PER_SECOND = 128 << 10;
+constexpr double ALLOWANCE_PER_SECOND = 256 << 10;
 constexpr double COST_OF_MESSAGE = 256;
 constexpr double COST_OF_SEARCHING_ONE = 8; ///< of the kept messages, or rooms
 

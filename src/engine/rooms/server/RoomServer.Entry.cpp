@@ -11,6 +11,8 @@ constexpr double LONGEST_OPENING = 5;                   ///< for which others wa
 constexpr double LONGEST_WAITING = 2 * LONGEST_OPENING; ///< when one such room after the other ends
 constexpr double LONGEST_NEWS = 2;                      ///< until everybody has heard that a room is open
 
+constexpr std::string_view OWN_NAME = "Room "; ///< how the rooms begin that the server names
+
 bool IsOfPossibleSize(const ServerRoom& room) {
     std::size_t keys = 0;
     for (const std::string& key : room.lobbyProperties) keys += key.size();
@@ -34,6 +36,7 @@ void RoomServer::CreateRoom(Client& client, ByteReader& in) {
         return Refuse(client, RoomError::Refused, room.name, true);
     }
     if (client.room) return Refuse(client, RoomError::Refused, room.name, true);
+    if (room.name.starts_with(OWN_NAME)) return Refuse(client, RoomError::NameTaken, room.name, true);
     if (!room.name.empty()) return Make(client, std::move(room), std::move(own));
     room.wished = ListedProperties(room);
     client.wish = {std::move(room), std::move(own), now + LONGEST_WAITING, {}};
@@ -43,11 +46,8 @@ void RoomServer::CreateRoom(Client& client, ByteReader& in) {
 void RoomServer::Make(Client& client, ServerRoom room, WireTable own) {
     if (RoomCount() > clients.size() + room_limits::EMPTY_ROOMS) EndEmptyRooms();
     auto& rooms = client.lobby->rooms;
-    const bool isNamed = !room.name.empty();
-    do {
-        room.number = ++lastRoomNumber;
-        if (!isNamed) room.name = fmt::format("Room {}", room.number);
-    } while (!isNamed && rooms.contains(room.name)); // somebody else's idea of a name
+    room.number = ++lastRoomNumber;
+    if (room.name.empty()) room.name = fmt::format("{}{}{}", OWN_NAME, series, room.number);
     const auto [place, isNew] = rooms.try_emplace(room.name);
     if (!isNew) return Refuse(client, RoomError::NameTaken, room.name, true);
     room.creatorsAddress = client.address;

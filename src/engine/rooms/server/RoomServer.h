@@ -39,6 +39,9 @@ public:
     LogSinks log; ///< a line for each join, leave and refusal
     /// Adds to the line of a new room what it is for; none: nothing.
     std::function<std::string(const WireTable& properties)> describeRoom;
+    /// In the names of unnamed rooms. Another at each start: who comes back after one must not take a stranger's room
+    /// for his own.
+    std::string series;
     int maxClients = MAX_ROOM_CLIENTS;
     int connectionsPerAddress = room_limits::CONNECTIONS_PER_ADDRESS; ///< the transport sees to it
 
