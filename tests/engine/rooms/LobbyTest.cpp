@@ -155,6 +155,12 @@ TEST_F(SameWishTest, LeadsIntoAnOwnRoomWhenTheFirstOneEndsOrStaysClosed) {
     match.RunFor(1);
     EXPECT_NE(RoomOf(2), "");
     EXPECT_NE(RoomOf(2), RoomOf(1));
+
+    for (const int place : {1, 2}) match.In(place, Rooms::LeaveRoom);
+    match.RunFor(0.2);
+    for (const int place : {1, 2}) Ask(place);
+    match.RunFor(0.2);
+    EXPECT_NE(RoomOf(2), "") << "nobody waits a second time for one who does not open";
 }
 
 TEST(LobbyTest, OneWhoIsSentAwayWithAllOthersDoesNotHearThemLeave) {

@@ -9,6 +9,7 @@ namespace {
 constexpr double LONGEST_EMPTY_LIFE = 3600;             // seconds, like all times here
 constexpr double LONGEST_OPENING = 5;                   ///< for which others wait for a new room to open
 constexpr double LONGEST_WAITING = 2 * LONGEST_OPENING; ///< when one such room after the other ends
+constexpr double DISTRUST = 60;                         ///< of who has let others wait in vain
 constexpr double LONGEST_NEWS = 2;                      ///< until everybody has heard that a room is open
 
 constexpr std::string_view OWN_NAME = "Room "; ///< how the rooms begin that the server names
@@ -84,13 +85,21 @@ ServerRoom* RoomServer::FindNewRoom(const Client& client) {
     return oldest;
 }
 
-bool RoomServer::IsOpening(const ServerRoom& room, const Wish& wish) const {
-    return !room.isOpen && now < std::min(room.createdAt + LONGEST_OPENING, wish.until);
+bool RoomServer::IsOpening(const ServerRoom& room, const Wish& wish) {
+    return !room.isOpen && now < std::min(room.createdAt + LONGEST_OPENING, wish.until) &&
+           now >= PurseOf(room.creatorsAddress).distrustedUntil;
 }
 
-bool RoomServer::MustWait(const Client& client) const {
-    const auto room = client.lobby->rooms.find(client.wish->awaited);
-    return room != client.lobby->rooms.end() && IsOpening(room->second, *client.wish);
+bool RoomServer::MustWait(const Client& client) {
+    const auto found = client.lobby->rooms.find(client.wish->awaited);
+    if (found == client.lobby->rooms.end()) return false;
+    const ServerRoom& room = found->second;
+    if (IsOpening(room, *client.wish)) return true;
+    // Else rooms that are never meant to open could hold everybody up.
+    if (!room.isOpen && now >= room.createdAt + LONGEST_OPENING) {
+        PurseOf(room.creatorsAddress).distrustedUntil = now + DISTRUST;
+    }
+    return false;
 }
 
 void RoomServer::JoinRoom(Client& client, ByteReader& in) {

@@ -23,7 +23,8 @@ void RoomServer::OnConnected(int number, std::uint32_t address) {
     client.address = address;
     client.lastHeard = now;
     std::erase_if(purses, [&](const auto& entry) {
-        return entry.second.clients == 0 && PurseOf(entry.first).content == FullPurse();
+        return entry.second.clients == 0 && PurseOf(entry.first).content == FullPurse() &&
+               now >= entry.second.distrustedUntil;
     });
     Purse& purse = PurseOf(address);
     ++purse.clients;

@@ -66,6 +66,7 @@ private:
         int clients = 0;
         double content; ///< at `countedAt`
         double countedAt;
+        double distrustedUntil = 0; ///< others don't wait for the rooms of this address
     };
     struct Client {
         int number;
@@ -91,8 +92,8 @@ private:
     void Make(Client& client, ServerRoom room, WireTable own);
     void Grant(Client& client);
     ServerRoom* FindNewRoom(const Client& client);
-    bool IsOpening(const ServerRoom& room, const Wish& wish) const;
-    bool MustWait(const Client& client) const;
+    bool IsOpening(const ServerRoom& room, const Wish& wish);
+    bool MustWait(const Client& client);
     void JoinRoom(Client& client, ByteReader& in);
     void Refuse(const Client& client, RoomError error, const std::string& room, bool wasCreation);
     void Enter(Client& client, ServerRoom& room, WireTable properties, bool isCreator);

@@ -14,7 +14,7 @@ namespace {
 using BotRoom = BotBattleFixture;
 
 TEST_F(BotRoom, ALonePlayerMeetsTwoFullTeamsWithinSeconds) {
-    Player& master = AddInBattle();
+    Player& master = AddInBattle({.vehicle = 5});
     ASSERT_TRUE(stage.RunUntil([&] { return Bots(master).size() == 9; }, 5));
     stage.RunFor(0.5);
     master.In([&] {
@@ -25,6 +25,7 @@ TEST_F(BotRoom, ALonePlayerMeetsTwoFullTeamsWithinSeconds) {
             names.insert(bot->data->playerName);
             layers.insert(bot->OwnLayer());
             friends += bot->IsMainsFriend() ? 1 : 0;
+            EXPECT_EQ(bot->VehicleGroup(), BattleController::MyVehicle()->VehicleGroup());
             EXPECT_TRUE(BotDispatcher::IsPlayerBot(bot->PlayerId()));
             EXPECT_NE(bot->data->country, "xx"); // a name from the server
         }
