@@ -4,11 +4,13 @@
 #include "engine/content/Content.h"
 #include "engine/content/Scenes.h"
 #include "engine/device/Device.h"
+#include "engine/device/Screen.h"
 #include "engine/input/InputMapping.h"
 #include "engine/rooms/EnetTransport.h"
 #include "engine/rooms/Rooms.h"
 #include "game/RegisterGame.h"
 #include "game/net/server/Deployment.h"
+#include "game/ui/ScreenExtensions.h"
 
 namespace gathmor {
 
@@ -50,6 +52,7 @@ void OpenGame(const Value& settings, const ServerAddresses& addresses) {
     Value deployment = settings;
     deployment.EditTable().erase("device");
     Device::Configure(settings["device"]);
+    Screen::Current().largestAspect = game::ScreenExtensions::THE_MOST_NARROW_RESOLUTION;
     game::Deployment::Configure(deployment);
     if (!addresses.game.empty()) UseServers(addresses);
     if (!addresses.rooms.empty()) Rooms::Settings().address = addresses.rooms;

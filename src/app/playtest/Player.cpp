@@ -5,8 +5,8 @@
 #include "app/playtest/Stage.h"
 #include "engine/core/DeviceClock.h"
 #include "engine/device/Device.h"
+#include "engine/device/Program.h"
 #include "engine/device/Screen.h"
-#include "engine/display/Display.h"
 #include "engine/http/Signature.h"
 #include "engine/http/Web.h"
 #include "engine/render/Rendering.h"
@@ -84,8 +84,7 @@ void Player::Start() {
     screen.width = screen.displayWidth = options.screenWidth;
     screen.height = screen.displayHeight = options.screenHeight;
     app->Use<Rendering>().drawsEachFrame = false;
-    if (options.hasWindow && !(app->Use<Rendering>().GetDisplay() && Display::IsOnDesktop()))
-        throw std::runtime_error("no display for a window");
+    if (options.hasWindow) OpenWindow(*app);
     Device::Facts().hasTouch = Device::Facts().isHandheld = !options.isAtDesk;
     line = stage.network.NewLine();
     ConnectToGameServer();

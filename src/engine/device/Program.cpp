@@ -31,6 +31,7 @@ void PrintLog(App& app, LogLevel least) {
 void OpenWindow(App& app) {
     if (!app.Use<Rendering>().GetDisplay()) throw std::runtime_error("can't open a window"); // the log says why
     if (!Display::IsOnDesktop()) throw std::runtime_error("no display; use --headless");
+    app.Use<Rendering>().GetDisplay()->SuitDesktop();
 }
 
 void PlayInRealTime(App& app, const std::function<bool()>& isOver, double rest) {

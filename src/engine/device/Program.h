@@ -12,7 +12,7 @@ class App;
 /// Writes its log to the standard error stream, from this level up.
 void PrintLog(App& app, LogLevel least = LogLevel::Warning);
 
-/// Opens the App's window. Throws when nobody would see it.
+/// Opens the App's window, in a size that suits the desktop. Throws when nobody would see it.
 void OpenWindow(App& app);
 
 /// Frames at the speed of the wall clock, until the App quits or `isOver`, which is asked before each. It rests so many

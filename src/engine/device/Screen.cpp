@@ -1,6 +1,7 @@
 #include "engine/device/Screen.h"
 
 #include "engine/display/Display.h"
+#include "engine/math/Numbers.h"
 #include "engine/render/Rendering.h"
 #include "engine/storage/FileWriter.h"
 
@@ -20,6 +21,13 @@ void Screen::SetResolution(int width, int height, bool fullScreen) {
     screen.width = std::clamp(width, 1, LONGEST_SIDE);
     screen.height = std::clamp(height, 1, LONGEST_SIDE);
     screen.isFullScreen = fullScreen;
+}
+
+Screen::Place Screen::PlaceIn(int windowWidth, int windowHeight) const {
+    const float factor = std::min(Ratio(windowWidth, width), Ratio(windowHeight, height));
+    const int shownWidth = Nearest(static_cast<float>(width) * factor);
+    const int shownHeight = Nearest(static_cast<float>(height) * factor);
+    return {(windowWidth - shownWidth) / 2, (windowHeight - shownHeight) / 2, shownWidth, shownHeight};
 }
 
 Asset<Texture> Screen::Copy() { return ReadPixels(0, 0, Width(), Height()); }

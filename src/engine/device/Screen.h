@@ -31,11 +31,22 @@ public:
 
     Vector2 Size() const { return {width, height}; }
 
+    /// Pixels from the window's upper left corner.
+    struct Place {
+        int x;
+        int y;
+        int width;
+        int height;
+    };
+    /// Where a window of this size shows the picture: in its middle, as large as it fits.
+    Place PlaceIn(int windowWidth, int windowHeight) const;
+
     int width = 1280;
     int height = 720;
     int displayWidth = 1280; ///< of the whole display, whatever the resolution is
     int displayHeight = 720;
-    float dpi = 160; ///< pixels an inch
+    float dpi = 160;         ///< pixels an inch
+    float largestAspect = 0; ///< width by height of the picture that a window gets at most; 0: it is always filled
     bool isFullScreen = false;
     int sleepTimeout = 60; ///< seconds without a touch until it goes dark
     bool rotatesByItself = true;

@@ -1,5 +1,7 @@
 #include "engine/display/Canvas.h"
 
+#include "engine/device/Screen.h"
+
 namespace engine {
 
 Canvas::Canvas(int width, int height, int samples)
@@ -44,8 +46,27 @@ void Canvas::BindForReading() const {
 void Canvas::ShowOnWindow(int windowWidth, int windowHeight) const {
     BindForReading();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    const GLenum filter = windowWidth == width && windowHeight == height ? GL_NEAREST : GL_LINEAR;
-    glBlitFramebuffer(0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, filter);
+    const Screen::Place place = Screen::Current().PlaceIn(windowWidth, windowHeight);
+    const int bottom = windowHeight - place.y - place.height;
+    const GLenum filter = place.width == width && place.height == height ? GL_NEAREST : GL_LINEAR;
+    glBlitFramebuffer(0, 0, width, height, place.x, bottom, place.x + place.width, bottom + place.height,
+                      GL_COLOR_BUFFER_BIT, filter);
+
+    // The bars come last: over a window that was just cleared, the software renderer copies a picture before it is
+    // done.
+    const int right = place.x + place.width;
+    const int top = bottom + place.height;
+    glClearColor(0, 0, 0, 1);
+    glEnable(GL_SCISSOR_TEST);
+    for (const auto& [x, y, barWidth, barHeight] : {std::array{0, 0, place.x, windowHeight},
+                                                    {right, 0, windowWidth - right, windowHeight},
+                                                    {0, 0, windowWidth, bottom},
+                                                    {0, top, windowWidth, windowHeight - top}}) {
+        if (barWidth <= 0 || barHeight <= 0) continue;
+        glScissor(x, y, barWidth, barHeight);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glDisable(GL_SCISSOR_TEST);
 }
 
 Texture Canvas::Read() const {

@@ -15,6 +15,7 @@ public:
     ~Canvas();
 
     void Bind() const { glBindFramebuffer(GL_FRAMEBUFFER, drawn.frame); }
+    /// In its middle, on black.
     void ShowOnWindow(int windowWidth, int windowHeight) const;
     Texture Read() const;
 

@@ -9,6 +9,7 @@
 #include "engine/display/Canvas.h"
 #include "engine/display/FramePace.h"
 #include "engine/display/Painter.h"
+#include "engine/math/Numbers.h"
 #include "engine/render/Rendering.h"
 
 namespace engine {
@@ -56,8 +57,7 @@ struct Display::Parts {
     int mostSamples = 0;
     bool isDrawnByProcessor = false;
     bool isDrawing = true; ///< this frame gets a picture
-    int width = 0;         ///< of the window, as both it and the Screen last had it
-    int height = 0;
+    Vector2 pictureSize{}; ///< as `Screen` was left
     bool isFullScreen = false;
 };
 
@@ -69,6 +69,7 @@ std::unique_ptr<Display> Display::Open() {
         Log::Error("no display: {}", SDL_GetError());
         return nullptr;
     };
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1"); // the input method shows what it composes
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return fail();
@@ -78,8 +79,7 @@ std::unique_ptr<Display> Display::Open() {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     const Screen& screen = Screen::Current();
-    parts->width = screen.width;
-    parts->height = screen.height;
+    parts->pictureSize = screen.Size();
     parts->window = SDL_CreateWindow("Gathmor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, screen.width,
                                      screen.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
     if (!parts->window) return fail();
@@ -103,28 +103,52 @@ bool Display::IsOnDesktop() {
     return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
 }
 
+void Display::SuitDesktop() {
+    constexpr float SHARE = 2 / 3.0f;
+    SDL_Rect space; // beside the panels
+    if (!IsOnDesktop() || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(parts->window), &space) != 0) return;
+    int top = 0;
+    int left = 0;
+    int bottom = 0;
+    int right = 0;
+    SDL_PumpEvents(); // only now it knows its borders
+    SDL_GetWindowBordersSize(parts->window, &top, &left, &bottom, &right);
+    space = {space.x + left, space.y + top, space.w - left - right, space.h - top - bottom};
+
+    const Screen& screen = Screen::Current();
+    const float largest = std::min(Ratio(space.w, screen.width), Ratio(space.h, screen.height));
+    const float factor = std::min(std::max(largest * SHARE, 1.0f), largest);
+    const int width = Nearest(static_cast<float>(screen.width) * factor);
+    const int height = Nearest(static_cast<float>(screen.height) * factor);
+    SDL_SetWindowSize(parts->window, width, height);
+    SDL_SetWindowPosition(parts->window, space.x + (space.w - width) / 2, space.y + (space.h - height) / 2);
+    FollowWindow();
+}
+
+void Display::FollowWindow() {
+    Screen& screen = Screen::Current();
+    int width = 0;
+    int height = 0;
+    SDL_GetWindowSize(parts->window, &width, &height);
+    if (width > 0 && height > 0) {
+        const int widest = screen.largestAspect > 0 ? Floor(double(height) * screen.largestAspect) : width;
+        screen.width = std::clamp(width, 1, std::max(widest, 1));
+        screen.height = height;
+    }
+    parts->pictureSize = screen.Size();
+}
+
 void Display::ReadWindow() {
     Screen& screen = Screen::Current();
     if (screen.isFullScreen != parts->isFullScreen) {
         parts->isFullScreen = screen.isFullScreen;
         SDL_SetWindowFullscreen(parts->window, screen.isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     }
-    if (!screen.isFullScreen) {
-        int width = 0;
-        int height = 0;
-        SDL_GetWindowSize(parts->window, &width, &height);
-        if (screen.width != parts->width || screen.height != parts->height) {
-            SDL_SetWindowSize(parts->window, screen.width, screen.height);
-        } else if (width > 0 && height > 0) {
-            screen.width = width;
-            screen.height = height;
-        }
-        parts->width = screen.width;
-        parts->height = screen.height;
-    }
+    if (screen.Size() != parts->pictureSize) SDL_SetWindowSize(parts->window, screen.width, screen.height);
 
     // Touches, mouse and keys stay in the queue for the input.
     SDL_PumpEvents();
+    FollowWindow();
     SDL_Event event;
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_WINDOWEVENT) > 0) {
         if (event.type == SDL_QUIT) App::Current().Quit();

@@ -17,7 +17,10 @@ public:
     /// Whether a person can see it.
     static bool IsOnDesktop();
 
-    /// Keeps window and `Screen` at the same size, and hands on focus and the wish to quit.
+    /// Gives the window two thirds of the desktop where it has room, and a place beside the panels.
+    void SuitDesktop();
+    /// The window gets the size that was written into `Screen`; otherwise `Screen` follows the window. Hands on focus
+    /// and the wish to quit.
     void ReadWindow();
 
     // One frame: all cameras by depth between start and show, which waits for the screen. While nobody can see the
@@ -38,6 +41,7 @@ public:
 private:
     struct Parts;
     explicit Display(std::unique_ptr<Parts> parts);
+    void FollowWindow();
 
     std::unique_ptr<Parts> parts;
 };

@@ -27,14 +27,17 @@ const NamedButton* FindButton(std::string_view name) {
 } // namespace
 
 const std::vector<Touch>& DeviceInput::Touches() { return Now().Touches(); }
+const std::vector<Touch>& DeviceInput::Pointers() { return Now().Pointers(); }
 bool DeviceInput::KeyHeld(Key key) { return Now().IsHeld(key); }
 bool DeviceInput::KeyDown(Key key) { return Now().WentDown(key); }
 bool DeviceInput::KeyUp(Key key) { return Now().WentUp(key); }
 std::vector<Key> DeviceInput::KeysDown() { return Now().KeysDown(); }
+std::string DeviceInput::KeyLabel(Key key) { return Now().KeyLabel(key); }
 bool DeviceInput::MouseHeld(int button) { return Now().IsMouseHeld(button); }
 bool DeviceInput::MouseDown(int button) { return Now().MouseWentDown(button); }
 bool DeviceInput::MouseUp(int button) { return Now().MouseWentUp(button); }
 Vector2 DeviceInput::MousePosition() { return Now().MousePosition(); }
+int DeviceInput::MouseWheel() { return Now().MouseWheel(); }
 
 bool DeviceInput::ButtonHeld(std::string_view name) {
     const NamedButton* button = FindButton(name);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/App.h"
-#include "engine/input/WindowInput.h"
 
 namespace engine {
 
@@ -37,6 +36,11 @@ std::vector<Key> Devices::KeysDown() const {
     return all;
 }
 
+std::string Devices::KeyLabel(Key key) const {
+    const auto own = keyLabels.find(key);
+    return own == keyLabels.end() ? std::string(KeyName(key)) : own->second;
+}
+
 std::shared_ptr<ScreenKeyboard> Devices::OpenKeyboard(const std::string& text) {
     if (!hasScreenKeyboard) return nullptr;
     auto opened = std::make_shared<ScreenKeyboard>();
@@ -51,19 +55,28 @@ void Devices::OnAppFocus(bool focused) {
 
 void Devices::OnInput() {
     StartFrame();
-    if (App::Current().options.hasDisplay) FeedWindowInput(*this);
+    if (App::Current().options.hasDisplay) window.Feed(*this);
     if (scriptFrame < script.frames.size()) {
         const DeviceRecord& scripted = script.frames[scriptFrame++];
         fed.insert(fed.end(), scripted.begin(), scripted.end());
     }
     record = std::exchange(fed, {});
-    DeviceRecord events = std::exchange(waiting, {});
-    events.insert(events.end(), record.begin(), record.end());
-    for (const DeviceEvent& event : events) {
+    const auto take = [&](const DeviceEvent& event) {
         if (HasChanged(event)) {
             waiting.push_back(event);
         } else {
             Apply(event);
+        }
+    };
+    for (const DeviceEvent& event : std::exchange(waiting, {})) take(event);
+    // An input method may hand over its text only after the key that ended it: Return sends the whole line.
+    const bool hasText = std::ranges::any_of(record, [](const auto& event) { return event.kind == Kind::Type; });
+    for (const DeviceEvent& event : record) {
+        const bool isKey = event.kind == Kind::KeyDown || event.kind == Kind::KeyUp;
+        if (hasText && isKey) {
+            waiting.push_back(event);
+        } else {
+            take(event);
         }
     }
     touches.clear();
@@ -84,6 +97,7 @@ void Devices::StartFrame() {
         buttons->up.clear();
     }
     mouseMovement = {};
+    wheel = 0;
     typed.clear();
 }
 
@@ -114,7 +128,10 @@ bool Devices::HasChanged(const DeviceEvent& event) {
 void Devices::Apply(const DeviceEvent& event) {
     const Vector2 place(event.place);
     switch (event.kind) {
-        case Kind::TouchDown: Begin(event.number, place); break;
+        case Kind::TouchDown:
+            wasTouchedLast = true;
+            Begin(event.number, place);
+            break;
         case Kind::TouchMove:
         case Kind::TouchUp:
             if (Touch* pointer = FindPointer(event.number)) {
@@ -137,6 +154,7 @@ void Devices::Apply(const DeviceEvent& event) {
             break;
         case Kind::MouseDown:
             hasMouse = true;
+            wasTouchedLast = false;
             mouse.Press(event.number);
             if (event.number == 0 && !isPointerCaptured) Begin(MOUSE_FINGER, mousePosition);
             break;
@@ -144,7 +162,7 @@ void Devices::Apply(const DeviceEvent& event) {
             mouse.Release(event.number);
             if (event.number == 0) End(MOUSE_FINGER, TouchPhase::Ended);
             break;
-        case Kind::MouseWheel: break; // read from the record
+        case Kind::MouseWheel: wheel += event.number; break;
         case Kind::KeyDown: keys.Press(event.number); break;
         case Kind::KeyUp: keys.Release(event.number); break;
         case Kind::Type: typed += event.text; break;

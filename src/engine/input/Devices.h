@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <memory>
 #include <optional>
 #include <set>
@@ -7,6 +8,7 @@
 #include "engine/core/Service.h"
 #include "engine/input/DeviceEvent.h"
 #include "engine/input/Script.h"
+#include "engine/input/WindowInput.h"
 
 namespace engine {
 
@@ -40,6 +42,8 @@ public:
     bool WentDown(Key key) const { return keys.down.count(static_cast<int>(key)) != 0; }
     bool WentUp(Key key) const { return keys.up.count(static_cast<int>(key)) != 0; }
     std::vector<Key> KeysDown() const;
+    /// What is printed on that key of the player's keyboard: "Z" for the W of the American one.
+    std::string KeyLabel(Key key) const;
     const std::string& TypedText() const { return typed; }
 
     bool IsMouseHeld(int button) const { return mouse.held.count(button) != 0; }
@@ -47,7 +51,10 @@ public:
     bool MouseWentUp(int button) const { return mouse.up.count(button) != 0; }
     const Vector2& MousePosition() const { return mousePosition; }
     const Vector2& MouseMovement() const { return mouseMovement; }
+    int MouseWheel() const { return wheel; }   ///< notches upwards in this frame
     bool HasMouse() const { return hasMouse; } ///< a real one was moved or pressed
+    /// Whether the last press on the screen was a finger's and not the mouse's.
+    bool WasTouchedLast() const { return wasTouchedLast; }
 
     /// None when the device has no such keyboard.
     std::shared_ptr<ScreenKeyboard> OpenKeyboard(const std::string& text);
@@ -59,6 +66,9 @@ public:
     bool hasScreenKeyboard = false;
     /// The pointer is hidden and stays in the window: the mouse drives actions, and reaches no item of the interface.
     bool isPointerCaptured = false;
+    std::map<Key, std::string> keyLabels; ///< where the keyboard's layout is not the American one
+    /// Set while a text is typed with keys: an input method shows there what it composes. Otherwise it gets no keys.
+    std::optional<TypingPlace> typingPlace;
 
     void OnInput() override;
     void OnAppFocus(bool focused) override;
@@ -84,6 +94,7 @@ private:
     void MoveMouse(const Vector2& position);
     void FollowFinger();
 
+    WindowInput window;
     DeviceRecord fed;
     DeviceRecord record;
     DeviceRecord waiting; ///< for the next frame, since their finger or key already went down or up in this one
@@ -96,8 +107,10 @@ private:
     Buttons mouse;
     Vector2 mousePosition{};
     Vector2 mouseMovement{};
+    int wheel = 0;
     std::optional<int> mouseFinger; ///< the finger that the mouse follows
     bool hasMouse = false;
+    bool wasTouchedLast = false;
     std::string typed;
     std::weak_ptr<ScreenKeyboard> keyboard;
 };

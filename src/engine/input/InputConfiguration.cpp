@@ -13,21 +13,6 @@ auto FindIn(const List& list, Condition condition) -> decltype(list.data()) {
     return found == list.end() ? nullptr : &*found;
 }
 
-/// What drives an action or one side of an axis.
-struct Target {
-    const InputAction* action = nullptr;
-    AxisContribution direction = AxisContribution::Positive;
-};
-
-/// By the action's own name or by that of one of its sides: "Turret Rotation", "Turn Left".
-Target FindTarget(const InputConfiguration& configuration, std::string_view name) {
-    for (const InputAction& action : configuration.actions) {
-        if (action.name == name || action.positiveName == name) return {&action, AxisContribution::Positive};
-        if (action.negativeName == name) return {&action, AxisContribution::Negative};
-    }
-    return {};
-}
-
 InputAction ReadAction(const Value& value) {
     InputAction action;
     action.id = value["id"].AsInt(-1);
@@ -61,7 +46,7 @@ int ReadControl(const InputConfiguration& configuration, ControllerKind controll
 /// { "Turn Left": ["A", "Left"] }
 void ReadSources(InputConfiguration& configuration, const Value& table, InputMap& map) {
     for (const auto& [name, sources] : table.AsTable()) {
-        const Target target = FindTarget(configuration, name);
+        const InputConfiguration::Target target = configuration.FindTarget(name);
         if (!target.action) Log::Error("input.json: there is no action \"{}\"", name);
         for (const Value& source : sources.AsList()) {
             const Key key = map.controller == ControllerKind::Keyboard ? FindKey(source.AsText()) : Key::None;
@@ -80,6 +65,13 @@ const InputAction* InputConfiguration::FindAction(int id) const {
 }
 const InputAction* InputConfiguration::FindAction(std::string_view name) const {
     return FindIn(actions, [&](const InputAction& action) { return action.name == name; });
+}
+InputConfiguration::Target InputConfiguration::FindTarget(std::string_view name) const {
+    for (const InputAction& action : actions) {
+        if (action.name == name || action.positiveName == name) return {&action, AxisContribution::Positive};
+        if (action.negativeName == name) return {&action, AxisContribution::Negative};
+    }
+    return {};
 }
 const InputConfiguration::Category* InputConfiguration::FindCategory(int id) const {
     return FindIn(categories, [&](const Category& category) { return category.id == id; });

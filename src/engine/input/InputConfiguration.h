@@ -15,6 +15,11 @@ struct InputConfiguration {
         std::string name;
         bool isUserAssignable = true; ///< its keys can be changed by the player
     };
+    /// What a key drives: an action or one side of an axis.
+    struct Target {
+        const InputAction* action = nullptr;
+        AxisContribution direction = AxisContribution::Positive;
+    };
 
     std::vector<InputAction> actions;
     std::vector<Category> categories; ///< by their ids; the first is always on and keeps its keys
@@ -26,6 +31,8 @@ struct InputConfiguration {
 
     const InputAction* FindAction(int id) const;
     const InputAction* FindAction(std::string_view name) const;
+    /// By the action's own name or by that of one of its sides: "Turret Rotation", "Turn Left".
+    Target FindTarget(std::string_view name) const;
     const Category* FindCategory(int id) const;
     const Category* FindCategory(std::string_view name) const;
     int FindControl(std::string_view name) const; ///< -1 for an unknown name

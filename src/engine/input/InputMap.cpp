@@ -29,9 +29,10 @@ bool InputMap::Delete(int id) {
     return std::erase_if(elements, [&](const Element& element) { return element.id == id; }) != 0;
 }
 
-const InputMap::Element* InputMap::FirstFor(int action) const {
-    const auto found = std::find_if(elements.begin(), elements.end(),
-                                    [&](const Element& element) { return element.action == action; });
+const InputMap::Element* InputMap::FirstFor(int action, AxisContribution direction) const {
+    const auto found = std::find_if(elements.begin(), elements.end(), [&](const Element& element) {
+        return element.action == action && element.direction == direction;
+    });
     return found == elements.end() ? nullptr : &*found;
 }
 

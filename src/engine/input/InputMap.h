@@ -41,8 +41,8 @@ public:
     bool Replace(int id, int action, AxisContribution direction, Key key);
     bool Delete(int id);
     void Clear() { elements.clear(); }
-    /// Null when nothing drives the action.
-    const Element* FirstFor(int action) const;
+    /// Null when nothing drives the action to this side.
+    const Element* FirstFor(int action, AxisContribution direction) const;
 
     // Both stand in the names under which maps are stored.
     std::string TypeName() const;           ///< "KeyboardMap" or "CustomControllerMap"

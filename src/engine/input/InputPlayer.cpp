@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/input/DeviceInput.h"
 #include "engine/input/Devices.h"
 #include "engine/input/InputConfiguration.h"
 #include "engine/math/Numbers.h"
@@ -87,11 +88,11 @@ void InputPlayer::RemoveUserAssignableMaps(ControllerKind kind) {
 }
 
 std::string InputPlayer::FirstSourceOf(std::string_view action) const {
-    const InputAction* found = configuration.FindAction(action);
+    const InputConfiguration::Target target = configuration.FindTarget(action);
     for (const auto& map : maps) {
-        const bool counts = found && map->controller == ControllerKind::Keyboard && IsEnabled(*map);
-        const InputMap::Element* element = counts ? map->FirstFor(found->id) : nullptr;
-        if (element) return configuration.NameOfSource(*element);
+        const bool counts = target.action && map->controller == ControllerKind::Keyboard && IsEnabled(*map);
+        const InputMap::Element* element = counts ? map->FirstFor(target.action->id, target.direction) : nullptr;
+        if (element) return DeviceInput::KeyLabel(element->key);
     }
     return {};
 }

@@ -52,7 +52,8 @@ public:
     void LoadDefaultMaps(ControllerKind controller);
     std::vector<std::shared_ptr<InputMap>> UserAssignableMaps() const;
     void RemoveUserAssignableMaps(ControllerKind controller);
-    /// The first key in the maps that are on that drives the action: "R". Empty when there is none.
+    /// The first key in the maps that are on that drives the action or side of an axis, as it is printed on the
+    /// player's keyboard: "R". Empty when there is none.
     std::string FirstSourceOf(std::string_view action) const;
 
     /// Works out all actions of this frame.

@@ -4,7 +4,7 @@
 namespace engine {
 
 /// A key by its place on the keyboard, named as on the American one, so that "W" is the same key in every layout.
-/// Keys without a constant here exist too: by name.
+/// `DeviceInput::KeyLabel` is what a player reads on it. Keys without a constant here exist too: by name.
 enum class Key : int {
     None = 0,
     A = 4, // and on to Z

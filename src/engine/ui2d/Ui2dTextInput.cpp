@@ -1,6 +1,8 @@
 #include "engine/ui2d/Ui2dTextInput.h"
 
 #include "engine/core/App.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
 #include "engine/text/Utf8.h"
 
 namespace engine {
@@ -31,12 +33,15 @@ bool Ui2dTextInput::HasFocus() const { return *focused == this; }
 
 void Ui2dTextInput::SetFocus(bool on) {
     if (on == HasFocus()) return;
+    isLeaving = false;
     if (on) {
         if (*focused) (*focused)->SetFocus(false);
         *focused = this;
         keyboard = HomeApp().Use<Devices>().OpenKeyboard(text);
+        TellTypingPlace();
     } else {
         *focused = nullptr;
+        TellTypingPlace();
         if (keyboard && !keyboard->isDone) keyboard->isCancelled = true;
     }
     ShowText();
@@ -52,10 +57,27 @@ void Ui2dTextInput::OnFrame() {
     } else {
         Type(devices.TypedText());
     }
-    const bool isTouchedElsewhere = std::any_of(devices.Pointers().begin(), devices.Pointers().end(),
-                                                [](const Touch& touch) { return touch.phase == TouchPhase::Began; }) &&
-                                    !(uiItem && uiItem->IsHeld());
-    if (isTouchedElsewhere) SetFocus(false);
+    const std::vector<Touch>& pointers = devices.Pointers();
+    const bool isHeld = uiItem && uiItem->IsHeld();
+    isLeaving =
+        isLeaving ||
+        (!isHeld && std::ranges::any_of(pointers, [](const Touch& touch) { return touch.phase == TouchPhase::Began; }));
+    if (isLeaving && std::ranges::all_of(pointers, &Touch::IsOver)) SetFocus(false);
+    if (HasFocus()) TellTypingPlace();
+}
+
+void Ui2dTextInput::TellTypingPlace() const {
+    std::optional<TypingPlace>& place = HomeApp().Use<Devices>().typingPlace;
+    place.reset();
+    if (!HasFocus() || isLeaving || keyboard) return;
+    place.emplace();
+    const auto* field = uiItem ? uiItem->Object().Get<BoxCollider>() : nullptr;
+    for (const Camera* camera : Camera::All()) {
+        if (!field || !label || !camera->layerMask.Has(Object().Layer())) continue;
+        const float end = label->WorldBounds().Max().x;
+        const Bounds line = field->Bounds();
+        *place = {camera->WorldToScreen({end, line.Min().y, 0}), camera->WorldToScreen({end, line.Max().y, 0})};
+    }
 }
 
 void Ui2dTextInput::Type(std::string_view typed) {

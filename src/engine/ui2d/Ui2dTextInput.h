@@ -23,7 +23,7 @@ public:
     void SetHint(std::string newHint);
 
     bool HasFocus() const;
-    /// A click gives it, a touch elsewhere or the end of the screen's keyboard takes it.
+    /// A click gives it. A touch elsewhere takes it when it ends, and so does the end of the screen's keyboard.
     void SetFocus(bool on);
     /// Open while it has the focus on a device with one; after that as it was closed, until the next focus.
     const std::shared_ptr<ScreenKeyboard>& Keyboard() const { return keyboard; }
@@ -41,9 +41,11 @@ private:
     void TakeFocus() { SetFocus(true); }
     void Type(std::string_view typed);
     void ShowText();
+    void TellTypingPlace() const;
 
     std::shared_ptr<ScreenKeyboard> keyboard;
     bool isTelling = false;
+    bool isLeaving = false; ///< it still takes what an input method had composed
 };
 
 } // namespace engine

@@ -110,9 +110,7 @@ void Ui2dTouches::OnInput() {
         ended.push_back(hold);
     }
     Hover();
-    for (const DeviceEvent& event : devices.Record()) {
-        if (event.kind == DeviceEvent::Kind::MouseWheel) TurnWheel(event.number);
-    }
+    if (devices.MouseWheel() != 0) TurnWheel(devices.MouseWheel());
     for (const Hold& hold : ended) {
         if (hold.area) hold.area->EndTouch(hold.finger);
     }

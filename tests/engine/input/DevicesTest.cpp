@@ -55,6 +55,16 @@ TEST_F(DevicesTest, APressAndReleaseWithinOneFrameLastOneFrame) {
     EXPECT_FALSE(DeviceInput::KeyUp(Key::W));
 }
 
+TEST_F(DevicesTest, AKeyComesAfterTheTextOfItsFrame) {
+    Play(Script().KeyDown(Key::Return).KeyUp(Key::Return).Type("녕"));
+    app.Frame();
+    EXPECT_TRUE(devices.TypedText() == "녕" && !DeviceInput::KeyDown(Key::Return));
+    app.Frame();
+    EXPECT_TRUE(devices.TypedText().empty() && DeviceInput::KeyDown(Key::Return));
+    app.Frame();
+    EXPECT_TRUE(DeviceInput::KeyUp(Key::Return));
+}
+
 TEST_F(DevicesTest, LostFocusLiftsEverything) {
     Play(Script().TouchDown({1, 1}).KeyDown(Key::W).MouseDown(1));
     app.Frame();
@@ -110,6 +120,7 @@ TEST(Keys, HaveTheNamesThatPlayersSee) {
     EXPECT_EQ(KeyName(Key::Number4), "4");
     EXPECT_EQ(KeyName(Key::LeftShift), "Left Shift");
     EXPECT_EQ(FindKey("left shift"), Key::LeftShift);
+    EXPECT_EQ(KeyName(FindKey("<")), "<"); // missing on American keyboards
     EXPECT_EQ(FindKey(KeyName(Key::None)), Key::None);
     EXPECT_EQ(FindKey("Any"), Key::None);
 }

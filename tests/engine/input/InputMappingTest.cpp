@@ -196,6 +196,16 @@ TEST_F(InputMappingTest, MapsAreReplacedRemovedAndReset) {
     EXPECT_NE(player->FirstSourceOf("Auto Walk"), "");
 }
 
+TEST_F(InputMappingTest, AKeyIsCalledAsItIsPrintedAndStoredByItsPlace) {
+    devices.keyLabels = {{Key::W, "Z"}, {Key::A, "Q"}}; // French
+    EXPECT_EQ(player->FirstSourceOf("Move Forward"), "Z");
+    EXPECT_EQ(player->FirstSourceOf("Turn Left"), "Q");
+    EXPECT_EQ(player->FirstSourceOf("Turn Right"), "D");
+    const std::string stored = player->ToXml(RobotKeys());
+    EXPECT_NE(stored.find("\"W\""), std::string::npos);
+    EXPECT_EQ(stored.find("\"Z\""), std::string::npos);
+}
+
 TEST_F(InputMappingTest, BehaviorsSurviveTheirText) {
     InputBehavior& behavior = player->behaviors.front();
     behavior.axisSensitivity = 0.3f;

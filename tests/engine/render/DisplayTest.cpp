@@ -281,6 +281,18 @@ TEST(PoorCardTest, ItsPictureIsDrawnWithoutSmoothEdges) {
     EXPECT_EXIT(draw(), ::testing::ExitedWithCode(0), "");
 }
 
+TEST_F(DisplayTest, ThePictureStaysWholeInAWiderWindow) {
+    app.Frame();
+    Screen::Current().largestAspect = 1;
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 96, 64);
+    for (int frame = 0; frame < 6; ++frame) {
+        camera.background = frame % 2 == 0 ? Colors::RED : Colors::BLUE;
+        app.Frame();
+        EXPECT_EQ(Screen::Copy()->Width(), 64);
+        for (const float x : {-3.9f, 3.9f}) EXPECT_EQ(Look(x, 0).red, frame % 2 == 0 ? 255 : 0) << frame;
+    }
+}
+
 TEST_F(DisplayTest, CamerasShareTheScreenAndTheFileIsLarger) {
     Camera& right = app.Create("Right").Add<Camera>();
     right.viewport = {0.5f, 0, 0.5f, 1};

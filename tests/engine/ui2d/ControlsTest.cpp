@@ -150,6 +150,24 @@ TEST_F(TextInputTest, TakesKeysWhileItHasTheFocus) {
     EXPECT_FALSE(other.HasFocus());
 }
 
+TEST_F(TextInputTest, AnInputMethodComposesWhereTheTextEnds) {
+    Devices& devices = app.Use<Devices>();
+    EXPECT_FALSE(devices.typingPlace);
+    Click({100, 100});
+    ASSERT_TRUE(devices.typingPlace);
+    const float start = devices.typingPlace->from.x;
+    Type("ab");
+    EXPECT_GT(devices.typingPlace->from.x, start);
+    EXPECT_GT(devices.typingPlace->to.y, devices.typingPlace->from.y);
+    Down({500, 500});
+    EXPECT_FALSE(devices.typingPlace);
+    Type("c");
+    EXPECT_EQ(input.text, "abc") << "what was composed when something else was pressed";
+    Up({500, 500});
+    Type("d");
+    EXPECT_EQ(input.text, "abc");
+}
+
 TEST_F(TextInputTest, TextWrittenByItsListenersRaisesNothing) {
     listener.then = [&] { input.SetText(input.text + "!"); };
     input.SetText("a");
