@@ -1,5 +1,6 @@
 #include "game/hangar/HangarCameraController.h"
 
+#include "engine/core/Time.h"
 #include "engine/device/Screen.h"
 #include "engine/input/DeviceInput.h"
 #include "engine/render/Camera.h"
@@ -18,17 +19,30 @@ using namespace engine;
 
 bool HangarCameraController::TouchControl() {
     if (*ScoresPage::IsScrolling) return false;
-    const std::size_t fingers = DeviceInput::Touches().size();
+    TurnWheel();
+    const std::size_t fingers = DeviceInput::Pointers().size();
     if (fingers == 2) Pinch();
     return fingers == 2 || (fingers == 1 && Swipe());
 }
 
+bool HangarCameraController::IsTouchable(const Vector2& pixel) const {
+    return glm::clamp(pixel, glm::min(touchableFrom, touchableTo), glm::max(touchableFrom, touchableTo)) == pixel;
+}
+
+void HangarCameraController::TurnWheel() {
+    constexpr float NOTCH = 0.7f; // metres
+    constexpr float SPEED = 7;    // metres a second
+    if (IsTouchable(DeviceInput::MousePosition())) wheelWay -= NOTCH * static_cast<float>(DeviceInput::MouseWheel());
+    if (wheelWay == 0 || Time::Delta() == 0) return;
+    const float step = std::clamp(wheelWay, -SPEED * Time::Delta(), SPEED * Time::Delta());
+    Zoom(step / Time::Delta());
+    wheelWay -= step;
+}
+
 bool HangarCameraController::Swipe() {
     constexpr float SPEED_FOR_AN_INCH = 700; // degrees a second
-    const Touch& touch = DeviceInput::Touches().front();
-    if (glm::clamp(touch.position, glm::min(touchableFrom, touchableTo), glm::max(touchableFrom, touchableTo)) !=
-        touch.position)
-        return false;
+    const Touch& touch = DeviceInput::Pointers().front();
+    if (!IsTouchable(touch.position)) return false;
     if (touch.phase == TouchPhase::Stationary) {
         rotationSpeedX = 0;
         rotationSpeedY = 0;
@@ -42,8 +56,8 @@ bool HangarCameraController::Swipe() {
 
 void HangarCameraController::Pinch() {
     constexpr float SPEED_FOR_AN_INCH = 7; // metres a second
-    const Touch& first = DeviceInput::Touches()[0];
-    const Touch& second = DeviceInput::Touches()[1];
+    const Touch& first = DeviceInput::Pointers()[0];
+    const Touch& second = DeviceInput::Pointers()[1];
     const float distance = glm::distance(first.position, second.position) / Screen::Dpi();
     if (first.phase == TouchPhase::Moved || second.phase == TouchPhase::Moved) {
         Zoom(distance * (distance > lastDistanceBetweenFingers ? -SPEED_FOR_AN_INCH : SPEED_FOR_AN_INCH));

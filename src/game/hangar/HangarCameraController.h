@@ -17,7 +17,7 @@ namespace game {
 class HangarVehicleCamParams;
 
 /// Circles the vehicle on show. Its object stands at the vehicle and turns; the camera is a child whose local z, below
-/// 0, is the distance. One finger turns it, two zoom.
+/// 0, is the distance. One finger or the mouse turns it; two fingers or the wheel zoom.
 class HangarCameraController : public engine::Component,
                                public Singleton<HangarCameraController, SecondCopy::Replaces> {
 public:
@@ -82,8 +82,10 @@ private:
     void OnDecalSelected() { isCameraRotationUnderLazySystemControl = true; }
     void UseVipZoomRange();
 
-    // --- Fingers (HangarCameraController.Touches.cpp)
+    // --- Fingers and mouse (HangarCameraController.Touches.cpp)
     bool TouchControl(); ///< true when a touch was for the camera
+    bool IsTouchable(const engine::Vector2& pixel) const;
+    void TurnWheel();
     bool Swipe();
     void Pinch();
     void Zoom(float speed);
@@ -93,6 +95,7 @@ private:
     float rotationSpeedX = 0; ///< degrees a second
     float rotationSpeedY = 0;
     float lastDistanceBetweenFingers = 0;             ///< inches
+    float wheelWay = 0;                               ///< metres that the wheel still moves the camera away
     engine::Vector2 touchableFrom{0}, touchableTo{0}; ///< opposite corners, pixels
     engine::Vector3 initialPosition{0};
     float camInitialZ = 0; ///< the distance, above 0, to which it returns from the armory

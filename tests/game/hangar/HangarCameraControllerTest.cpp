@@ -42,6 +42,25 @@ TEST_F(HangarCameraControllerTest, APinchZoomsInAsFarAsTheVehicleAllows) {
     EXPECT_FLOAT_EQ(Distance(), 11);
 }
 
+TEST_F(HangarCameraControllerTest, TheMouseTurnsItAndTheWheelZooms) {
+    Player& desk = AddInHangar({.isAtDesk = true});
+    const HangarCameraController& view = *desk.In(HangarCameraController::Instance);
+    const float before = view.Object().Angles().y;
+    desk.Swipe({700, 400}, {500, 400});
+    EXPECT_LT(DeltaAngle(before, view.Object().Angles().y), -10);
+
+    stage.RunFor(2);
+    const auto turnWheel = [&](const Vector2& place, int notches) {
+        const float distance = -view.cam->Object().LocalPosition().z;
+        desk.Play(Script().MouseMove(place).Wait().Add({DeviceEvent::Kind::MouseWheel, notches}));
+        stage.RunFor(0.5);
+        return -view.cam->Object().LocalPosition().z - distance;
+    };
+    EXPECT_NEAR(turnWheel({600, 400}, 2), -1.4f, 0.01f);
+    EXPECT_NEAR(turnWheel({600, 400}, -1), 0.7f, 0.01f);
+    EXPECT_EQ(turnWheel({500, 4}, -1), 0) << "over a panel";
+}
+
 TEST_F(HangarCameraControllerTest, TheArmoryHoldsItAndLeavingLetsItGo) {
     stage.RunFor(1.5);
     const float distance = Distance();
