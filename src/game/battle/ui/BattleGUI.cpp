@@ -1,6 +1,8 @@
 #include "game/battle/ui/BattleGUI.h"
 
+#include "engine/core/App.h"
 #include "engine/device/Device.h"
+#include "engine/input/Devices.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
@@ -29,12 +31,19 @@ constexpr float GUNSIGHT_TELEPORT_DISTANCE = 55000; ///< squared interface units
 constexpr float GUNSIGHT_MOVE_SMOOTH_COEFF = 0.25f; ///< of the remaining way, at each call
 constexpr Vector3 OFF_SCREEN{10000, 10000, 10000};
 
+/// A notebook with a touch screen has a mouse too.
+bool IsPlayedByTouch() {
+    const DeviceFacts& device = Device::Facts();
+    return device.hasTouch && !SocialSettings::IsWebPlatform() &&
+           (device.isHandheld || App::Current().Use<Devices>().WasTouchedLast());
+}
+
 } // namespace
 
 bool BattleGUI::IsWindowOnScreen() { return StatTable::OnScreen() || BattleSettings::OnScreen(); }
 
 bool BattleGUI::IsTargetPlatformForShowingJoysticks() {
-    return Device::Facts().hasTouch && !SocialSettings::IsWebPlatform();
+    return HasInstance() ? Instance()->isTouchLayout : IsPlayedByTouch();
 }
 
 Ui2dCamera* BattleGUI::Ui2dGuiCamera() const { return ui2dGuiCamera.Get(); }
@@ -44,6 +53,7 @@ ThrottleLevel* BattleGUI::ThrottleLevel() const { return throttleLevel.Get(); }
 
 void BattleGUI::OnCreated() {
     *isInitialized = false;
+    isTouchLayout = IsPlayedByTouch();
     ClaimInstance();
     BattleDataRoot::Reset();
     MiscTools::SetObjectsActivity(objectsToActivateOnAwake, true);

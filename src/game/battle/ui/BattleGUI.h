@@ -35,7 +35,8 @@ public:
     static bool IsInitialized() { return *isInitialized; }
     /// The scoreboard or the settings window covers the battle.
     static bool IsWindowOnScreen();
-    /// The touch layout is in use, not that of keys and mouse.
+    /// The touch layout is in use, not that of keys and mouse. Where there is a choice, each battle keeps that of the
+    /// finger or the mouse that started it.
     static bool IsTargetPlatformForShowingJoysticks();
 
     /// Of two buttons for one shell type the later one counts.
@@ -90,6 +91,7 @@ private:
 
     static inline engine::PerApp<bool> isInitialized{false};
 
+    bool isTouchLayout = false;
     BusSubscriptions bus;
     engine::Ref<engine::Ui2dCamera> ui2dGuiCamera;
     Objects allJoysticksGroup; ///< what leaves the screen of a device without touch
