@@ -7,16 +7,10 @@ from draw_controls import DARK, ORANGE, STEEL, arc, hoop, moved, turned
 from draw_interface import PIXELS_PER_UNIT, WHITE, Picture, box, circle, color, cut_box, ring, save_sprites
 
 UNUSED_KEY = color("#4A6379")
+LETTER = "letter"  # the game writes the one that the player's keyboard has there
 UP = [[(0, 6), (0, -6)], [(-4.5, -1.5), (0, -6), (4.5, -1.5)]]
 # The strokes of what is written on a key, about its middle.
 SIGNS = {
-    "W": [[(-6.5, -6), (-3.5, 6), (0, -3), (3.5, 6), (6.5, -6)]],
-    "A": [[(-5, 6), (0, -6), (5, 6)], [(-3, 2), (3, 2)]],
-    "S": [[(4, -4.5), (2, -6), (-2, -6), (-4, -4), (-3.5, -1.5), (3.5, 1.5), (4, 4), (2, 6), (-2, 6), (-4, 4.5)]],
-    "D": [[(-4, -6), (1, -6), (4.5, -3), (4.5, 3), (1, 6), (-4, 6), (-4, -6)]],
-    "Q": [[(5 * math.cos(math.tau * i / 12), 6 * math.sin(math.tau * i / 12)) for i in range(13)], [(1, 2.5), (5.5, 7.5)]],
-    "E": [[(4, -6), (-3.5, -6), (-3.5, 6), (4, 6)], [(-3.5, 0), (3, 0)]],
-    "X": [[(-4.5, -6), (4.5, 6)], [(4.5, -6), (-4.5, 6)]],
     "shift": [[(0, -7), (7, 1), (3, 1), (3, 6), (-3, 6), (-3, 1), (-7, 1), (0, -7)]],
     "ctrl": [[(-9, -4), (-12, -6), (-16, -4), (-17, 0), (-16, 4), (-12, 6), (-9, 4)], [(-2, -6), (-2, 4), (1, 6)], [(-5, -2), (1, -2)],
              [(6, -2), (6, 6)], [(6, 1), (8, -2), (11, -2)], [(16, -6), (16, 6)]],
@@ -92,18 +86,18 @@ def sibling_keys(robot):
         "aeroplane": {"arrowBtns": alone(arrows()), "wsBtns": throttle, "spaceBtn": firing},
         "spaceship": {"arrowBtns": arrows(), "AD_Btns": wasd, "WS_Btns": throttle, "spaceBtn": firing},
         "helicopter": {name: alone(picture) for name, picture in (
-            ("arrowBtns", cross_of_keys(Picture(108, 76), "W", "A", "S", "D")),
+            ("arrowBtns", cross_of_keys(Picture(108, 76), LETTER, LETTER, LETTER, LETTER)),
             ("wasdBtns", column_of_keys(Picture(68, 76), 64, "shift", "ctrl")),
             ("spaceBtn", column_of_keys(Picture(108, 38), 104, "space")),
-            ("enterBtn", column_of_keys(Picture(36, 38), 32, "X")))},
+            ("enterBtn", column_of_keys(Picture(36, 38), 32, LETTER)))},
     }
 
 
 def keys():
     """The default keys of input.json. Those on a plate stand below the message, the others in it."""
     turning, looking, firing = Picture(72, 38), plate(140, 72), plate(210, 72)
-    key(turning, 18, 18, "Q")
-    key(turning, 54, 18, "E")
+    key(turning, 18, 18, LETTER)
+    key(turning, 54, 18, LETTER)
     mouse(looking, 70, 36)
     for x, sign in ((26, "left"), (114, "right")):
         for line in SIGNS[sign]:
@@ -112,7 +106,7 @@ def keys():
     stroke(firing, [(68, 48), (78, 24)], 2, UNUSED_KEY)
     key(firing, 144, 36, "space", 104)
     return {
-        "tutor_wasd_btns": cross_of_keys(plate(132, 96), "W", "A", "S", "D"),
+        "tutor_wasd_btns": cross_of_keys(plate(132, 96), LETTER, LETTER, LETTER, LETTER),
         "tutor_arrow_btns": cross_of_keys(Picture(108, 76), "up", None, "down", None),
         "arrowBtns": arrows(),
         "tutor_qe_btns": turning,

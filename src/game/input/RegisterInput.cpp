@@ -11,6 +11,7 @@
 #include "game/input/InputSettingsSaveLoad.h"
 #include "game/input/InputWrapper.h"
 #include "game/input/JoystickManager.h"
+#include "game/input/KeyCaption.h"
 #include "game/input/KeyShortcut.h"
 #include "game/input/MouseLook.h"
 #include "game/input/MoveJoystickController.h"
@@ -26,7 +27,7 @@ namespace game {
 
 void RegisterInput(engine::Types& types) {
     types.Add<InputWrapper, InputSettingsSaveLoad, JoystickController, MoveJoystickController, JoystickManager,
-              FloatSpeedXYJoystick, DeadZoneObjectChangeStateSender, MouseLook, KeyShortcut, InputCategory,
+              FloatSpeedXYJoystick, DeadZoneObjectChangeStateSender, MouseLook, KeyCaption, KeyShortcut, InputCategory,
               Brimvale::ScreenControls::BaseScreenControl, Brimvale::ScreenControls::ScreenController>();
     types.Add<ThrottleLevel, CentredThrottleLevel, Throttle, Stabilizer, SwapControls, MirrorControls,
               SwapControlsWithObjectGroups, TouchableAreaChanger>();

@@ -1,12 +1,14 @@
 #include "game/tutorial/battle/BattleTutorial.h"
 
 #include "FirstDayFixture.h"
+#include "engine/input/Devices.h"
 #include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/ui/Notifier.h"
+#include "game/input/KeyCaption.h"
 #include "game/tutorial/battle/AimingFrameForTutorialAutoResize.h"
 #include "game/tutorial/battle/AutoaimingTutorial.h"
 #include "game/vehicles/VehicleController.h"
@@ -44,6 +46,24 @@ TEST_F(LessonsAtDesk, AControlWorksOnlyFromItsLessonOn) {
     EXPECT_LT(glm::distance(Place(), before), 0.2f) << "the legs rest while the torso is taught";
     Hold(Key::Space);
     EXPECT_EQ(Shots(), 0);
+}
+
+TEST_F(LessonsAtDesk, NameTheKeysAsTheyArePrinted) {
+    player.Game().Use<Devices>().keyLabels = {{Key::W, "Z"}, {Key::A, "Q"}, {Key::Q, "A"}}; // French
+    const auto shown = [&] {
+        std::string text;
+        for (const auto* label : player.Game().FindAll<Ui2dTextMesh>()) {
+            if (label->Object().Get<KeyCaption>()) text += label->text;
+        }
+        return text;
+    };
+    newcomer.GoOnTo(move);
+    stage.RunFor(3);
+    EXPECT_THAT(player.In(BattleTutorial::Instance)->lblTutorMessage->text, testing::StartsWith("Hold Z "));
+    EXPECT_EQ(shown(), "ZQSD");
+    newcomer.GoOnTo(turret);
+    stage.RunFor(5);
+    EXPECT_EQ(shown(), "AE");
 }
 
 TEST_F(LessonsAtDesk, TheMessageMakesWayForTheScoreboardAndComesBack) {

@@ -46,7 +46,7 @@ std::string KeyRemapItem::GetUniqId() const {
 std::string KeyRemapItem::KeyText(Data::ButtonType btnType) const {
     if (isRemapInProcess && btnType == remapBtnType) return "_";
     const InputMap::Element* binding = data.GetButtonActionElementMap(btnType);
-    return binding && binding->key != Key::None ? std::string(KeyName(binding->key)) : Localizer::GetText("lblEmpty");
+    return binding && binding->key != Key::None ? DeviceInput::KeyLabel(binding->key) : Localizer::GetText("lblEmpty");
 }
 
 void KeyRemapItem::UpdateElements() {

@@ -1,6 +1,7 @@
 #include "game/tutorial/battle/BattleTutorial.h"
 
 #include "engine/animation/ClipPlayer.h"
+#include "engine/input/InputPlayer.h"
 #include "engine/math/Rotations.h"
 #include "engine/render/Camera.h"
 #include "engine/rooms/Rooms.h"
@@ -15,6 +16,7 @@
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
+#include "game/input/Input.h"
 #include "game/input/JoystickController.h"
 #include "game/input/JoystickManager.h"
 #include "game/localization/Localizer.h"
@@ -198,7 +200,10 @@ Routine BattleTutorial::ShowTutorMessage(std::string lblName, VoiceEventKey voic
 
 void BattleTutorial::SetTutorialMessage(const std::string& lblName, VoiceEventKey voiceEventId) {
     TutorMessageVisible = true;
-    lblTutorMessage->SetText(Localizer::GetText(lblName));
+    // The keys that the texts name, in the order of their parameters.
+    std::array<std::string, 4> keys{"Move Forward", "Turn Left", "Turn Right", "Launch IRCM"};
+    for (std::string& action : keys) action = Brimvale::Input::InputPlayer()->FirstSourceOf(action);
+    lblTutorMessage->SetText(Localizer::GetTextWith(lblName, keys));
     SetAnimationDirection(AnimDirections::straight);
     emersion->Play(PanelClip());
     Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(voiceEventId)));

@@ -12,9 +12,14 @@ void BattleTutorial_PC_Part::OnStarted() {
     if (imageStretcher) defaultAddToTextLength = imageStretcher->addToTextLength;
 }
 
-void BattleTutorial_PC_Part::SetBtnsSprite(Ui2dSprite& sprite, std::string_view spriteName) {
-    sprite.Object().SetActive(true);
+void BattleTutorial_PC_Part::Show(Ui2dSprite& sprite, std::string_view spriteName) {
     sprite.SetSprite(spriteName);
+    for (SceneObject* letters : sprite.Object().Children()) letters->SetActive(letters->name == spriteName);
+    sprite.Object().SetActive(true);
+}
+
+void BattleTutorial_PC_Part::SetBtnsSprite(Ui2dSprite& sprite, std::string_view spriteName) {
+    Show(sprite, spriteName);
     if (imageStretcher) Align(*spr, *battleTutorial->lblTutorMessage, *imageStretcher, sprXPadding);
 }
 

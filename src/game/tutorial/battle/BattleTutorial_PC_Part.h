@@ -25,6 +25,8 @@ public:
     float sprXPadding = 20;
 
     virtual engine::Routine Lessons() = 0;
+    /// Shows a picture of keys with what is written on them: the sprite's child of the picture's name.
+    static void Show(engine::Ui2dSprite& sprite, std::string_view spriteName);
     /// Puts the picture behind the label's text. Each call widens the frame by half of it.
     static void Align(engine::Ui2dSprite& picture, engine::Ui2dTextMesh& label, StretchImageByText& frame,
                       float padding);

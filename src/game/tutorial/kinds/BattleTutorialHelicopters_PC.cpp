@@ -43,8 +43,7 @@ Routine BattleTutorialHelicopters_PC::WithPicture(std::string spriteName, Routin
 }
 
 void BattleTutorialHelicopters_PC::SetBtnsSprite(std::string_view spriteName) {
-    spr->Object().SetActive(true);
-    spr->SetSprite(spriteName);
+    BattleTutorial_PC_Part::Show(*spr, spriteName);
     BattleTutorial_PC_Part::Align(*spr, *lblTutorMessage, *imageStretcher, sprXPadding);
 }
 
