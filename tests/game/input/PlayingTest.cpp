@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/battle/ui/BattleSettings.h"
 #include "game/battle/ui/chat/BattleChatCommands.h"
@@ -95,6 +96,19 @@ TEST_F(PlayingTest, ABattleIsPlayedByKeysAndMouseAlone) {
     EXPECT_FALSE(IsPointerCaptured(player));
 }
 
+TEST_F(PlayingTest, ANotebookWithATouchScreenIsPlayedByWhatStartedTheBattle) {
+    const auto makeNotebook = [] {
+        Device::Facts().hasTouch = true;
+        Device::Facts().isHandheld = false;
+    };
+    Player& clicking = AddInBattle({.isAtDesk = true, .prepare = makeNotebook});
+    EXPECT_TRUE(IsPointerCaptured(clicking) && !clicking.Find("btnFire"));
+    Play(clicking, Script().TouchDown(FREE_SPOT).Wait().TouchUp(FREE_SPOT));
+    EXPECT_TRUE(IsPointerCaptured(clicking)) << "the battle keeps its layout";
+    Player& tapping = AddInBattle({.prepare = makeNotebook});
+    EXPECT_TRUE(!IsPointerCaptured(tapping) && tapping.Find("btnFire"));
+}
+
 TEST_F(PlayingTest, TheViewTurnsByTheWayOfTheMouseHoweverFastItMoves) {
     Player& player = Join({.isAtDesk = true});
     for (const int frames : {1, 20}) {
@@ -119,10 +133,10 @@ TEST_F(PlayingTest, ThePointerIsFreeInEveryWindowAndWhileItsKeyIsHeld) {
         }
     }
 
-    Play(player, Script().KeyDown(Key::LeftAlt));
+    Play(player, Script().KeyDown(Key::V));
     player.Tap("btnAutoWalkKey");
     EXPECT_TRUE(player.In([] { return BattleDataRoot::AutoWalk().IsActive(); }));
-    Play(player, Script().KeyUp(Key::LeftAlt));
+    Play(player, Script().KeyUp(Key::V));
     player.Tap("btnAutoWalkKey"); // a shot
     EXPECT_TRUE(player.In([] { return BattleDataRoot::AutoWalk().IsActive(); }));
 }
