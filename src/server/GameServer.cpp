@@ -11,6 +11,7 @@
 #include "server/Secrets.h"
 #include "server/boards/Leaderboards.h"
 #include "server/economy/Gifts.h"
+#include "server/economy/Purchases.h"
 #include "server/endpoints/SocialNetworks.h"
 #include "server/web/WebPages.h"
 
@@ -88,6 +89,7 @@ GameServer::GameServer(ServerOptions options)
       endpoints(AllEndpoints()),
       luck(this->options.seed.value_or(std::stoull(NewSecret(8), nullptr, 16))) {
     CheckGifts(content);
+    RememberCards(database, content);
     if (!this->options.listens) return;
     http.emplace(
         this->options.address, this->options.port, [this](const HttpQuery& query) { return Attempt(query, {}); },

@@ -149,6 +149,11 @@ inline constexpr const char* SCHEMA[] = {
     INSERT INTO accounts SELECT id, sessionKey, email, password, isBanned, timestamp, profile, battle FROM formerAccounts;
     DROP TABLE formerAccounts)",
     "ALTER TABLE purchases ADD COLUMN goods TEXT", // as the player was shown them
+    R"(CREATE TABLE cardAmounts ( -- all that the bank's cards have ever promised
+        product TEXT NOT NULL,
+        amount  INTEGER NOT NULL,
+        PRIMARY KEY (product, amount)
+    ) WITHOUT ROWID)",
 };
 
 } // namespace server

@@ -53,9 +53,15 @@ public:
 
 private:
     void PlayRound(Fault fault) {
+        if (fault == Fault::None) RestartServerWithOtherPrices();
         stage.Server().Misbehave({.kind = fault});
         const double start = stage.Seconds();
-        while (stage.Seconds() < start + ROUND && IsInHangar()) Act();
+        while (stage.Seconds() < start + ROUND && IsInHangar()) {
+            // Each reply is late in its own way, so that they cross.
+            if (fault == Fault::None)
+                stage.Server().Misbehave({.kind = Fault::Late, .seconds = random.Range(0.0f, 1.5f)});
+            Act();
+        }
         secondsActing += std::max(stage.Seconds() - start, 1.0);
         stage.Server().Misbehave({});
         if (IsInHangar()) stage.RunFor(fault == Fault::Silent ? ScriptedTransport::LONGEST_SILENCE : 6);
@@ -65,6 +71,21 @@ private:
         stage.RunFor(1);
         const std::string wrong = player.DifferenceToAccount();
         if (!wrong.empty()) throw std::runtime_error(wrong);
+    }
+
+    /// While his game runs.
+    void RestartServerWithOtherPrices() {
+        Value shops =
+            server::ReadSettings(stage.options.projectFolder + "/content/server/options.json")["options"]["TanksData"];
+        const int factor = random.Range(1, 4);
+        for (const char* list : {"tanks", "consumables", "kits"}) {
+            for (Value& entry : shops.EditTable()[list].EditList()) {
+                Value& price = entry.EditTable()["price"].EditTable()["value"];
+                price = price.AsInt() * factor;
+            }
+        }
+        stage.serverOptions = Value::Table{{"TanksData", shops}};
+        stage.RestartServer();
     }
 
     /// False once he has ended the game, or gone into a battle.

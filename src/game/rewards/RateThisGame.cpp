@@ -34,7 +34,8 @@ void RateThisGame::CheckForRateThisGamePopup() {
     const bool hasJustWon = !HangarController::FirstEnter() && *StatTable::MyVehicleRank == 1 && !hasLostWithTeam;
     const bool isOpen =
         !*ProfileInfo::ratedForBonus && (*GameData::isAwardForRateGameEnabled || !*ProfileInfo::isGameRated);
-    if (*ProfileInfo::launchesCount < LEAST_LAUNCHES || !hasJustWon || !isOpen) return;
+    const bool hasPage = !ProfileInfo::MarketURL->empty();
+    if (*ProfileInfo::launchesCount < LEAST_LAUNCHES || !hasJustWon || !isOpen || !hasPage) return;
     GUIPager::EnqueuePage(PAGE_NAME, false, static_cast<int>(VoiceEventKey::RateGameRequired));
     SetupCharacterTexture();
 }

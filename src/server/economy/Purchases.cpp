@@ -17,21 +17,30 @@ Value WithId(const Value& list, const std::string& id) {
     return found == list.AsList().end() ? Value() : *found;
 }
 
-/// Days of VIP or money, as the product's card says it.
-int AmountOnCard(const Value& product, const Value& offer) {
-    if (product["type"].AsText() != "Vip") return WholeNumber(offer["price"]["value"]);
-    return static_cast<int>(WholeNumber(product["vipSeconds"]) / DAY) + WholeNumber(offer["durationDiff"]);
+const Value& OfferOn(const ServerContent& content, const Value& product) {
+    static const Value none{};
+    const Value& offers = content.options["options"]["DiscountOfferItems"];
+    const Value::List& list = offers[product["type"].AsText() == "Vip" ? "VIPOffers" : "BankOffers"].AsList();
+    const auto found = std::ranges::find(list, product["id"], [](const Value& offer) { return offer["id"]; });
+    return found == list.end() ? none : *found;
 }
 
-/// The bank's offer on the product, if that was on the card when the player bought it. Who doesn't tell what his card
-/// said is believed to have seen what was true when the server heard of it.
-Value OfferOn(const Call& call, const Value& product, const std::optional<int>& shown, std::int64_t heardAt) {
-    const Value& offers = call.Options("DiscountOfferItems");
-    const std::string& type = product["type"].AsText();
-    if (call.Profile(fmt::format("Is{}DiscountLimitReached", type)).AsBool()) return {};
-    const Value offer = WithId(offers[type == "Vip" ? "VIPOffers" : "BankOffers"], product["id"].AsText());
-    const bool isRunning = offers["endTime"].AsText() == "week" || heardAt < offers["endTime"].AsInt64();
-    return (shown ? *shown == AmountOnCard(product, offer) : isRunning) ? offer : Value();
+/// Money or days of VIP, as the product's card says it.
+int AmountOnCard(const Value& product, const Value& offer) {
+    if (product["type"].AsText() == "Vip")
+        return static_cast<int>(WholeNumber(product["vipSeconds"]) / DAY) + WholeNumber(offer["durationDiff"]);
+    return WholeNumber((offer["price"].IsTable() ? offer : product)["price"]["value"]);
+}
+
+/// What the player's card said, if this server has ever promised that. Who doesn't tell is believed to have seen what
+/// was true when the server heard of it.
+int Promised(const Call& call, const Value& product, const std::optional<int>& shown, std::int64_t heardAt) {
+    const char* known = "SELECT 1 FROM cardAmounts WHERE product = ? AND amount = ?";
+    if (shown && !call.database.Run(known, {product["id"], *shown}).empty()) return *shown;
+    const Value& end = call.Options("DiscountOfferItems")["endTime"];
+    const bool isRunning = end.AsText() == "week" || heardAt < end.AsInt64();
+    const bool isOverLimit = call.Profile(fmt::format("Is{}DiscountLimitReached", product["type"].AsText())).AsBool();
+    return AmountOnCard(product, isRunning && !isOverLimit ? OfferOn(call.content, product) : Value());
 }
 
 /// As the player was shown it, if it is still offered to him; else as the options have it.
@@ -49,11 +58,13 @@ Value SpecialOfferFor(const Call& call, const std::string& productId) {
 /// "vipSeconds", "content": {"Vehicle", "Pattern", "Decal"}, "dailyReward", "duration"}.
 Value GoodsOf(const Call& call, const Value& product, const std::optional<int>& shown, std::int64_t heardAt) {
     const std::string& id = product["id"].AsText();
-    const Value offer = OfferOn(call, product, shown, heardAt), kit = KitOf(call, id);
-    const Value special = SpecialOfferFor(call, id);
+    const Value kit = KitOf(call, id), special = SpecialOfferFor(call, id);
+    const int promised = Promised(call, product, shown, heardAt);
+    const bool isVip = product["type"].AsText() == "Vip";
 
     Value::List money;
-    if (product["price"].IsTable()) money.push_back(offer["price"].IsTable() ? offer["price"] : product["price"]);
+    if (product["price"].IsTable())
+        money.push_back(Value::Table{{"currency", product["price"]["currency"]}, {"value", promised}});
     if (special.IsTable()) {
         money.push_back(Gold(WholeNumber(special["gold"])));
         money.push_back(Silver(WholeNumber(special["silver"])));
@@ -64,9 +75,9 @@ Value GoodsOf(const Call& call, const Value& product, const std::optional<int>& 
          {std::pair("Vehicle", "tankId"), {"Pattern", "camouflageId"}, {"Decal", "decalId"}}) {
         if (special[key].IsNumber()) content[part] = special[key];
     }
-    const std::int64_t days = WholeNumber(offer["durationDiff"]) + WholeNumber(special["vip"]);
+    const std::int64_t vipSeconds = isVip ? promised * DAY : WholeNumber(product["vipSeconds"]);
     return Value::Table{{"money", money},
-                        {"vipSeconds", WholeNumber(product["vipSeconds"]) + days * DAY},
+                        {"vipSeconds", vipSeconds + WholeNumber(special["vip"]) * DAY},
                         {"content", content},
                         {"dailyReward", WholeNumber(kit["dailyReward"])},
                         {"duration", WholeNumber(kit["duration"])}};
@@ -145,6 +156,17 @@ void CreditPurchases(Call& call) {
         Deliver(call, goods);
         call.database.Run("UPDATE purchases SET isCredited = 1 WHERE id = ?", {row[0]});
     }
+}
+
+void RememberCards(Database& database, const ServerContent& content) {
+    Database::Transaction transaction(database);
+    for (const Value& product : content.options["options"]["DonateCatalog"].AsList()) {
+        for (const Value& offer : {Value(), OfferOn(content, product)}) {
+            database.Run("INSERT OR IGNORE INTO cardAmounts (product, amount) VALUES (?, ?)",
+                         {product["id"], AmountOnCard(product, offer)});
+        }
+    }
+    transaction.Commit();
 }
 
 void OfferKits(Call& call) {

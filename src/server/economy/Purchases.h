@@ -13,6 +13,9 @@ bool RecordPurchase(Call& call, const std::string& transactionId, const std::str
 /// Gives him what he has bought and not got yet.
 void CreditPurchases(Call& call);
 
+/// What the bank promises from now on: a game that runs on may sell it long after the options have changed.
+void RememberCards(Database& database, const ServerContent& content);
+
 /// The newcomers' kits, for a time from his first start.
 void OfferKits(Call& call);
 /// Kits, and the special market offer.

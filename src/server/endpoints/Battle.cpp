@@ -58,6 +58,7 @@ void StartBattle(Call& call) {
         {"isNewbie", start["player"]["isNewbie"].AsBool()},
         {"level", PlayerLevel(call)},
         {"isDoubleExp", std::ranges::any_of(doubled, [&](const Value& one) { return one.AsInt() == vehicle; })},
+        {"hastenPrice", WholeNumber(call.Options("GameData")["hastenPrice"])},
         {"lastEvent", -1},
         {"kills", 0},
         {"deaths", 0},
@@ -65,7 +66,8 @@ void StartBattle(Call& call) {
         {"taken", Value::Table{}},
     };
     call.reply["battleId"] = id;
-    call.reply["options"] = Value::Table{{"BonusDispatcher", call.content.battle["BonusDispatcher"]}};
+    call.reply["options"] = Value::Table{{"BonusDispatcher", call.content.battle["BonusDispatcher"]},
+                                         {"hastenPrice", call.account.battle["hastenPrice"]}};
     call.reply["bots"] = call.content.battle["bots"];
 }
 
@@ -130,7 +132,7 @@ void HastenRespawn(Call& call, const Value&) {
     const Value& rules = call.Options("GameData");
     const bool isBeginner = call.account.battle["level"].AsInt() <= rules["playerSandboxLevel"].AsInt();
     if (call.IsVip() || (isBeginner && rules["isFreeSandboxRespawn"].AsBool())) return;
-    Charge(call, rules["hastenPrice"].AsInt());
+    Charge(call, call.account.battle["hastenPrice"].AsInt(WholeNumber(rules["hastenPrice"])));
 }
 
 /// What lies about on the map is reported without an amount.

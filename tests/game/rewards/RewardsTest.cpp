@@ -347,6 +347,7 @@ TEST_F(PromotedGameTest, ItIsPaidWhenItAppearsAndStartedFromThen) {
 
 TEST_F(RewardsTest, AWinnerIsAskedToRateTheGameAndPaidForIt) {
     Player& player = AddInHangar({.profile = {{"LaunchesCount", 9}}});
+    player.In([] { *ProfileInfo::MarketURL = "https://example.com/gathmor"; }); // as shipped, it has no page there
     Fight(player);
     const auto rankFirstIn = [&](GameMode mode) {
         player.In([&] {

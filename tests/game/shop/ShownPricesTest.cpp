@@ -134,13 +134,17 @@ TEST_F(ShownPricesTest, AfterARestartWithHigherPricesNobodyPaysMoreThanHeSaw) {
     const Value shipped = ShippedOptions();
     const Value dearer = Repriced(shipped, [](int price) { return Value(price * 3); });
     for (const Purchase& purchase : PURCHASES) {
-        if (purchase.gold < 0 || std::string(purchase.name) == "fuel") continue; // it gives; it has a price of its own
+        if (std::string(purchase.name) == "fuel") continue; // its price is fixed
         SCOPED_TRACE(purchase.name);
         StartServerWith(shipped);
         GoTo(purchase);
         stage.serverOptions = dearer;
         stage.RestartServer();
         TapEach(purchase.buttons);
+        if (purchase.gold < 0) { // the store was paid already
+            ExpectPaid(purchase.silver, purchase.gold);
+            continue;
+        }
         EXPECT_THAT(player->Message(), HasSubstr("price has changed"));
         ExpectPaid(0, 0);
         Tap("btnOk");

@@ -59,6 +59,7 @@ void StatTable::RefreshBonusButtons() {
 }
 
 void StatTable::RefreshHastenButton() {
+    if (lblHastenPrice) lblHastenPrice->SetText(std::to_string(*GameData::hastenPrice));
     btnHasten->SetActivated(IsFreeRespawn() || ProfileInfo::CanBuy(Price::Gold(*GameData::hastenPrice)));
 }
 

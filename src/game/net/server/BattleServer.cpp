@@ -169,6 +169,8 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
                                               if (reply.Prefs().Contains("options")) {
                                                   const Value& bonuses = reply.Prefs().Value("options/BonusDispatcher");
                                                   options = {true, Http::BonusDispatcher::Read(JsonPrefs(bonuses))};
+                                                  *GameData::hastenPrice = reply.Prefs().ValueInt(
+                                                      "options/hastenPrice", *GameData::hastenPrice);
                                               }
                                               tracking.Start();
                                               finished(true);
