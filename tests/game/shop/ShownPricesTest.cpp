@@ -2,8 +2,10 @@
 
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/data/options/GameData.h"
+#include "game/hangar/settings/Settings.h"
 #include "game/rewards/daily/FortunePage.h"
 #include "game/shop/Purchases.h"
+#include "game/shop/bank/Bank.h"
 #include "game/ui/prices/PriceRenderer.h"
 #include "game/ui/prices/SaleSticker.h"
 
@@ -153,6 +155,19 @@ TEST_F(ShownPricesTest, AfterARestartWithHigherPricesNobodyPaysMoreThanHeSaw) {
     }
 }
 
+TEST_F(ShownPricesTest, ANewNameCostsWhatTheSettingsShowAlsoAfterARestart) {
+    Enter("btnSettings");
+    stage.serverOptions = Repriced(ShippedOptions(), [](int price) { return Value(price * 3); });
+    stage.RestartServer();
+    for (const int paid : {0, 30}) {
+        before = player->StoredProfile();
+        player->In([] { Settings::Instance()->SetNickName("Ada", {}); });
+        stage.RunFor(0.3);
+        ExpectPaid(0, paid);
+        EXPECT_EQ(player->In([] { return Settings::Instance()->nickChangePrice->Price(); }), Price::Gold(30));
+    }
+}
+
 TEST_F(ShownPricesTest, RepliesThatCrossLeaveTheNewestBalance) {
     const auto task = Value::Table{{"action", "Play"},
                                    {"amount", 1},
@@ -173,9 +188,36 @@ TEST_F(ShownPricesTest, RepliesThatCrossLeaveTheNewestBalance) {
     EXPECT_EQ(player->DifferenceToAccount(), "");
 }
 
+TEST_F(ShownPricesTest, EachCardOfTheBankGivesWhatItShows) {
+    const Value shipped = ShippedOptions();
+    const Value odd = Repriced(shipped, [](int amount) { return Value(amount * 1.5 + 0.5); });
+    for (const Value& options : {shipped, odd}) {
+        StartServerWith(options);
+        for (const Value& product : options["DonateCatalog"].AsList()) {
+            const std::string& id = product["id"].AsText();
+            const auto tab = ParseEnum<Bank::Tab>(product["type"].AsText());
+            if (!tab) continue; // a kit has a page of its own
+            SCOPED_TRACE(id);
+            MeetGift({});
+            player->In([&] { Bank::GoToLot(*tab, id); });
+            if (*tab != Bank::Tab::Vip) {
+                ExpectPaidAsShown({id, "btnYes"}, ShownAt(id), true);
+                continue;
+            }
+            const int days = NumberIn(Find(id + "/Title")->Get<Ui2dTextMesh>()->text);
+            TapEach({id, "btnYes"});
+            const std::int64_t seconds = player->StoredProfile()["VipExpiration"].AsInt64() - stage.UnixTime();
+            EXPECT_EQ((seconds + 60) / server::DAY, days);
+        }
+    }
+}
+
 TEST_F(ShownPricesTest, EachGiftIsWhatItsPageShows) {
     const Value shipped = ShippedOptions();
-    const Value odd = Repriced(shipped, [](int amount) { return Value(std::to_string(amount * 7)); });
+    Value odd = Repriced(shipped, [](int amount) { return Value(std::to_string(amount * 7)); });
+    Value::Table& rules = odd.EditTable()["GameData"].EditTable();
+    rules["levelUpAwardCoeffSilver"] = 250.5;
+    rules["levelUpAwardCoeffGold"] = 1.52;
     const std::int64_t today = server::NextDay(stage.UnixTime()) - server::DAY;
     for (const Value& options : {shipped, odd}) {
         StartServerWith(options);
@@ -190,6 +232,16 @@ TEST_F(ShownPricesTest, EachGiftIsWhatItsPageShows) {
             Tap("btnWheel");
             ExpectGift("Won/Count", "btnTakeRoulettAward");
         }
+        MeetGift({{"LastLevelUpAward", 19}});
+        stage.Await("the new level", [&] { return player->Page() == "LevelUpAward"; });
+        const int had = Holdings();
+        int shown = 0;
+        for (int thing = 0; thing < 3; ++thing) { // gold, silver, and at last fuel
+            shown += NumberIn(Find("btnTakeAward")->Parent()->FindBelow("Amount")->Get<Ui2dTextMesh>()->text);
+            Tap("btnTakeAward");
+        }
+        EXPECT_GT(shown, 0);
+        EXPECT_EQ(Holdings() - had, shown);
     }
 }
 

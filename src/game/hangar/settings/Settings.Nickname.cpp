@@ -2,6 +2,7 @@
 
 #include "engine/text/Utf8.h"
 #include "engine/ui2d/Ui2dTextInput.h"
+#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/localization/Localizer.h"
@@ -10,6 +11,7 @@
 #include "game/services/analytics/GoldDecision.h"
 #include "game/shop/bank/Bank.h"
 #include "game/ui/MessageBox.h"
+#include "game/ui/prices/PriceRenderer.h"
 
 namespace game {
 
@@ -36,7 +38,9 @@ void Settings::OnNickRefused(const Http::Response& response) {
     isRenaming = false;
     Log::Info("Change nick error: {}", NameOf(response.ServerError()));
     nickUi2dUiTextInput->SetText(ProfileInfo::PlayerName());
-    if (response.ServerError() == Http::Error::ShopNotEnoughMoney) {
+    if (response.ServerError() == Http::Error::ShopPriceChanged && *GameData::changeNickPrice) {
+        nickChangePrice->SetPrice(**GameData::changeNickPrice);
+    } else if (response.ServerError() == Http::Error::ShopNotEnoughMoney) {
         MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblNotEnoughGoldForNick"),
                          [] { Bank::GoToBank(Bank::Tab::Gold); });
         ReportNickChange(GAEvent::Action::NotEnoughMoney);
