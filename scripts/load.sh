@@ -20,7 +20,7 @@ trap '[ -z "$server" ] || kill $server; rm -rf "$folder"' EXIT
 # measure KIND PLAYERS SERVER...: the server says its address in its first line
 measure() {
     : >"$folder/log"
-    "${@:3}" --per-address "$2" >>"$folder/log" &
+    "${@:3}" --per-address "$2" >>"$folder/log" 2>&1 &
     server=$!
     until address=$(grep -m1 -oE '127\.0\.0\.1:[0-9]+' "$folder/log"); do
         kill -0 $server

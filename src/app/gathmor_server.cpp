@@ -2,8 +2,9 @@
 #include <sys/resource.h>
 
 #include <csignal>
-#include <cstdio>
+#include <filesystem>
 
+#include "engine/core/Log.h"
 #include "engine/device/CommandLine.h"
 #include "server/GameServer.h"
 
@@ -50,12 +51,14 @@ int Serve(engine::CommandLine& line) {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
+    // So that a mistyped name does not look like lost accounts.
+    if (!std::filesystem::exists(options.dataFolder)) engine::Log::Info("New data folder {}", options.dataFolder);
     server::GameServer server(std::move(options));
     server.Misbehave(*misbehaviour);
-    std::printf("The server answers at %s\n", server.Url().c_str());
-    std::fflush(stdout);
+    engine::Log::Info("The server answers at {}", server.Url());
     int signal = 0;
     sigwait(&ends, &signal);
+    engine::Log::Info("The server stops");
     return 0;
 }
 

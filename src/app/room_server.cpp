@@ -35,11 +35,6 @@ std::string DescribeRoom(const engine::WireTable& properties) {
                        number(game::RoomKey::LEVEL));
 }
 
-void Print(std::string_view line) {
-    fmt::print("{:%F %T} {}\n", fmt::localtime(std::time(nullptr)), line);
-    std::fflush(stdout);
-}
-
 int Serve(engine::CommandLine& line) {
     const auto perAddress = line.Number("--per-address", 1, engine::MAX_ROOM_CLIENTS)
                                 .value_or(engine::room_limits::CONNECTIONS_PER_ADDRESS);
@@ -57,8 +52,8 @@ int Serve(engine::CommandLine& line) {
     std::signal(SIGTERM, [](int) { mustStop = 1; });
     server.server.describeRoom = DescribeRoom;
     server.server.series = fmt::format("{:%H%M%S}-", fmt::localtime(std::time(nullptr)));
-    server.server.log.Add([](engine::LogLevel, std::string_view text) { Print(text); });
-    Print(fmt::format("Rooms on {}:{}", place.host, server.Port()));
+    server.server.log.Add([](engine::LogLevel, std::string_view text) { engine::PrintTimed(stdout, text); });
+    engine::PrintTimed(stdout, fmt::format("Rooms on {}:{}", place.host, server.Port()));
     while (mustStop == 0) server.Run(5);
     server.Stop();
     return 0;

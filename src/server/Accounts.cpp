@@ -1,5 +1,6 @@
 #include "server/Accounts.h"
 
+#include "engine/core/Log.h"
 #include "engine/text/Digest.h"
 #include "engine/value/Json.h"
 #include "server/Secrets.h"
@@ -59,7 +60,9 @@ void Accounts::Save(const Account& account) {
 }
 
 void Accounts::PutLetter(const Account& account, const std::string& text) {
-    if (!folder.Write(fmt::format("letters/{}.txt", account.id), text)) throw Database::Failure("Can't write a letter");
+    const std::string file = fmt::format("letters/{}.txt", account.id);
+    if (!folder.Write(file, text)) throw Database::Failure("Can't write a letter");
+    engine::Log::Info("Letter for player {} in {}", account.id, folder.PathOf(file));
 }
 
 std::optional<Account> Accounts::Find(const char* sql, const Value& key) {

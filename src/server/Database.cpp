@@ -11,6 +11,8 @@ using engine::Value;
 
 namespace {
 
+constexpr int PATIENCE = 1000; ///< milliseconds, while another program writes
+
 int Bind(sqlite3_stmt* statement, int place, const Value& value) {
     using enum engine::ValueKind;
     switch (value.Kind()) {
@@ -49,7 +51,8 @@ void Sha256Function(sqlite3_context* context, int /*count*/, sqlite3_value** arg
 void Database::Closing::operator()(sqlite3* connection) const { sqlite3_close(connection); }
 void Database::Closing::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
-Database::Transaction::Transaction(Database& database) : database(database) { database.Run("BEGIN"); }
+// One that began by reading could not go on after another program's write.
+Database::Transaction::Transaction(Database& database) : database(database) { database.Run("BEGIN IMMEDIATE"); }
 
 Database::Transaction::~Transaction() {
     sqlite3* connection = database.connection.get();
@@ -61,6 +64,7 @@ Database::Database(const std::string& file) : file(file) {
     const int status = sqlite3_open(file.c_str(), &opened);
     connection.reset(opened);
     Check(status);
+    sqlite3_busy_timeout(opened, PATIENCE);
     const std::string verdict = Run("PRAGMA quick_check(1)").at(0).at(0).AsText();
     if (verdict != "ok") throw Failure(fmt::format("{} is damaged; put a backup in its place ({})", file, verdict));
     Run("PRAGMA journal_mode = WAL");

@@ -170,7 +170,8 @@ bool GameServer::AllowsPasswordWork(const HttpQuery& query) {
     std::string email = form.Find("email") ? *form.Find("email") : "";
     for (char& c : email) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
     const std::int64_t now = options.clock();
-    return attemptsByAddress.Allows(query.address, now) && attemptsByEmail.Allows(engine::Sha256Hex(email), now);
+    return attemptsByAddress.Allows(query.address, now) &&
+           attemptsByEmail.Allows(engine::Sha256Hex(email) + query.address, now);
 }
 
 HttpAnswer GameServer::Route(const HttpQuery& query, Passwords& passwords) {
@@ -197,8 +198,13 @@ HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault, Passwords&
         return one.path.ends_with('/') ? query.path.starts_with(one.path) : query.path == one.path;
     });
     if (endpoint == endpoints.end()) return Refuse(404, "No such path");
-    if (!AreSame(query.signature, engine::SignRequest(options.signatureKey, query.body)))
+    if (!AreSame(query.signature, engine::SignRequest(options.signatureKey, query.body))) {
+        if (foreignKeys.Allows(query.address, options.clock())) {
+            engine::Log::Warning("A game at {} is refused: its \"authenticationKey\" is not that of this server",
+                                 query.address);
+        }
         return Refuse(403, "Wrong signature");
+    }
 
     Value::Table reply;
     if (fault == Kind::ErrorCode || fault == Kind::Banned) {
@@ -227,6 +233,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
     if (!account && isStart) account = NewAccount();
     if (!account) return Refusal(ServerError::UnknownToken);
     if (account->isBanned) return Refusal(ServerError::PlayerBanned);
+    if (isStart) engine::Log::Info("Player {} starts the game", account->id);
 
     // A start begins a new count.
     if (isStart) NumberedRequest::ForgetAll(database, *account);

@@ -74,8 +74,9 @@ private:
     Misbehaviour misbehaviour;
     // Log-ins, registrations and requests for a new password.
     Throttle attemptsByAddress{30, 6};
-    Throttle attemptsByEmail{10, 60};
-    std::optional<HttpServer> http; ///< begins when all else is there, ends first
+    Throttle attemptsByEmail{10, 60}; ///< of each address, so that a stranger's guesses don't keep the owner out
+    Throttle foreignKeys{1, 60};      ///< log lines for each address
+    std::optional<HttpServer> http;   ///< begins when all else is there, ends first
 };
 
 } // namespace server

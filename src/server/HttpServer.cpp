@@ -32,6 +32,7 @@ constexpr std::chrono::seconds LONGEST_REST{120};
 constexpr std::chrono::milliseconds PAUSE_AFTER_FAILED_ACCEPT{100};
 constexpr rlim_t FILES_FOR_OTHER_USES = 64;
 constexpr std::size_t THREADS_FOR_SLOW_WORK = 2;
+constexpr const char* TOO_LONG = "Too long";
 
 std::chrono::microseconds Duration(double seconds) {
     return std::chrono::microseconds(static_cast<std::int64_t>(seconds * 1e6));
@@ -107,19 +108,23 @@ private:
     }
 
     void ReadBody() {
+        // Above all no HEAD: the body of its answer would be taken for the next one.
+        const http::verb method = parser->get().method();
+        if (method != http::verb::get && method != http::verb::post) return Refuse(405, "");
         const std::size_t longest = site.limits.longestBody(Path());
-        if (parser->content_length().value_or(0) > longest) return RefuseBody();
+        if (parser->content_length().value_or(0) > longest) return Refuse(413, TOO_LONG);
         parser->body_limit(longest);
         stream.expires_after(LONGEST_TRANSFER);
         http::async_read(stream, buffer, *parser, [self = shared_from_this()](beast::error_code error, std::size_t) {
-            if (error == http::error::body_limit) self->RefuseBody();
+            if (error == http::error::body_limit) self->Refuse(413, TOO_LONG);
             if (!error) self->Answer();
         });
     }
 
-    void RefuseBody() {
+    /// Unread, so the connection can't go on.
+    void Refuse(int code, const char* why) {
         parser->get().keep_alive(false);
-        Send({.code = 413, .type = "text/plain", .body = "Too long"});
+        Send({.code = code, .type = "text/plain", .body = why});
     }
 
     void Answer() {

@@ -20,9 +20,11 @@ void TakeFeedback(Call& call) {
 }
 
 engine::Value::List SupportLetters(Database& database, const Account& account) {
+    constexpr int LETTERS_SHOWN = 20;
     engine::Value::List letters;
     for (const Database::Row& row :
-         database.Run("SELECT time, email, message FROM feedback WHERE account = ? ORDER BY id DESC", {account.id})) {
+         database.Run("SELECT time, email, message FROM feedback WHERE account = ? ORDER BY id DESC LIMIT ?",
+                      {account.id, LETTERS_SHOWN})) {
         const std::string time = fmt::format("{:%F %R}", fmt::gmtime(static_cast<std::time_t>(row[0].AsInt64())));
         letters.emplace_back(engine::Value::Table{{"time", time}, {"email", row[1]}, {"message", row[2]}});
     }

@@ -3,6 +3,7 @@
 #include <sys/resource.h>
 
 #include <csignal>
+#include <future>
 
 #include "server/Schema.h"
 #include "server/ServerFixture.h"
@@ -22,7 +23,9 @@ protected:
         return letter.substr(letter.rfind(' ') + 1, 10);
     }
     server::HttpQuery Login(const std::string& email, const std::string& password, const std::string& address = "") {
-        const std::string body = With({{"email", email}, {"password", password}, {"token", token}}).Body();
+        engine::Form form = With({{"email", email}, {"password", password}});
+        AddSession(form);
+        const std::string body = form.Body();
         return {true, "/player/login", body, engine::SignRequest("key", body), "", address};
     }
     engine::Value Reply(const server::HttpQuery& query) { return engine::ReadJson(server->Answer(query).body).value; }
@@ -87,12 +90,29 @@ TEST_F(AccountsTest, ANewPasswordShutsOutTheOtherDevices) {
     EXPECT_EQ(Begin(own)["playerId"].AsInt(), 1);
 }
 
-TEST_F(AccountsTest, GuessesAreLimitedForEachAccountAndEachAddress) {
+TEST_F(AccountsTest, TheTokenAloneTakesNoAccountAway) {
+    const std::string device = Begin()["device"].AsText();
+    const std::string password = Register(device);
+    Begin();
+    const std::string victim = token, own = devices[token];
+    Begin();
+    const std::string thiefs = devices[token];
+    token = victim;
+    for (const std::string& guess : {std::string(), thiefs}) {
+        devices[victim] = guess;
+        EXPECT_EQ(Ask("/player/registration/register", With({{"email", "thief@example.com"}}))["error"].AsInt(), 1000);
+        EXPECT_EQ(Reply(Login("me@example.com", password))["error"].AsInt(), 1000) << "nor leads its game elsewhere";
+    }
+    EXPECT_EQ(Begin(own)["playerId"].AsInt(), 2);
+}
+
+TEST_F(AccountsTest, GuessesAreLimitedForEachAddressAndDoNotKeepTheOwnerOut) {
     const std::string password = Register(Begin()["device"].AsText());
-    for (int guess = 0; guess < 10; ++guess) Reply(Login("ME@example.com", "guess", std::to_string(guess)));
-    EXPECT_EQ(Reply(Login("me@example.com", password, "fresh"))["status"].AsInt(), 0);
+    for (int guess = 0; guess < 10; ++guess) Reply(Login("ME@example.com", "guess", "stranger"));
+    EXPECT_EQ(Reply(Login("me@example.com", password, "stranger"))["status"].AsInt(), 0);
+    EXPECT_EQ(Reply(Login("me@example.com", password, "owner"))["status"].AsInt(), 1);
     now += 60;
-    EXPECT_EQ(Reply(Login("me@example.com", password, "fresh"))["status"].AsInt(), 1);
+    EXPECT_EQ(Reply(Login("me@example.com", password, "stranger"))["status"].AsInt(), 1);
 
     now += 60;
     for (int guess = 0; guess < 30; ++guess) Reply(Login("nobody@example.com", "guess", "guesser"));
@@ -121,6 +141,17 @@ TEST_F(AccountsTest, ARequestThatChangesNothingWritesNothing) {
     const auto written = engine::Folder(folder).Length("server.db-wal");
     StoredProfile();
     EXPECT_EQ(engine::Folder(folder).Length("server.db-wal"), written);
+}
+
+TEST_F(AccountsTest, AnotherProgramThatWritesIsWaitedFor) {
+    Begin();
+    sqlite3* other = nullptr;
+    sqlite3_open((folder + "/server.db").c_str(), &other);
+    ASSERT_EQ(sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr), SQLITE_OK);
+    auto reply = std::async(std::launch::async, [this] { return Ask("/player/rateGame"); });
+    sqlite3_exec(other, "COMMIT", nullptr, nullptr, nullptr);
+    EXPECT_EQ(reply.get()["status"].AsInt(), 1);
+    sqlite3_close(other);
 }
 
 TEST_F(AccountsTest, ASecondServerOnTheSameDataIsRefused) {

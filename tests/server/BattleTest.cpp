@@ -131,6 +131,30 @@ TEST_F(BattleTest, WaitingIsWorthNoMoreThanTheBattleWithItsProlongations) {
     EXPECT_EQ(reply["stats"]["gold"].AsInt(), 60 * (DURATION + 180) / DURATION);
 }
 
+TEST_F(BattleTest, AProlongationThatNobodyCouldPayIsWorthNothing) {
+    StartWith({{"Gold", 4}}); // enough for the first
+    now += server::DAY;
+    const Value reply = Report(
+        {R"({"path": "/battle/buyProlongation", "eventId": 0})", R"({"path": "/battle/buyProlongation", "eventId": 1})",
+         R"({"item": "Gold", "amount": 1000, "path": "/battle/takeItem", "eventId": 2})", LEAVE});
+    EXPECT_EQ(reply["stats"]["gold"].AsInt(), 60 * (DURATION + 180) / DURATION);
+}
+
+TEST_F(BattleTest, AClockThatWasAheadCostsNobodyHisDays) {
+    now += 30 * server::DAY;
+    StartWith({{"Fuel", 1}, {"CompletedTutorials", Value::Table{{"goToBattle", true}}}});
+    Boast();
+    Ask("/player/getDailyBattleBonus");
+    now -= 30 * server::DAY;
+    Begin(own.device);
+    EXPECT_EQ(Stored("NextDayServerTime").AsInt64(), server::NextDay(now));
+    EXPECT_TRUE(Stored("DailyBattleBonus")["isAvailable"].AsBool());
+    now += 3600;
+    EXPECT_EQ(Start()["status"].AsInt(), 1) << "fuel has come back";
+    now += DURATION;
+    EXPECT_EQ(Boast()["stats"]["gold"].AsInt(), 60 + 90);
+}
+
 TEST_F(BattleTest, WhoLeavesEarlyKeepsWhatHeWasShown) {
     now += 10;
     const Value reply = Report({R"({"experience": 1300, "path": "/battle/kill", "eventId": 0})",

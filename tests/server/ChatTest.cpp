@@ -26,9 +26,17 @@ protected:
 };
 
 TEST_F(ChatServerTest, APollBringsWhatIsNewOfTheLastHundredLines) {
-    for (int i = 1; i <= 102; ++i) Say(ann, std::to_string(i));
+    for (int i = 1; i <= 102; ++i, now += 10) Say(ann, std::to_string(i));
     EXPECT_EQ(Heard(bob).size(), 100U);
     EXPECT_THAT(Heard(bob, "100"), ElementsAre("Ann: 101", "Ann: 102"));
+}
+
+TEST_F(ChatServerTest, OnePlayerCannotPushTheOthersOut) {
+    Say(bob, "Hello");
+    for (int i = 0; i < 200; ++i) Say(ann, "Buy!");
+    EXPECT_EQ(Heard(bob).size(), 9U);
+    now += 30;
+    EXPECT_EQ(Say(ann, "Sorry")["status"].AsInt(), 1);
 }
 
 TEST_F(ChatServerTest, APollWritesNothing) {

@@ -50,6 +50,22 @@ TEST_F(GameServerTest, MisbehavesOnDemand) {
     EXPECT_FALSE(Finish(Send("/player/save", {}), 0.05).Done());
 }
 
+TEST_F(GameServerTest, OnlyOlderGamesMustBeUpdated) {
+    const std::string changed = folder + "/content";
+    std::filesystem::copy(contentFolder, changed, std::filesystem::copy_options::recursive);
+    std::string options = engine::Folder(changed).Read("options.json").value();
+    options.replace(options.find(R"("version": "0")"), 14, R"("version": "1.10.0")");
+    options.replace(options.find(R"("important": 0)"), 14, R"("important": 1)");
+    ASSERT_TRUE(engine::Folder(changed).Write("options.json", options));
+    contentFolder = changed;
+    Restart();
+    for (const auto& [version, mustUpdate] : {std::pair("1.9.2", 1), {"", 1}, {"1.10.0", 0}, {"2.0", 0}}) {
+        const Value news = Ask("/options/load", With({{"SystemInfo", "{}"}, {"version", version}}))["version"];
+        EXPECT_EQ(news["important"].AsInt(), mustUpdate) << version;
+        EXPECT_EQ(news["version"].AsText(), mustUpdate == 1 ? "1.10.0" : "0") << version;
+    }
+}
+
 TEST_F(GameServerTest, ServesFilesOfItsFoldersOnly) {
     engine::Folder(folder).Write("bundles/Android/common/localization", "bundle");
     const auto get = [&](const char* path) { return Finish(Web::Get(server->Url() + path)); };

@@ -49,6 +49,16 @@ private:
 
 HttpAnswer TellAddress(const HttpQuery& query) { return {.body = query.address}; }
 
+TEST(HttpServerTest, OnlyGetAndPostAreAnswered) {
+    const HttpServer server(HttpServer::LOOPBACK, 0, TellAddress);
+    for (const char* method : {"HEAD", "PUT", "DELETE"}) {
+        const RawPeer peer(server);
+        peer.Say(std::string(method) + " / HTTP/1.1\r\n\r\n");
+        EXPECT_THAT(peer.Hear(), testing::AllOf(StartsWith("HTTP/1.1 405"), EndsWith("\r\n\r\n"))) << method;
+        EXPECT_EQ(peer.Hear(), "closed") << method;
+    }
+}
+
 TEST(HttpServerTest, ConnectionsAreLimitedForEachAddressAndForAll) {
     const HttpServer server(HttpServer::LOOPBACK, 0, TellAddress, {.connections = 3, .connectionsPerAddress = 2});
     const RawPeer first(server), second(server), third(server), other(server, "127.0.0.2"), last(server, "127.0.0.3");

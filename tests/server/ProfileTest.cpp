@@ -70,6 +70,11 @@ TEST_F(ProfileTest, ASaveWithATooDeepOrTooLongValueChangesNothing) {
         const std::string data = fmt::format(R"({{"LaunchesCount": 9, "Achievements": {{"a": {}}}}})", value);
         EXPECT_EQ(Save(data)["error"].AsInt(), 1000);
     }
+    const std::string half(20'000, 'x'); // each would do alone
+    EXPECT_EQ(
+        Save(fmt::format(R"({{"Achievements": {{"a": "{0}"}}, "OverallBattleStatisticsJson": "{0}"}})", half))["error"]
+            .AsInt(),
+        1000);
     EXPECT_EQ(StoredProfile()["LaunchesCount"].AsInt(), 0);
 }
 

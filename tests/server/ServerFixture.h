@@ -27,7 +27,7 @@ protected:
         server.reset();
         server.emplace(server::ServerOptions{
             .dataFolder = folder,
-            .contentFolder = ProjectFolder() + "/content/server",
+            .contentFolder = contentFolder,
             .bundlesFolder = folder + "/bundles",
             .signatureKey = "key",
             .changedOptions = changedOptions,
@@ -47,18 +47,24 @@ protected:
     }
 
     engine::Transfer Send(const std::string& path, engine::Form form) {
-        form.Add("token", token);
+        AddSession(form);
         signature = engine::SignRequest("key", form.Body());
         return engine::Web::Post(server->Url() + path, form, {{engine::SIGNATURE_HEADER, signature}});
     }
 
     /// Without a socket. The reply, after its signature was checked.
     engine::Value Ask(const std::string& path, engine::Form form = {}) {
-        form.Add("token", token);
+        AddSession(form);
         signature = engine::SignRequest("key", form.Body());
         server::HttpAnswer answer = server->Answer({true, path, form.Body(), signature});
         EXPECT_EQ(answer.headers[engine::SIGNATURE_HEADER], engine::SignReply("key", signature, answer.body)) << path;
         return engine::ReadJson(answer.body).value;
+    }
+
+    /// Every request of the game has these.
+    void AddSession(engine::Form& form) {
+        form.Add("token", token);
+        if (!form.Find("device")) form.Add("device", devices[token]);
     }
 
     static engine::Form With(std::initializer_list<std::pair<std::string, std::string>> fields) {
@@ -71,6 +77,7 @@ protected:
     engine::Value Begin(const std::string& device = "") {
         engine::Value reply = Ask("/options/load", With({{"SystemInfo", "{}"}, {"device", device}}));
         token = reply["token"].AsText();
+        devices[token] = reply["device"].AsText();
         return reply;
     }
     /// In a session of a new account with these values, which becomes `own`.
@@ -95,11 +102,13 @@ protected:
     }
 
     std::string folder = std::filesystem::temp_directory_path() / ("gathmor-" + server::NewSecret(4));
+    std::string contentFolder = ProjectFolder() + "/content/server";
     std::atomic<std::int64_t> now = 1'800'000'000; ///< a Friday in 2027
     bool allowsTestPurchases = false;
     std::optional<server::GameServer> server;
     engine::App app{engine::AppOptions{.dataFolder = {}, .contentFolder = {}, .hasNetwork = true}};
     engine::App::Scope scope{app};
     std::string token, signature;
-    server::Account own; ///< as it was made
+    std::map<std::string, std::string> devices; ///< by token
+    server::Account own;                        ///< as it was made
 };

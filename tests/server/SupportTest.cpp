@@ -27,6 +27,13 @@ TEST_F(SupportTest, APlayerSeesHisOwnLettersAndNobodyElses) {
     }
 }
 
+TEST_F(SupportTest, ThePageShowsTheLatestTwentyLetters) {
+    Begin();
+    for (int i = 1; i <= 21; ++i) Write(fmt::format("Letter {}.", i), "a@b");
+    const std::string page = Page("/public/profile/feedback?token=" + token);
+    EXPECT_THAT(page, testing::AllOf(HasSubstr("Letter 21."), HasSubstr("Letter 2."), Not(HasSubstr("Letter 1."))));
+}
+
 TEST_F(SupportTest, ALetterThatTheFormWouldNotSendIsRefused) {
     Begin();
     EXPECT_EQ(Write("", "a@b"), 1004);

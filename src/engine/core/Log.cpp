@@ -1,6 +1,8 @@
 #include "engine/core/Log.h"
 
-#include <cstdio>
+#include <fmt/chrono.h>
+
+#include <ctime>
 
 #include "engine/core/App.h"
 #include "engine/core/TypeName.h"
@@ -11,8 +13,13 @@ void Log::Write(LogLevel level, const std::string& text) {
     if (App* app = App::CurrentOrNone()) {
         app->log.Write(level, text);
     } else {
-        std::fprintf(stderr, "%s\n", text.c_str());
+        PrintTimed(stderr, text);
     }
+}
+
+void PrintTimed(std::FILE* to, std::string_view line) {
+    fmt::print(to, "{:%F %T} {}\n", fmt::localtime(std::time(nullptr)), line);
+    std::fflush(to);
 }
 
 void LogSinks::Write(LogLevel level, const std::string& text) {

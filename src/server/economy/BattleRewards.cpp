@@ -41,7 +41,7 @@ double BattlesWorth(const Call& call, const Value& battle) {
     const std::int64_t headStart = call.content.battle["rewards"]["headStart"].AsInt();
     const std::int64_t from = std::max(battle["startedAt"].AsInt64() - headStart, battle["paidUntil"].AsInt64());
     const double duration = std::max(GameOption(call, "battleDuration"), 1.0);
-    const double longest = duration + battle["prolongations"].AsInt() * GameOption(call, "prolongTimeAddition");
+    const double longest = duration + battle["paidProlongations"].AsInt() * GameOption(call, "prolongTimeAddition");
     return std::clamp(static_cast<double>(call.now - from), 0.0, longest) / duration;
 }
 
@@ -96,7 +96,7 @@ Value RewardBattle(Call& call, const Value& end) {
         {"experienceVIP", experienceVip},
         {"frags", battle["kills"]},
         {"deaths", battle["deaths"]},
-        {"mileage", counters["odometer"]},
+        {"mileage", counters["odometer"].AsDouble()},
         {"maxKillsInARow", battle["mostKillsInARow"]},
         {"isBattleAsVip", isVip},
         {"isDoubleExp", isDouble},

@@ -15,7 +15,14 @@ bool IsEmail(std::string_view text) {
            std::ranges::all_of(text, [](char c) { return c > ' ' && c < 127; });
 }
 
+/// The token alone, which stands in the addresses of web pages, must not be enough to take an account away.
+bool ComesFromItsDevice(const Call& call) {
+    const auto opened = call.accounts.FindByDevice(call.Field("device"));
+    return opened && opened->id == call.account.id;
+}
+
 void Register(Call& call) {
+    if (!ComesFromItsDevice(call)) return call.Fail(ServerError::InvalidParameters);
     const std::string email = call.Field("email");
     const auto owner = call.accounts.FindByEmail(email);
     if (!IsEmail(email) || (owner && owner->id != call.account.id)) return call.Fail(ServerError::InvalidParameters);
@@ -37,6 +44,7 @@ void Login(Call& call) {
         return call.Fail(ServerError::InvalidParameters);
     if (account->isBanned) return call.Fail(ServerError::PlayerBanned);
     if (account->id != call.account.id) {
+        if (!ComesFromItsDevice(call)) return call.Fail(ServerError::InvalidParameters);
         account->sessionKey = std::exchange(call.account.sessionKey, "");
         call.accounts.Save(call.account); // first: a session belongs to one account
         call.accounts.Save(*account);

@@ -4,6 +4,7 @@
 #include "server/Endpoints.h"
 #include "server/economy/BattleRewards.h"
 #include "server/economy/Catalogue.h"
+#include "server/economy/ClockSetBack.h"
 #include "server/economy/DailyTasks.h"
 #include "server/economy/FuelTank.h"
 #include "server/economy/Stock.h"
@@ -42,6 +43,7 @@ void StartBattle(Call& call) {
     if (!start.IsTable()) return call.Fail(ServerError::InvalidParameters);
     const int vehicle = start["tank"]["tankId"].AsInt();
     if (!call.Owns(vehicle)) return call.Fail(ServerError::InvalidParameters);
+    ForgetTheFuture(call);
     const Value last = call.account.battle;
     if (last["lastEvent"].AsInt() < 0) FuelTank::Add(call, last["fuel"].AsInt()); // it never took place
     const int fuel = FuelForBattle(call, start);
@@ -124,6 +126,11 @@ void BuyBonus(Call& call, const Value&) { ChargeNext(call, "bonuses", FIRST_BONU
 
 void Prolong(Call& call, const Value&) {
     ChargeNext(call, "prolongations", FIRST_PROLONGATION_PRICE);
+    // Time that nobody could pay is not rewarded.
+    Value::Table& battle = call.account.battle;
+    const std::int64_t pickedUp =
+        std::min(battle["taken"]["Gold"].AsInt64(), call.content.battle["rewards"]["mostTaken"]["Gold"].AsInt64());
+    if (battle["owed"].AsInt64() <= pickedUp) Count(battle, "paidProlongations");
     AdvanceDailyTask(call, "Prolong");
 }
 

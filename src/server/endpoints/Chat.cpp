@@ -18,6 +18,7 @@ namespace {
 
 constexpr int MESSAGES_KEPT = 100;             ///< in each room: as many as its page in the game holds
 constexpr std::size_t LONGEST_CHAT_LINE = 150; ///< characters
+constexpr int LINES_AT_ONCE = 8, SECONDS_FOR_LINES = 30;
 
 const Value& ChatOption(const Call& call, std::string_view name) { return call.Options("Chat")[name]; }
 int PrivilegeOf(const Account& account) { return Value(account.profile)["PlayerPrivilege"].AsInt(); }
@@ -47,11 +48,19 @@ Value::List MessagesOf(const Call& call, const std::string& room, std::int64_t l
     return messages;
 }
 
+/// One player can't push the others' lines out.
+bool HasWrittenTooMuch(const Call& call) {
+    const auto lines = call.database.Run("SELECT COUNT(*) FROM chatMessages WHERE account = ? AND time > ?",
+                                         {call.account.id, call.now - SECONDS_FOR_LINES});
+    return lines[0][0].AsInt() >= LINES_AT_ONCE;
+}
+
 void WriteMessage(Call& call, const std::string& room) {
     const std::string message = call.Field("message");
     if (PlayerLevel(call) < ChatOption(call, "minAccessLevel").AsInt())
         return call.Fail(ServerError::InvalidParameters);
-    if (message.empty() || !IsPlainLine(message, LONGEST_CHAT_LINE)) return call.Fail(ServerError::InvalidChatMessage);
+    if (message.empty() || !IsPlainLine(message, LONGEST_CHAT_LINE) || HasWrittenTooMuch(call))
+        return call.Fail(ServerError::InvalidChatMessage);
     call.database.Run("INSERT INTO chatMessages (room, account, time, message, isModerator) VALUES (?, ?, ?, ?, ?)",
                       {room, call.account.id, call.now, message, PrivilegeOf(call.account) > 0});
     call.database.Run(R"(DELETE FROM chatMessages WHERE room = ?1

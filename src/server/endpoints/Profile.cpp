@@ -1,4 +1,6 @@
 // The start of a game, the saved profile, and small things that a player sets.
+#include <charconv>
+
 #include "engine/core/Log.h"
 #include "engine/text/Redact.h"
 #include "engine/text/Utf8.h"
@@ -8,6 +10,7 @@
 #include "server/PlayerText.h"
 #include "server/Support.h"
 #include "server/boards/Tournament.h"
+#include "server/economy/ClockSetBack.h"
 #include "server/economy/DailyGifts.h"
 #include "server/economy/DailyTasks.h"
 #include "server/economy/FuelTank.h"
@@ -66,13 +69,31 @@ void StartDay(Call& call) {
     MakeSpecialOffer(call);
 }
 
+std::vector<int> PartsOf(std::string_view version) {
+    std::vector<int> parts;
+    const char* const end = version.data() + version.size();
+    for (const char* at = version.data(); at < end; ++at) at = std::from_chars(at, end, parts.emplace_back()).ptr;
+    return parts;
+}
+
+/// A game is told only of a newer version than its own.
+Value NewsOfVersions(const Call& call) {
+    Value news = call.content.options["version"];
+    const std::string& newest = news["version"].AsText();
+    if (newest == "0" || PartsOf(call.Field("version")) < PartsOf(newest)) return news;
+    news.EditTable()["version"] = "0";
+    news.EditTable()["important"] = 0;
+    return news;
+}
+
 void LoadOptions(Call& call) {
+    ForgetTheFuture(call);
     StartDay(call);
     DeliverNotifications(call);
     OfferKits(call);
     call.reply.erase("profileChanges"); // the first save brings the whole profile
     const Value& options = call.content.options;
-    call.reply["version"] = options["version"];
+    call.reply["version"] = NewsOfVersions(call);
     call.reply["time"] = call.now;
     call.reply["location"] = options["location"];
     call.reply["playerId"] = call.account.id;
@@ -108,7 +129,7 @@ bool IsUpToDate(const Call& call) {
 /// carries the defaults of the game. Any other is taken over, and answered with the profile too when the player's clan
 /// has changed meanwhile: no partial change can tell the game of that.
 void SaveProfile(Call& call) {
-    constexpr std::size_t MOST_BYTES = 64 << 10; // of each value
+    constexpr std::size_t MOST_BYTES = 32 << 10; // of all values: others' games wait while a profile is read
     constexpr int MOST_LEVELS = 8;
     StartDay(call);
     CreditPurchases(call);
@@ -128,11 +149,12 @@ void SaveProfile(Call& call) {
     const engine::Json json = engine::ReadJson(call.Field("data"));
     if (!json.value.IsTable()) return call.Fail(ServerError::InvalidParameters);
     Value::Table& profile = call.account.profile;
+    std::size_t bytes = 0;
     for (const std::string_view key : OWNED_BY_THE_GAME) {
         const Value& sent = json.value[key];
         const Value& kept = call.Profile(key);
-        if (IsDeeperThan(sent, MOST_LEVELS) || WriteJson(sent).size() > MOST_BYTES)
-            return call.Fail(ServerError::InvalidParameters);
+        bytes += WriteJson(sent.IsNone() ? kept : sent).size();
+        if (IsDeeperThan(sent, MOST_LEVELS) || bytes > MOST_BYTES) return call.Fail(ServerError::InvalidParameters);
         const bool isAlike = kept.IsNone() || (kept.IsNumber() ? sent.IsNumber() : kept.Kind() == sent.Kind());
         if (!sent.IsNone() && isAlike) profile[key] = sent;
     }

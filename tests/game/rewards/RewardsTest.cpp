@@ -238,7 +238,7 @@ TEST_F(RewardsTest, AchievementsAreWithdrawnAddedAndReportedOnce) {
 
 TEST_F(RewardsTest, ASaleThatEndsClosesOnlyItsOwnPage) {
     stage.Skip(server::EndOfWeek(START) - START - 12);
-    const Value::Table noNewDay{{"NextDayServerTime", START + 30 * DAY}};
+    const Value::Table noNewDay{{"NextDayServerTime", server::EndOfWeek(START) + DAY / 2}};
     Player& looking = AddInHangar({.profile = noNewDay});
     Player& elsewhere = AddInHangar({.profile = noNewDay});
     looking.Tap("btnSales");

@@ -175,7 +175,7 @@ TEST_F(ShownPricesTest, RepliesThatCrossLeaveTheNewestBalance) {
                                    {"expirationTime", INT32_MAX},
                                    {"reward", Value::Table{{"base", Value::Table{{"value", 70}}}}}};
     player = &AddInHangar(
-        {.profile = {{"NextDayServerTime", INT32_MAX},
+        {.profile = {{"NextDayServerTime", stage.UnixTime() + server::DAY},
                      {"DailyTasks", Value::Table{{"expirationTime", INT32_MAX}, {"tasks", Value::List{task, task}}}}}});
     player->Tap("btnQuests");
     stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "", 0, 1});

@@ -1,0 +1,40 @@
+#include "server/economy/ClockSetBack.h"
+
+#include "server/economy/Garage.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+void HastenDeliveries(Call& call) {
+    double longest = 0; // minutes
+    for (const Value& minutes : call.Options("TanksData")["modules"][0]["inventionTime"].AsList())
+        longest = std::max(longest, minutes.AsDouble());
+    const std::int64_t latest = GameClock(call.now) + static_cast<std::int64_t>(longest * 60);
+    Garage garage(call);
+    const Value vehicles = call.Profile("Tanks");
+    for (const auto& [id, vehicle] : vehicles.AsTable()) {
+        if (vehicle["moduleReadyTime"].AsDouble() <= static_cast<double>(latest)) continue;
+        (*garage.Find(vehicle["tankId"].AsInt()))["moduleReadyTime"] = latest;
+        garage.Save();
+    }
+}
+
+} // namespace
+
+void ForgetTheFuture(Call& call) {
+    const std::int64_t now = call.now, gameNow = GameClock(now);
+    if (call.Profile("LastVisit").AsInt64() > gameNow) call.Change("LastVisit", gameNow);
+    if (Value& paid = call.account.battle["paidUntil"]; paid.AsInt64() > now) paid = now;
+    if (call.Profile("NextDayServerTime").AsInt64() > now + DAY) {
+        call.Change("NextDayServerTime", now);
+        Value bonus = call.Profile("DailyBattleBonus");
+        bonus.EditTable()["dueAt"] = now;
+        call.Change("DailyBattleBonus", bonus);
+    }
+    HastenDeliveries(call);
+}
+
+} // namespace server
