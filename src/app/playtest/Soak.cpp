@@ -148,7 +148,7 @@ private:
     static bool WasTurnedAway(Player& player) {
         const auto& log = player.Game().log;
         return player.IsInHangar() && !player.Message().empty() &&
-               (log.Has("NoResponseFromMaster") || log.Has("can't be joined again (NotFound)"));
+               (log.Has("NoResponseFromMaster") || log.Has("can't be joined (NotFound)"));
     }
 
     void CheckPurse(Player& player) {
