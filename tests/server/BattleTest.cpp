@@ -110,6 +110,13 @@ TEST_F(BattleTest, AFasterRespawnIsFreeOnlyForBeginners) {
     }
 }
 
+TEST_F(BattleTest, AFasterRespawnCostsWhatItCostAtTheStart) {
+    StartWith({{"Experience", 1'000'000}});
+    Restart(engine::ReadJson(R"({"GameData": {"hastenPrice": 5}})").value);
+    Report({R"({"path": "/battle/buyHastenRespawn", "eventId": 0})"});
+    EXPECT_EQ(Stored("Gold").AsInt(), 49);
+}
+
 TEST_F(BattleTest, BattlesThatTakeNoTimePayNothing) {
     const Value first = Boast();
     EXPECT_EQ(first["stats"]["gold"].AsInt(), 60 / 5) << "the head start, without stake or award";
