@@ -259,10 +259,18 @@ Routine GameManager::FirstSpawn() {
         if (!Rooms::IsMaster()) co_yield NextPhysicsStep;
     } else {
         matchedTeam = TEAM_REQUESTED;
-        Dispatcher::Send(EventId::FirstRequestToMaster, EventInfo_U({Value::Box(data)}),
-                         Dispatcher::EventTargetType::ToMaster);
-        const double limit = Time::Now() + MAX_ENTER_ROOM_WAITING;
-        while (matchedTeam == TEAM_REQUESTED && Time::Now() < limit) co_yield NextFrame;
+        double limit = 0;
+        for (int asked = 0;; co_yield NextFrame) {
+            // The last one may have lost his line before he was asked, and be missed only now.
+            if (std::exchange(asked, Rooms::MasterId()) != Rooms::MasterId()) {
+                limit = Time::Now() + MAX_ENTER_ROOM_WAITING;
+                Dispatcher::Send(EventId::FirstRequestToMaster, EventInfo_U({Value::Box(data)}),
+                                 Dispatcher::EventTargetType::ToMaster);
+            }
+            if (matchedTeam != TEAM_REQUESTED || Time::Now() >= limit) break;
+        }
+        // Also when he came back to a master who is himself gone: when he tries again, the room has missed that one.
+        if (matchedTeam == TEAM_REQUESTED && !isFirst) co_return Rooms::Disconnect();
         if (matchedTeam == NO_PLACE) keeper->reasonKey = "NoPlaceInBattle";
         if (matchedTeam < 0)
             co_return GiveUp(matchedTeam == NO_PLACE ? "NoPlaceInRoomForPlayer" : "NoResponseFromMaster");

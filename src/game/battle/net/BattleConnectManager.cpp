@@ -153,7 +153,8 @@ void BattleConnectManager::ToHangar(const std::string& disconnectCause, const st
 void BattleConnectManager::OnNetworkDisconnected() {
     if (state == CatcherState::CannotConnect) return;
     if (state == CatcherState::WaitingMasterResponse) state = CatcherState::ForcedDisconnect; // no answer will come
-    if (IsEnabled() && state != CatcherState::ForcedDisconnect && playersCount > 1) {
+    const bool isAlone = playersCount <= 1 && ReservedPlaces().empty(); // nor is anybody coming back to him
+    if (IsEnabled() && state != CatcherState::ForcedDisconnect && !isAlone) {
         if (const VehicleController* vehicle = BattleController::MyVehicle(); vehicle && InBattle()) {
             KeepMyState(*vehicle);
             reconnectUntil = Time::RealNow() + RECONNECT_DELAY + *GameData::reconnectTimeout;

@@ -39,9 +39,11 @@ Routine HighPingDetector::Watch() {
         int failureCount = 0;
         for (int sample = 1; sample <= detectionCount && *isSampling && Rooms::IsConnected(); ++sample) {
             const bool isBad = Rooms::Ping() > GameData::MaxPing() && ++failureCount > maxFailureCount;
-            if (const bool isAlone = Rooms::Players().size() == 1; isBad && !isAlone) {
-                // A master slows everybody down: he hands the room on and comes back as an ordinary player.
-                if (Rooms::IsMaster()) co_return Rooms::Disconnect();
+            if (isBad && Rooms::IsMaster()) {
+                // He slows everybody down: he hands the room on and comes back as an ordinary player. But he stays when
+                // nobody is there to take it, or when it has come back to him, since the others are no better.
+                if (Rooms::Players().size() > 1 && !std::exchange(hasHandedOn, true)) co_return Rooms::Disconnect();
+            } else if (isBad) {
                 const Ref keeper(BattleConnectManager::Instance());
                 keeper->reasonKey = "PingTooHigh";
                 co_return keeper->ForcedDisconnect();

@@ -17,6 +17,7 @@ private:
     void OnMainTankAppeared();
     engine::Routine Watch();
 
+    bool hasHandedOn = false;                            ///< the room, as its master
     static inline engine::PerApp<bool> isSampling{true}; ///< not while the game is in the background
 };
 

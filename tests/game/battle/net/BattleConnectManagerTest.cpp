@@ -92,19 +92,27 @@ TEST_F(BattleConnectManagerTest, WhoComesBackToAnotherRoomTakesNobodyWithHisOldI
     EXPECT_EQ(Seen(first, oldId).Statistics()->playerName, Vehicle(second).data->playerName);
 }
 
-TEST_F(BattleConnectManagerTest, TwoWhoLeaveTheRoomTogetherComeBackToOneRoom) {
+using LinesLostTogetherTest = DuelFixture;
+
+TEST_F(LinesLostTogetherTest, LeadBackIntoOneRoom) {
     Player& first = Join();
     Player& second = Join();
-    const auto expectThemTogether = [&](const char* what) {
-        for (Player* player : {&first, &second}) AwaitMessage(*player, "NetworkReconnect");
-        for (Player* player : {&first, &second}) player->AwaitBattle();
+    const auto expectThemTogether = [&](const std::string& what) {
+        stage.RunFor(28);
+        for (Player* player : {&first, &second}) EXPECT_TRUE(player->IsInBattle()) << what << player->Whereabouts();
         EXPECT_EQ(RoomOf(first), RoomOf(second)) << what;
-        stage.RunFor(1);
     };
-    for (Player* player : {&first, &second}) player->CutLine();
-    expectThemTogether("their router was down");
+    // The room misses a silent player after 10 seconds, and 2.5 later he is back: maybe to a master who is gone
+    // himself.
+    for (const int seconds : {0, 4, 9, 11}) {
+        Player& master = first.In(Rooms::IsMaster) ? first : second;
+        (&master == &first ? second : first).CutLine();
+        stage.RunFor(seconds);
+        master.CutLine();
+        expectThemTogether(fmt::format("the master's line broke {} s later: ", seconds));
+    }
     stage.network.server.Stop();
-    expectThemTogether("the server was stopped and started again");
+    expectThemTogether("the server was stopped and started again: ");
 }
 
 class SmallRoomTest : public DuelFixture {
@@ -206,18 +214,20 @@ TEST_F(BattleConnectManagerTest, ALossWhileLeavingStillLeadsToTheHangar) {
     stage.Await("the hangar of the last one", [&] { return master.IsInHangar(); });
 }
 
-TEST_F(BattleConnectManagerTest, APingThatStaysHighTakesThePlayerOutUnlessHeIsAlone) {
-    Player& master = Join();
+TEST_F(BattleConnectManagerTest, APingThatStaysHighTakesAllOutButTheLastMaster) {
+    Player& first = Join();
     stage.network.conditions.delay = 0.25;
     stage.RunFor(12);
-    EXPECT_TRUE(master.IsInBattle()) << "nobody else could be master";
+    EXPECT_TRUE(first.IsInBattle()) << "nobody else could be master";
     stage.network.conditions.delay = 0;
     stage.RunFor(5);
-    Player& player = Join();
+    Player& second = Join();
     stage.network.conditions.delay = 0.25;
     stage.Await(
-        "his leaving", [&] { return !player.In(Rooms::InRoom); }, 30);
-    AwaitMessage(player, "PingTooHigh");
+        "one in the hangar", [&] { return first.IsInHangar() || second.IsInHangar(); }, 60);
+    AwaitMessage(first.IsInHangar() ? first : second, "PingTooHigh");
+    stage.RunFor(12);
+    EXPECT_TRUE(first.IsInBattle() || second.IsInBattle());
 }
 
 } // namespace
