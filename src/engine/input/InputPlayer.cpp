@@ -17,11 +17,13 @@ InputPlayer::InputPlayer(int id, std::string name, const InputConfiguration& con
 
 const InputPlayer::ActionState& InputPlayer::State(std::string_view action) const {
     static constexpr ActionState IDLE;
-    const auto found = states.find(action);
-    if (found != states.end()) return found->second;
-    if (!configuration.FindAction(action) && unknownActions.emplace(action).second)
-        Log::Warning("Input: there is no action \"{}\"", action);
-    return IDLE;
+    const auto found = std::ranges::find(configuration.actions, action, &InputAction::name);
+    if (found == configuration.actions.end()) {
+        if (unknownActions.emplace(action).second) Log::Warning("Input: there is no action \"{}\"", action);
+        return IDLE;
+    }
+    const auto place = static_cast<std::size_t>(found - configuration.actions.begin());
+    return place < states.size() ? states[place] : IDLE; // none before the first frame
 }
 
 void InputPlayer::EnableMaps(std::string_view category) {
@@ -120,9 +122,11 @@ void InputPlayer::Update(const Devices& devices) {
     for (const auto& map : maps) {
         if (IsEnabled(*map)) AddSources(*map, devices);
     }
-    for (const InputAction& action : configuration.actions) {
+    states.resize(configuration.actions.size());
+    for (std::size_t i = 0; i < states.size(); ++i) {
+        const InputAction& action = configuration.actions[i];
         const float factor = action.kind == InputAction::Kind::Axis ? behaviors.front().axisSensitivity : 1;
-        ActionState& state = states[action.name];
+        ActionState& state = states[i];
         const bool wasHeld = state.isHeld;
         const Sum& sum = sums[action.id];
         state.value = std::clamp(sum.limited * factor, -1.0f, 1.0f) + sum.unlimited * factor;

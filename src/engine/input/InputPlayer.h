@@ -73,7 +73,7 @@ private:
     const InputConfiguration& configuration;
     std::vector<std::shared_ptr<InputMap>> maps;
     std::set<int> enabledCategories{0};
-    std::map<std::string, ActionState, std::less<>> states; ///< by the action's name
+    std::vector<ActionState> states; ///< of the configuration's actions, in their order
     /// The sources of one action in this frame.
     struct Sum {
         float limited = 0;

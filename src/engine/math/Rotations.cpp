@@ -18,8 +18,9 @@ Quaternion Turn(double radians, const Vector3& unitAxis) {
 } // namespace
 
 Quaternion Normalized(const Quaternion& q) {
-    float length = glm::length(q);
-    return length == 0 ? NO_ROTATION : q / length;
+    const float square = glm::dot(q, q);
+    if (square == 1) return q; // most are, and the root is dear
+    return square == 0 ? NO_ROTATION : q / std::sqrt(square);
 }
 
 Quaternion Inverse(const Quaternion& q) { return glm::conjugate(Normalized(q)); }

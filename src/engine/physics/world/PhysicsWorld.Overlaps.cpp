@@ -51,20 +51,22 @@ struct TriangleSearch : btTriangleCallback {
 };
 
 /// Is shown every object of the library whose bounds meet those of a capsule.
-struct OverlapCollector : btBroadphaseAabbCallback {
+struct OverlapCollector {
     OverlapCollector(const Vector3& a, const Vector3& b, float radius, const PhysicsWorld::Filter& filter)
         : a(a), b(b), radius(radius), filter(filter) {}
 
     void Search(btBroadphaseInterface& broadphase) {
         if (!std::isfinite(a.x + a.y + a.z + b.x + b.y + b.z + radius) || radius < 0) return;
-        broadphase.aabbTest(ToBullet(glm::min(a, b) - radius), ToBullet(glm::max(a, b) + radius), *this);
+        const auto bounds = btDbvtVolume::FromMM(ToBullet(glm::min(a, b) - radius), ToBullet(glm::max(a, b) + radius));
+        for (const btDbvt& tree : static_cast<btDbvtBroadphase&>(broadphase).m_sets) {
+            if (tree.m_root) ForEachWithin(*tree.m_root, bounds, [&](const btDbvtProxy& proxy) { Visit(proxy); });
+        }
     }
 
-    bool process(const btBroadphaseProxy* proxy) override {
-        if (!MayHold(*proxy, filter)) return true;
-        const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
+    void Visit(const btBroadphaseProxy& proxy) {
+        if ((isFound && !all) || !MayHold(proxy, filter)) return;
+        const auto& object = *static_cast<const btCollisionObject*>(proxy.m_clientObject);
         ForEachPart(object, [&](const auto&... part) { Test(object, part...); });
-        return true;
     }
 
     void Test(const btCollisionObject& object, int part, const btCollisionShape& shape, const btTransform& pose) {

@@ -1,3 +1,4 @@
+#include <BulletCollision/CollisionShapes/btHeightfieldTerrainShape.h>
 #include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
 #include <btBulletDynamicsCommon.h>
 
@@ -12,15 +13,27 @@ namespace engine {
 namespace {
 
 /// The nearest triangle of a surface. From behind, a surface is open: a ray that starts inside leaves it unhindered.
-struct SurfaceRay : btCollisionWorld::RayResultCallback {
-    SurfaceRay() { m_flags = btTriangleRaycastCallback::kF_FilterBackfaces; }
-    btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool) override {
-        m_collisionObject = result.m_collisionObject;
-        normal = result.m_hitNormalLocal;
-        if (result.m_localShapeInfo) triangle = result.m_localShapeInfo->m_triangleIndex;
-        return m_closestHitFraction = result.m_hitFraction;
+struct SurfaceRay : btTriangleRaycastCallback {
+    SurfaceRay(const btVector3& from, const btVector3& to) : btTriangleRaycastCallback(from, to, kF_FilterBackfaces) {}
+
+    /// The library looks through all triangles along a ray, whatever it has found: so it is led along in pieces.
+    template <class Surface>
+    void Walk(const btCollisionShape& shape, float length) {
+        const float piece = std::max(20.0f, length / 16); // metres
+        auto& surface = static_cast<Surface&>(const_cast<btCollisionShape&>(shape));
+        for (float start = 0; start < length && m_hitFraction * length >= start; start += piece) {
+            const float end = std::min(start + piece, length);
+            surface.performRaycast(this, lerp(m_from, m_to, start / length), lerp(m_from, m_to, end / length));
+        }
     }
-    btVector3 normal{0, 0, 0}; ///< in the world
+
+    btScalar reportHit(const btVector3& hitNormal, btScalar fraction, int /*part*/, int number) override {
+        normal = hitNormal;
+        triangle = number;
+        return fraction;
+    }
+
+    btVector3 normal{0, 0, 0}; ///< in the surface's own axes
     int triangle = -1;
 };
 
@@ -31,8 +44,7 @@ struct ShapeHit {
 };
 
 /// Where a ray meets one shape, within `limit` metres.
-std::optional<ShapeHit> Meet(const Way& way, float limit, const btCollisionObject& object,
-                             const btCollisionShape& shape, const btTransform& pose) {
+std::optional<ShapeHit> Meet(const Way& way, float limit, const btCollisionShape& shape, const btTransform& pose) {
     if (shape.isConvex()) {
         const Vector3 origin = ToVector(pose.invXform(ToBullet(way.origin)));
         const Vector3 direction = ToVector(ToBullet(way.direction) * pose.getBasis());
@@ -40,13 +52,17 @@ std::optional<ShapeHit> Meet(const Way& way, float limit, const btCollisionObjec
         if (!entry || entry->distance > limit) return {};
         return ShapeHit{entry->distance, ToVector(pose.getBasis() * ToBullet(entry->normal))};
     }
-    SurfaceRay ray;
-    // The library walks a ray to its end, whatever it has found. What is exactly as far as the limit is still reported.
+    // What is exactly as far as the limit is still reported.
     const float length = std::min(limit + 0.01f, way.length);
-    btCollisionWorld::rayTestSingle(At(way.origin), At(way.origin + way.direction * length),
-                                    const_cast<btCollisionObject*>(&object), &shape, pose, ray);
-    if (!ray.hasHit()) return {};
-    return ShapeHit{ray.m_closestHitFraction * length, ToVector(ray.normal), ray.triangle};
+    const btTransform inverse = pose.inverse();
+    SurfaceRay ray(inverse * ToBullet(way.origin), inverse * ToBullet(way.origin + way.direction * length));
+    if (shape.getShapeType() == TERRAIN_SHAPE_PROXYTYPE) {
+        ray.Walk<btHeightfieldTerrainShape>(shape, length);
+    } else {
+        ray.Walk<btBvhTriangleMeshShape>(shape, length);
+    }
+    if (ray.triangle < 0) return {};
+    return ShapeHit{ray.m_hitFraction * length, ToVector(pose.getBasis() * ray.normal), ray.triangle};
 }
 
 /// Walks the library's trees of bounds, the nearer branch first and no further than the nearest hit so far. The
@@ -76,14 +92,6 @@ struct RayCollector {
         Walk(*node.childs[1 - first], entries[1 - first]);
     }
 
-    /// Of a short way: its bounds tell nearly as much as the place where it enters a branch, at a fraction of the cost.
-    void WalkWithin(const btDbvtNode& node, const btDbvtVolume& bounds) {
-        if (!Intersect(node.volume, bounds)) return;
-        if (node.isleaf()) return Visit(*static_cast<const btDbvtProxy*>(node.data));
-        WalkWithin(*node.childs[0], bounds);
-        WalkWithin(*node.childs[1], bounds);
-    }
-
     float Reach() const { return std::min(nearest.distance, way.length); }
 
     void Visit(const btBroadphaseProxy& proxy) {
@@ -106,7 +114,7 @@ struct RayCollector {
     void Test(const btCollisionObject& object, int part, const btCollisionShape& shape, const btTransform& pose) {
         Collider* collider = Actor::OfOrNone(&object)->Part(part);
         if (!collider || !Fits(*collider, filter)) return;
-        const auto hit = Meet(way, Reach(), object, shape, pose);
+        const auto hit = Meet(way, Reach(), shape, pose);
         if (!hit) return;
         if (all) {
             all->push_back({collider, hit->normal, hit->distance});
@@ -145,8 +153,8 @@ RawHit Cast(Way& way, btBroadphaseInterface& broadphase, const PhysicsWorld::Fil
     const btDbvtVolume bounds = btDbvtVolume::FromPoints(ends, 2);
     for (const btDbvt& tree : static_cast<btDbvtBroadphase&>(broadphase).m_sets) {
         if (!tree.m_root) continue;
-        if (way.length < SHORT) {
-            collector.WalkWithin(*tree.m_root, bounds);
+        if (way.length < SHORT) { // its bounds say nearly as much as the place where it enters a branch, and cost less
+            ForEachWithin(*tree.m_root, bounds, [&](const btDbvtProxy& proxy) { collector.Visit(proxy); });
         } else {
             collector.Walk(*tree.m_root, collector.Entry(*tree.m_root));
         }
@@ -191,8 +199,7 @@ std::optional<Collider::PreciseHit> PhysicsWorld::RayCast(const Collider& collid
     const Way way(origin, direction, length);
     Refresh();
     if (!way.isValid || !collider.shape.shape) return {};
-    const btCollisionObject nobody;
-    const auto found = Meet(way, way.length, nobody, *collider.shape.shape, Actor::PoseOf(collider));
+    const auto found = Meet(way, way.length, *collider.shape.shape, Actor::PoseOf(collider));
     if (!found) return {};
     Collider::PreciseHit hit{RawHit{const_cast<Collider*>(&collider), found->normal, found->distance}.ToHit(way)};
     const auto* mesh = dynamic_cast<const MeshCollider*>(&collider);

@@ -5,6 +5,7 @@
 #include "engine/physics/world/PhysicsWorld.h"
 
 class btCompoundShape;
+struct btDbvtProxy;
 
 namespace engine {
 
@@ -43,6 +44,15 @@ template <class Proxy>
 bool MayHold(const Proxy& proxy, const PhysicsWorld::Filter& filter) {
     if ((static_cast<std::uint32_t>(proxy.m_collisionFilterGroup) & filter.layers) == 0) return false;
     return !filter.ignored || Actor::Of(proxy.m_clientObject).Body() != filter.ignored;
+}
+
+/// Calls `visit(proxy)` for each object in one of the library's trees whose bounds meet these.
+template <class Node, class Volume, class Visit>
+void ForEachWithin(const Node& node, const Volume& bounds, const Visit& visit) {
+    if (!Intersect(node.volume, bounds)) return;
+    if (node.isleaf()) return visit(*static_cast<const btDbvtProxy*>(node.data));
+    ForEachWithin(*node.childs[0], bounds, visit);
+    ForEachWithin(*node.childs[1], bounds, visit);
 }
 
 /// Calls `visit(number, shape, pose)` for each shape of an object of the library.
