@@ -47,7 +47,23 @@ void Ui2dTextInput::SetFocus(bool on) {
     ShowText();
 }
 
+void Ui2dTextInput::OnDisabled() {
+    const bool wasListening = std::exchange(isListening, false);
+    SetFocus(false);
+    if (wasListening) TellTypingPlace();
+}
+
+void Ui2dTextInput::ListenToTyping() {
+    const Devices& devices = HomeApp().Use<Devices>();
+    isListening = takesTyping && !*focused && !devices.hasScreenKeyboard;
+    if (!isListening) return;
+    TellTypingPlace();
+    const std::string& typed = devices.TypedText();
+    if (std::ranges::any_of(typed, [](char c) { return static_cast<unsigned char>(c) >= ' '; })) SetFocus(true);
+}
+
 void Ui2dTextInput::OnFrame() {
+    ListenToTyping();
     if (!HasFocus()) return;
     const Devices& devices = HomeApp().Use<Devices>();
     if (keyboard) {
@@ -69,7 +85,7 @@ void Ui2dTextInput::OnFrame() {
 void Ui2dTextInput::TellTypingPlace() const {
     std::optional<TypingPlace>& place = HomeApp().Use<Devices>().typingPlace;
     place.reset();
-    if (!HasFocus() || isLeaving || keyboard) return;
+    if (!(HasFocus() || isListening) || isLeaving || keyboard) return;
     place.emplace();
     const auto* field = uiItem ? uiItem->Object().Get<BoxCollider>() : nullptr;
     for (const Camera* camera : Camera::All()) {

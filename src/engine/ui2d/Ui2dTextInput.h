@@ -9,11 +9,12 @@ namespace engine {
 /// A line of text that the player types, with keys or on the screen's keyboard.
 class Ui2dTextInput : public Ui2dItemControl {
 public:
-    std::string text;        ///< written by `SetText`
-    Ref<Ui2dTextMesh> label; ///< shows the text
-    Ref<Ui2dTextMesh> hint;  ///< shown while there is no text and no focus
-    int maxLength = 0;       ///< characters; 0: none
-    bool isPassword = false; ///< shown as stars
+    std::string text;         ///< written by `SetText`
+    Ref<Ui2dTextMesh> label;  ///< shows the text
+    Ref<Ui2dTextMesh> hint;   ///< shown while there is no text and no focus
+    int maxLength = 0;        ///< characters; 0: none
+    bool isPassword = false;  ///< shown as stars
+    bool takesTyping = false; ///< what is typed with keys while no input has the focus gives it to this one
     Call changeHandler;
 
     /// For every change, typed or written by code. What its listeners write into the text raises nothing.
@@ -30,22 +31,24 @@ public:
 
     void OnCreated() override;
     void OnFrame() override;
-    void OnDisabled() override { SetFocus(false); }
+    void OnDisabled() override;
 
-    BOOST_DESCRIBE_CLASS(Ui2dTextInput, (Ui2dItemControl), (text, label, hint, maxLength, isPassword, changeHandler),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(Ui2dTextInput, (Ui2dItemControl),
+                         (text, label, hint, maxLength, isPassword, takesTyping, changeHandler), (), ())
 
 private:
     static inline PerApp<Ref<Ui2dTextInput>> focused;
 
     void TakeFocus() { SetFocus(true); }
+    void ListenToTyping();
     void Type(std::string_view typed);
     void ShowText();
     void TellTypingPlace() const;
 
     std::shared_ptr<ScreenKeyboard> keyboard;
     bool isTelling = false;
-    bool isLeaving = false; ///< it still takes what an input method had composed
+    bool isListening = false; ///< for what would give it the focus
+    bool isLeaving = false;   ///< it still takes what an input method had composed
 };
 
 } // namespace engine

@@ -168,6 +168,25 @@ TEST_F(TextInputTest, AnInputMethodComposesWhereTheTextEnds) {
     EXPECT_EQ(input.text, "abc");
 }
 
+TEST_F(TextInputTest, CanTakeTheFocusFromTheFirstLetterTyped) {
+    Devices& devices = app.Use<Devices>();
+    input.takesTyping = true;
+    Type("\b");
+    EXPECT_FALSE(input.HasFocus());
+    EXPECT_TRUE(devices.typingPlace) << "an input method needs it from the first key on";
+    Type("a");
+    Type("b");
+    EXPECT_EQ(input.text, "ab");
+    auto& other = AddControl<Ui2dTextInput>("other", {300, 100, 0});
+    other.SetFocus(true);
+    Type("c");
+    EXPECT_EQ(input.text, "ab");
+    other.SetFocus(false);
+    app.Frame();
+    input.Object().SetActive(false);
+    EXPECT_FALSE(devices.typingPlace);
+}
+
 TEST_F(TextInputTest, TextWrittenByItsListenersRaisesNothing) {
     listener.then = [&] { input.SetText(input.text + "!"); };
     input.SetText("a");

@@ -94,7 +94,7 @@ void MapFramesCreator::UpdateGameModeButtons() {
 }
 
 void MapFramesCreator::OnClickToNext() {
-    if (MapSelectionScrollbar::SelectedMap()) GUIPager::SetActivePage("ConsumablesPage");
+    if (MapSelectionScrollbar* row = MapSelectionScrollbar::Instance()) row->GoOn();
 }
 
 } // namespace game

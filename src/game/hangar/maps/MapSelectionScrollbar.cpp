@@ -68,12 +68,14 @@ void MapSelectionScrollbar::SelectedItemToCenter(MapSelector& tile) {
 }
 
 void MapSelectionScrollbar::GoOn() {
-    *ProfileInfo::lastMapId = static_cast<int>(selectedMapId);
+    const MapSelector* tile = SelectedMap();
+    if (!tile) return;
+    *ProfileInfo::lastMapId = static_cast<int>(tile->MapId);
     if (GameData::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor) && *GameData::isConsumableEnabled) {
         GameData::PrevPage->clear(); // from here the page leads into the battle
         GUIPager::SetActivePage("ConsumablesPage");
     } else if (HangarController* hangar = HangarController::Instance()) {
-        hangar->EnterBattle(selectedMapId);
+        hangar->EnterBattle(tile->MapId);
     }
 }
 

@@ -17,6 +17,8 @@ public:
     engine::Ui2dScrollArea& ScrollableArea() const { return *Object().Get<engine::Ui2dScrollArea>(); }
     void SelectedItemToCenter(MapSelector& tile);
     bool IsCentered() const;
+    /// Towards the battle on the selected map.
+    void GoOn();
     /// Brings the selected tile to the middle and marks it.
     void CenterSelectedMap();
 
@@ -29,7 +31,6 @@ public:
 private:
     engine::Routine MovingSelectedItemToCenter();
     float OffsetToCenter() const; ///< positive when the tile stands left of the middle
-    void GoOn();
 
     GameManager::MapId selectedMapId = GameManager::MapId::LoadingScene; ///< until a tile is tapped
     engine::RoutineHandle centering;
