@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "game/battle/flow/GameManager.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "support/WholeGameFixture.h"
 
@@ -28,6 +29,14 @@ TEST_F(HangarTest, BackKeyLeadsToTheMainMenuAndThenToTheQuestionToQuit) {
     player.Tap("btnBack");
     player.Tap("btnYes");
     EXPECT_TRUE(player.Game().HasQuit());
+}
+
+TEST_F(HangarTest, TheMapInTheMiddleNeedsNoTapOfItsOwn) {
+    Player& player = AddInHangar();
+    player.TapEach({"btnToBattle", "btnFight"});
+    EXPECT_EQ(player.Page(), "ConsumablesPage");
+    EXPECT_EQ(player.In([] { return *ProfileInfo::lastMapId; }),
+              static_cast<int>(GameManager::MapId::scnb_zgm_factory));
 }
 
 TEST_F(HangarTest, NoBattleBeginsWithoutFuel) {
