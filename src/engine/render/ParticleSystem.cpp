@@ -3,6 +3,7 @@
 #include "engine/core/App.h"
 #include "engine/math/Noise.h"
 #include "engine/math/Numbers.h"
+#include "engine/math/Scalars.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"
 
@@ -134,6 +135,8 @@ void ParticleSystem::DrawParticle(std::int64_t particle, Quad quad, DrawList& li
     const Vector3 middle = TransformPoint(place, birth) + way * Travelled(speed, age) + rise * (age / 2);
 
     const SceneObject& eye = list.camera.Object();
+    if (nearFade > 0) quad.color.a *= Clamp01(2 * glm::distance(middle, eye.Position()) / nearFade - 1);
+    if (quad.color.a <= 0) return;
     const float half = scale * startSize * (1 - sizeVariation * chance()) * glm::mix(1.0f, growth, std::sqrt(life)) / 2;
     Vector3 right;
     Vector3 up;

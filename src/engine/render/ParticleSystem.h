@@ -42,6 +42,7 @@ public:
     float spin = 0;          ///< degrees a second at most, either way
     float tilt = 40;         ///< degrees at most by which it is turned at birth
     float stretch = 0;       ///< metres: drawn as a streak of this length along its way
+    float nearFade = 0;      ///< metres from the camera within which a particle fades, to nothing at half of them
     bool isFlat = false;     ///< lies level instead of facing the camera
     int tile = 0;            ///< of the material's picture, whose scale is the size of one tile
     float additive = 0;      ///< 0 covers what is behind it, 1 only adds its light
@@ -66,8 +67,8 @@ public:
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Renderer),
                          (duration, loop, playOnAwake, emissionRate, maxParticles, startLifetime, startSpeed, spread,
                           startSize, startColor, colorOverLifetime, burst, lifetimeVariation, speedVariation,
-                          sizeVariation, area, emitterMesh, inWorld, drag, lift, growth, spin, tilt, stretch, isFlat,
-                          tile, additive),
+                          sizeVariation, area, emitterMesh, inWorld, drag, lift, growth, spin, tilt, stretch, nearFade,
+                          isFlat, tile, additive),
                          (), ())
 
 private:
