@@ -60,9 +60,10 @@ void Painter::Collect(const View& view, Rendering& scene, DrawList& list) {
         if (view.IsOfSun() && !renderer->castsShadows) continue;
         const std::size_t first = list.quads.size();
         renderer->Draw(list);
+        const Color tint(Vector3(1), view.IsOfSun() ? 1 : renderer->opacity);
         for (MeshUse& use : list.meshes) {
             use.receivesShadows = use.receivesShadows && renderer->receivesShadows;
-            if (use.castsShadows || !view.IsOfSun()) AddSolid(view, use, Colors::WHITE);
+            if (use.castsShadows || !view.IsOfSun()) AddSolid(view, use, tint);
         }
         list.meshes.clear();
         if (list.quads.size() == first) continue;

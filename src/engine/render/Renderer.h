@@ -20,6 +20,7 @@ public:
     bool castsShadows = true;
     bool receivesShadows = true;
     Ref<SceneObject> lightAnchor; ///< whose place gives the light; the own object when none
+    float opacity = 1;            ///< below 1 what is behind its plain surfaces and armour shows through
 
     /// Right at once after any change.
     virtual Bounds WorldBounds();

@@ -7,6 +7,7 @@
 #include "game/battle/camera/EasyCamera.h"
 #include "game/battle/camera/GroundCameraZR.h"
 #include "game/battle/camera/HelicopterCameraController.h"
+#include "game/battle/camera/SeeThrough.h"
 #include "game/battle/camera/TankCamera.h"
 #include "game/battle/camera/VehicleCameraCollision.h"
 #include "game/vehicles/VehicleController.h"
@@ -18,7 +19,7 @@ void RegisterCamera(engine::Types& types) {
         .Add<GroundCamera, GroundCameraZR, TankCamera, CarCamera, FlightCameraController, HelicopterCameraController>();
     types.Add<CameraMoversLateTickCaller, ComponentTransformShiftBasedOnTargetTransformAndVelocity,
               ObstacleMoveAlongAxis>();
-    types.Add<CameraObstacleController, EasyCamera, VehicleCameraCollision>();
+    types.Add<CameraObstacleController, EasyCamera, SeeThrough, VehicleCameraCollision>();
 }
 
 } // namespace game

@@ -2,6 +2,7 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/ui2d/Ui2dSlider.h"
 #include "game/battle/bots/BotBattleFixture.h"
 #include "game/battle/ui/BattleSettings.h"
@@ -40,6 +41,28 @@ TEST_F(RobotCamera, HangsBehindTheRobotAndInFrontOfAWall) {
     });
     stage.Frame();
     EXPECT_NEAR(CameraPlace().z, -5.5f, 0.5f);
+}
+
+TEST_F(RobotCamera, SeesTheOwnRobotThroughWhatStandsBeforeIt) {
+    const auto put = [&](float z) {
+        return player.In([&] {
+            const SceneObject& robot = BattleController::MyVehicle()->Object();
+            SceneObject& crate = player.Game().Create("crate");
+            crate.SetPosition(robot.PointToWorld({0, 2.5f, z}));
+            crate.SetRotation(robot.Rotation());
+            crate.Add<BoxCollider>().SetSize({6, 5, 1}); // too low for the camera to stop before it
+            return &crate.Add<MeshRenderer>();
+        });
+    };
+    MeshRenderer& behind = *put(-5);
+    const MeshRenderer& ahead = *put(5);
+    stage.RunFor(1);
+    ExpectBehindTheRobot();
+    EXPECT_LT(behind.opacity, 0.5f);
+    EXPECT_EQ(ahead.opacity, 1);
+    player.In([&] { behind.Object().Translate({0, 50, 0}); });
+    stage.RunFor(1);
+    EXPECT_EQ(behind.opacity, 1);
 }
 
 // From outside it would look through the lines of light, or from within the backdrop.
