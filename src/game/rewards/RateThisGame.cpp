@@ -29,8 +29,7 @@ void RateThisGame::OnCreated() {
 void RateThisGame::CheckForRateThisGamePopup() {
     constexpr int LEAST_LAUNCHES = 5;
     // The best of a losing team has place 1, too.
-    const bool hasLostWithTeam =
-        GameData::IsTeamMode() && ScoreCounter::FriendTeamScore() <= ScoreCounter::EnemyTeamScore();
+    const bool hasLostWithTeam = GameData::IsTeamMode() && !ScoreCounter::HasOwnTeamWon();
     const bool hasJustWon = !HangarController::FirstEnter() && *StatTable::MyVehicleRank == 1 && !hasLostWithTeam;
     const bool isOpen =
         !*ProfileInfo::ratedForBonus && (*GameData::isAwardForRateGameEnabled || !*ProfileInfo::isGameRated);

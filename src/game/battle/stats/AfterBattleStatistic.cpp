@@ -115,7 +115,7 @@ void AfterBattleStatistic::ShowPlace(const Http::BattleResult& result) {
 }
 
 void AfterBattleStatistic::ShowTeamOutcome(const Http::BattleResult& result) {
-    const bool hasWon = ScoreCounter::FriendTeamScore() > ScoreCounter::EnemyTeamScore();
+    const bool hasWon = ScoreCounter::HasOwnTeamWon();
     lblBattleResult->SetText(Localizer::GetText(hasWon ? "lblTeamWin" : "lblTeamLoose"));
     lblBattleResult->color = hasWon ? lblBattleResult_TeamMode_WinColor : lblBattleResult_TeamMode_DefeatColor;
     MiscTools::SetObjectsActivity(hasWon ? winObjects : defeatObjects, true);

@@ -108,7 +108,10 @@ void StatTable::ShowTable(const PlayerStats& statistics, TableState newState) {
     battleEndPart->SetActive(state == TableState::BattleEnd);
     waitingExitPart->SetActive(state == TableState::ExitWaiting);
     if (state == TableState::AfterDeath) ShowAfterDeathPart();
-    if (state == TableState::BattleEnd && statistics.size() >= 2) *IsEnoughPlayers = true;
+    if (state == TableState::BattleEnd) {
+        if (statistics.size() >= 2) *IsEnoughPlayers = true;
+        ShowOutcome();
+    }
     if (state == TableState::ExitWaiting) {
         waitingForExit = true;
         exitCounter->StartTimer(std::clamp(BattleController::TimeRemaining(), 0, std::max(*GameData::respawnTime, 0)),
@@ -141,6 +144,22 @@ void StatTable::OnConnectionLost() {
 }
 
 void StatTable::OnBattleEnd() { counter->StopTimer(); }
+
+void StatTable::ShowOutcome() {
+    const bool hasTeams = BattleController::IsTeamMode();
+    bool hasWon = false;
+    const char* outcome = "lblBattleOver"; // a deathmatch has places, which the rows show
+    if (!BattleController::BattleAccomplished()) {
+        outcome = "lblNotEndBattle";
+    } else if (!*IsEnoughPlayers) {
+        outcome = "lblNotEnoughPlayers";
+    } else {
+        hasWon = hasTeams ? ScoreCounter::HasOwnTeamWon() : *MyVehicleRank == 1;
+        if (hasTeams) outcome = hasWon ? "lblTeamWin" : "lblTeamLoose";
+    }
+    MiscTools::SetObjectsActivity(winObjects, hasWon);
+    if (lblOutcome) lblOutcome->SetText(Localizer::GetText(outcome));
+}
 
 void StatTable::StopRespawnCounter() { OnStopRespawnCounter->Raise(); }
 

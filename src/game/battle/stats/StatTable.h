@@ -74,7 +74,9 @@ public:
     engine::Ref<engine::Ui2dTextMesh> lblAttackBonusPrice = engine::needed;
     engine::Ref<engine::Ui2dTextMesh> lblReloadBonusPrice = engine::needed;
     engine::Ref<engine::Ui2dTextMesh> lblHastenPrice;
-    engine::Ref<engine::Ui2dTextMesh> lblHeader; ///< the game mode
+    engine::Ref<engine::Ui2dTextMesh> lblHeader;  ///< the game mode
+    engine::Ref<engine::Ui2dTextMesh> lblOutcome; ///< of the battle, once it has ended
+    Objects winObjects;
     engine::Ref<engine::Ui2dTextMesh> lblMyTeamScore = engine::needed;
     engine::Ref<engine::Ui2dTextMesh> lblEnemyTeamScore = engine::needed;
     engine::Ref<engine::SceneObject> tableBody;  ///< of the own team, or of everybody; none: the child "Body"
@@ -102,9 +104,9 @@ public:
                           objectsActivatedIfVip, objectsDisactivatedIfVip, objectsActivatedIfFreeRespawn,
                           objectsDisactivatedIfFreeRespawn, objectsActivatedIfDeathmatch, objectsActivatedIfTeamMode,
                           btnHasten, btnBuyBonusAttack, btnBuyBonusReload, lblAttackBonusPrice, lblReloadBonusPrice,
-                          lblHastenPrice, lblHeader, lblMyTeamScore, lblEnemyTeamScore, tableBody, tableBody2,
-                          OnBackToGameClick, OnHasten, OnBuyBonusClick, OnExitToHangarClick, QuitCancel, OnEndClick,
-                          OnShareButtonPress),
+                          lblHastenPrice, lblHeader, lblOutcome, winObjects, lblMyTeamScore, lblEnemyTeamScore,
+                          tableBody, tableBody2, OnBackToGameClick, OnHasten, OnBuyBonusClick, OnExitToHangarClick,
+                          QuitCancel, OnEndClick, OnShareButtonPress),
                          (), ())
 
 private:
@@ -143,6 +145,8 @@ private:
     void ShowTeamScores();
     void OnConnectionLost();
     void OnBattleEnd();
+    /// As the hangar's page of results will, which waits for the server's word.
+    void ShowOutcome();
     void StopRespawnCounter();
 
     void MakeRows();

@@ -2,6 +2,7 @@
 #include "engine/text/Culture.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
+#include "game/input/Input.h"
 
 namespace {
 
@@ -129,7 +130,7 @@ TEST_F(ScoreboardTest, ABattleThatWasLeftAddsItsFiguresButDoesNotCount) {
     Hit(Ann(), Bob(), 40);
     LeaveWithAnn();
     EXPECT_EQ(Ann().Page(), "AfterBattleScreen");
-    EXPECT_THAT(Read(Ann(), "Outcome"), ElementsAre("You left before the end"));
+    EXPECT_THAT(Read(Ann(), "Outcome"), ElementsAre("The battle was not fought to its end"));
     EXPECT_EQ(Ann().In(BattleStatisticsManager::BattlesCount), battles);
     EXPECT_EQ(Ann().In([] { return BattleStatisticsManager::OverallStat("TotalGivenDemage"); }), 40);
 }
@@ -153,6 +154,11 @@ TEST_F(BattleEndTest, TheWinnerAndTheLoserSeeWhatTheServerPaid) {
     AwaitTable(Ann(), TableState::BattleEnd);
     EXPECT_THAT(Read(Ann(), "OwnRow"), ElementsAre("1", "Ann", _, "1", "0"));
     EXPECT_THAT(Read(Ann(), "OtherRow"), ElementsAre("1", "Bob", "0", "0", "1"));
+    for (const auto& [player, outcome] : {std::pair(&Ann(), "Victory!"), std::pair(&Bob(), "Defeat")}) {
+        AwaitTable(*player, TableState::BattleEnd);
+        EXPECT_THAT(Read(*player, "Outcome"), ElementsAre(outcome));
+        EXPECT_EQ(player->Game().Find("Cup") != nullptr, player == &Ann());
+    }
     Finish(Ann());
 
     EXPECT_THAT(Read(Ann(), "Outcome"), ElementsAre("Victory!"));
@@ -210,6 +216,19 @@ TEST_F(BattleEndTest, AProlongationCostsThePriceOnItsButton) {
     Ann().AwaitBattle();
     stage.Await("the offer", [&] { return Ann().In(TopPanelValues::CriticalTime); });
     EXPECT_THAT(Read(Ann(), "btnProlongGame"), ElementsAre("Fight 3 min longer", "4"));
+    for (const Vector2& button : Ann().FindAll()) {
+        Ann().Play(Script()
+                       .TouchDown(button)
+                       .Wait()
+                       .TouchMove(button + Vector2(0, 200))
+                       .Wait()
+                       .TouchMove(button + Vector2(90, 200)));
+        stage.RunFor(0.1);
+        EXPECT_EQ(Ann().In([] { return Brimvale::Input::GetAxis("Turret Rotation"); }), 0)
+            << button.x << " " << button.y;
+        Ann().Play(Script().TouchUp(button + Vector2(90, 200)));
+        stage.RunFor(0.1);
+    }
     Ann().Tap("btnProlongGame");
     EXPECT_FALSE(Ann().Find("btnProlongGame"));
     EXPECT_THAT(Ann().In(TopPanelValues::Timer), testing::StartsWith("03:0"));
