@@ -10,12 +10,14 @@
 #include <boost/beast/http.hpp>
 
 #include <chrono>
+#include <ctime>
 #include <exception>
 #include <map>
 #include <thread>
 
 #include "engine/core/Log.h"
 #include "engine/http/Signature.h"
+#include "server/Throttle.h"
 
 namespace server {
 
@@ -59,11 +61,17 @@ struct Site {
     HttpLimits limits;
     int connections = 0;
     std::map<asio::ip::address, int> connectionsOf{};
+    Throttle refusals{1, 60}; ///< log lines for each address
 
-    bool HasRoomFor(const asio::ip::address& peer) const {
+    bool HasRoomFor(const asio::ip::address& peer) {
         const auto known = connectionsOf.find(peer);
-        return connections < limits.connections &&
-               (known == connectionsOf.end() || known->second < limits.connectionsPerAddress);
+        const bool isAddressFull = known != connectionsOf.end() && known->second >= limits.connectionsPerAddress;
+        if (connections < limits.connections && !isAddressFull) return true;
+        if (refusals.Allows(peer.to_string(), std::time(nullptr))) {
+            engine::Log::Warning("A connection of {} is refused: {}", peer.to_string(),
+                                 isAddressFull ? "it has all that --per-address allows" : "the server is full");
+        }
+        return false;
     }
 };
 

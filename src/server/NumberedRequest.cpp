@@ -10,7 +10,10 @@ using engine::Value;
 
 namespace {
 
-constexpr const char* DEVICE = "device"; ///< of a reply: the id that opens the account for ever
+// Of a reply.
+constexpr const char* DEVICE = "device"; ///< the id that opens the account for ever
+constexpr const char* PROFILE = "profile";
+constexpr const char* AWARDS = "weeklyAwards"; ///< in the profile's data, and told once
 
 /// Of what is asked for, whatever the page showed as its price.
 std::string DigestOfRequest(std::string_view path, const engine::Form& form) {
@@ -26,7 +29,7 @@ std::string DigestOfRequest(std::string_view path, const engine::Form& form) {
 NumberedRequest::NumberedRequest(Database& database, const Account& account, std::string_view path,
                                  const engine::Form& form, bool isKept)
     : database(database),
-      account(account.id),
+      account(account),
       session(account.sessionKey),
       number(isKept && form.Find("requestNum") ? std::atoll(form.Find("requestNum")->c_str()) : 0),
       digest(isKept ? DigestOfRequest(path, form) : "") {
@@ -40,8 +43,14 @@ std::optional<Value::Table> NumberedRequest::Answered(const Value::Table& refusa
     const auto rows =
         database.Run("SELECT request, reply FROM replies WHERE session = ? AND number = ?", {session, number});
     if (!rows.empty()) {
-        const Value::Table reply = engine::ReadJson(rows[0][1].AsText()).value.AsTable();
-        return rows[0][0].AsText() == digest && !reply.contains(DEVICE) ? reply : refusal;
+        Value::Table reply = engine::ReadJson(rows[0][1].AsText()).value.AsTable();
+        if (rows[0][0].AsText() != digest || reply.contains(DEVICE)) return refusal;
+        if (const auto profile = reply.find(PROFILE); profile != reply.end()) {
+            const Value awards = profile->second[AWARDS];
+            profile->second = account.Document();
+            if (awards.IsTable()) profile->second.EditTable()["data"].EditTable()[AWARDS] = awards;
+        }
+        return reply;
     }
     const auto latest = database.Run("SELECT MAX(number) FROM replies WHERE session = ?", {session});
     return number <= latest[0][0].AsInt64() - REPLIES_KEPT ? std::optional(refusal) : std::nullopt;
@@ -50,13 +59,15 @@ std::optional<Value::Table> NumberedRequest::Answered(const Value::Table& refusa
 void NumberedRequest::Remember(Value::Table reply) const {
     if (number < 1) return;
     if (reply.contains(DEVICE)) reply[DEVICE] = "";
+    if (const auto profile = reply.find(PROFILE); profile != reply.end()) // small requests would fill the disk
+        profile->second = Value::Table{{AWARDS, profile->second["data"][AWARDS]}};
     database.Run("INSERT INTO replies (session, number, account, request, reply) VALUES (?, ?, ?, ?, ?)",
-                 {session, number, account, digest, WriteJson(reply)});
+                 {session, number, account.id, digest, WriteJson(reply)});
     // A missed one that is still on its way must not be carried out after its repetition: its number is used up.
     for (auto one = missed.upper_bound(number - REPLIES_KEPT); one != missed.end() && *one < number; ++one) {
         database.Run(
             "INSERT OR IGNORE INTO replies (session, number, account, request, reply) VALUES (?, ?, ?, '', '{}')",
-            {session, *one, account});
+            {session, *one, account.id});
     }
     database.Run("DELETE FROM replies WHERE session = ? AND number <= ?", {session, number - REPLIES_KEPT});
 }

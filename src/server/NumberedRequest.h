@@ -21,6 +21,7 @@ public:
                     bool isKept);
 
     /// The earlier reply, or `refusal` for a number that was used for something else or is too old. None for a new one.
+    /// One that brought the whole profile brings it as it stands now.
     std::optional<engine::Value::Table> Answered(const engine::Value::Table& refusal) const;
     /// A device's id is left out, so the repetition of a request that was given one is refused.
     void Remember(engine::Value::Table reply) const;
@@ -36,7 +37,7 @@ private:
     std::vector<Database::Row> MissedReplies() const;
 
     Database& database;
-    int account;
+    const Account& account;
     std::string session;
     std::int64_t number; ///< below 1: it has none
     std::string digest;  ///< of what it asks for

@@ -154,6 +154,8 @@ inline constexpr const char* SCHEMA[] = {
         amount  INTEGER NOT NULL,
         PRIMARY KEY (product, amount)
     ) WITHOUT ROWID)",
+    "CREATE INDEX feedbackByAccount ON feedback (account)",
+    "CREATE INDEX chatMessagesByAccount ON chatMessages (account, time)",
 };
 
 } // namespace server

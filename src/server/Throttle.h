@@ -12,13 +12,14 @@ public:
 
     /// Counts the attempt, if it is allowed.
     bool Allows(const std::string& key, std::int64_t now) {
-        if (now >= nextSweep) {
-            std::erase_if(restedAt, [&](const auto& entry) { return entry.second <= now; });
+        const std::int64_t latest = now + atOnce * interval;
+        if (now >= nextSweep || nextSweep > now + interval) { // or the clock was ahead, and has been set back
+            std::erase_if(restedAt, [&](const auto& entry) { return entry.second <= now || entry.second > latest; });
             nextSweep = now + interval;
         }
         std::int64_t& rested = restedAt[key];
         const std::int64_t next = std::max(rested, now) + interval;
-        if (next > now + atOnce * interval) return false;
+        if (next > latest) return false;
         rested = next;
         return true;
     }

@@ -113,6 +113,8 @@ TEST_F(AccountsTest, GuessesAreLimitedForEachAddressAndDoNotKeepTheOwnerOut) {
     EXPECT_EQ(Reply(Login("me@example.com", password, "owner"))["status"].AsInt(), 1);
     now += 60;
     EXPECT_EQ(Reply(Login("me@example.com", password, "stranger"))["status"].AsInt(), 1);
+    now -= server::DAY; // the clock was ahead
+    EXPECT_EQ(Reply(Login("me@example.com", password, "stranger"))["status"].AsInt(), 1);
 
     now += 60;
     for (int guess = 0; guess < 30; ++guess) Reply(Login("nobody@example.com", "guess", "guesser"));

@@ -190,4 +190,17 @@ TEST_F(BankServerTest, ARepeatedRequestIsAnsweredAsBeforeAndActsOnce) {
     EXPECT_EQ(BuyFuel(2)["profileChanges"]["Gold"].AsInt(), 3) << "a new session counts anew";
 }
 
+TEST_F(BankServerTest, ARepeatedRequestForTheProfileBringsItAsItStands) {
+    BeginWith({{"Gold", 9}, {"Fuel", 10}});
+    const auto load = [&] {
+        return Ask("/player/save",
+                   With({{"data", "{}"}, {"timestamp", "1"}, {"lastTimestamp", "0"}, {"requestNum", "1"}}));
+    };
+    const Value first = load();
+    EXPECT_EQ(WriteJson(load()), WriteJson(first));
+    BurnFuel();
+    BuyFuel(2);
+    EXPECT_EQ(load()["profile"]["data"]["Gold"].AsInt(), 6);
+}
+
 } // namespace

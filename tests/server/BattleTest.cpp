@@ -138,6 +138,13 @@ TEST_F(BattleTest, WaitingIsWorthNoMoreThanTheBattleWithItsProlongations) {
     EXPECT_EQ(reply["stats"]["gold"].AsInt(), 60 * (DURATION + 180) / DURATION);
 }
 
+TEST_F(BattleTest, WhatIsBoughtWithinABattleIsChargedWhateverPriceTheRequestNames) {
+    StartWith({{"Gold", 4}});
+    Form form = With({{"timestamp", "1"}, {"battleId", std::to_string(id)}, {"events[]", BONUS}});
+    form.Add("price", R"({"currency": "gold", "value": 0})");
+    EXPECT_EQ(Ask("/battle/events", form)["profileChanges"]["Gold"].AsInt(), 3);
+}
+
 TEST_F(BattleTest, AProlongationThatNobodyCouldPayIsWorthNothing) {
     StartWith({{"Gold", 4}}); // enough for the first
     now += server::DAY;
@@ -149,11 +156,13 @@ TEST_F(BattleTest, AProlongationThatNobodyCouldPayIsWorthNothing) {
 
 TEST_F(BattleTest, AClockThatWasAheadCostsNobodyHisDays) {
     now += 30 * server::DAY;
-    StartWith({{"Fuel", 1}, {"CompletedTutorials", Value::Table{{"goToBattle", true}}}});
+    StartWith({{"Fuel", 1}, {"CompletedTutorials", Value::Table{{"goToBattle", true}, {"buyVehicle", true}}}});
     Boast();
     Ask("/player/getDailyBattleBonus");
     now -= 30 * server::DAY;
     Begin(own.device);
+    EXPECT_LT(Stored("LastSpecialOffer")["nextAt"].AsInt64(), now + 30 * server::DAY);
+    for (const auto& [id, kit] : Stored("Kits")["Newbie"].AsTable()) EXPECT_LT(kit["availableFrom"].AsInt64(), now);
     EXPECT_EQ(Stored("NextDayServerTime").AsInt64(), server::NextDay(now));
     EXPECT_TRUE(Stored("DailyBattleBonus")["isAvailable"].AsBool());
     now += 3600;

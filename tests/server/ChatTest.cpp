@@ -37,6 +37,8 @@ TEST_F(ChatServerTest, OnePlayerCannotPushTheOthersOut) {
     EXPECT_EQ(Heard(bob).size(), 9U);
     now += 30;
     EXPECT_EQ(Say(ann, "Sorry")["status"].AsInt(), 1);
+    now -= server::DAY; // the clock was ahead
+    EXPECT_EQ(Say(ann, "Good morning")["status"].AsInt(), 1);
 }
 
 TEST_F(ChatServerTest, APollWritesNothing) {

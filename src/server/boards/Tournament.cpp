@@ -33,9 +33,10 @@ void CloseWeek(Call& call, std::int64_t end) {
 
     Standings clans(call.database, end, Standings::Of::Clans);
     for (const Standings::Entry& winner : clans.Top(PLACES_PAID)) {
-        for (const Database::Row& member : call.database.Run(
-                 "SELECT account, name FROM clanMembers JOIN clans ON id = clan WHERE clan = ? AND joinedAt < ?",
-                 {winner.id, end}))
+        for (const Database::Row& member :
+             call.database.Run("SELECT account, name FROM clanMembers JOIN clans ON id = clan WHERE clan = ? "
+                               "AND (joinedAt < ? OR joinedAt > ?)", // the latter by a clock that was ahead
+                               {winner.id, end, call.now}))
             PutAside(call, member[0].AsInt(), {"clans", member[1].AsText()}, winner.place);
     }
     clans.Clear();

@@ -11,7 +11,7 @@ namespace {
 void HastenDeliveries(Call& call) {
     double longest = 0; // minutes
     for (const Value& minutes : call.Options("TanksData")["modules"][0]["inventionTime"].AsList())
-        longest = std::max(longest, minutes.AsDouble());
+        longest = std::max(longest, RealNumber(minutes));
     const std::int64_t latest = GameClock(call.now) + static_cast<std::int64_t>(longest * 60);
     Garage garage(call);
     const Value vehicles = call.Profile("Tanks");
@@ -20,6 +20,24 @@ void HastenDeliveries(Call& call) {
         (*garage.Find(vehicle["tankId"].AsInt()))["moduleReadyTime"] = latest;
         garage.Save();
     }
+}
+
+void HastenWheel(Call& call) {
+    Value wheel = call.Profile("WheelOfFortune");
+    const std::int64_t latest = GameClock(call.now) + call.Options("WheelOfFortune")["pause"].AsInt();
+    if (wheel["timeout"].AsInt64() <= latest) return;
+    wheel.EditTable()["timeout"] = latest;
+    call.Change("WheelOfFortune", wheel);
+}
+
+void HastenSpecialOffer(Call& call) {
+    const Value& rules = call.Options("SpecialMarketOffers");
+    const std::int64_t end = call.now + rules["duration"].AsInt64(), next = end + rules["pause"].AsInt64();
+    const Value last = call.Profile("LastSpecialOffer");
+    if (last["nextAt"].AsInt64() <= next) return;
+    Value::Table& offer = call.account.profile["LastSpecialOffer"].EditTable();
+    offer["nextAt"] = next;
+    offer["endsAt"] = std::min(last["endsAt"].AsInt64(), end);
 }
 
 } // namespace
@@ -35,6 +53,8 @@ void ForgetTheFuture(Call& call) {
         call.Change("DailyBattleBonus", bonus);
     }
     HastenDeliveries(call);
+    HastenWheel(call);
+    HastenSpecialOffer(call);
 }
 
 } // namespace server

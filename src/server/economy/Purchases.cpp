@@ -170,11 +170,12 @@ void RememberCards(Database& database, const ServerContent& content) {
 }
 
 void OfferKits(Call& call) {
-    if (call.Profile("Kits")["Newbie"].IsTable()) return;
     const Value& options = call.Options("Kits");
-    Value::Table kits = options["Newbie"].AsTable();
+    const Value offered = call.Profile("Kits")["Newbie"];
+    Value::Table kits = (offered.IsTable() ? offered : options["Newbie"]).AsTable();
     for (auto& [id, kit] : kits) {
         Value::Table& offer = kit.EditTable();
+        if (offered.IsTable() && offer["availableFrom"].AsInt64() <= call.now) continue; // else the clock was ahead
         offer["needToShow"] = true;
         offer["availableFrom"] = call.now - 60; // the game's clock lags by the time that the reply took
         offer["availableTo"] = call.now + options["offerSeconds"].AsInt64();

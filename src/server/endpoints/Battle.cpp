@@ -109,10 +109,11 @@ void UseConsumable(Call& call, const Value& event) {
 }
 
 /// What is bought within a battle is there at once, so it is charged as far as the money goes. The rest comes out of
-/// the battle's gold, which the game spends as soon as it is picked up.
+/// the battle's gold, which the game spends as soon as it is picked up. No page has shown a price, and `Pay` would read
+/// that anew for each of thousands of events.
 void Charge(Call& call, int gold) {
-    const int paid = std::min(gold, call.Profile("Gold").AsInt());
-    call.Pay(Gold(paid));
+    const int owned = call.Profile("Gold").AsInt(), paid = std::min(gold, owned);
+    if (paid > 0) call.Change("Gold", owned - paid);
     Value& owed = call.account.battle["owed"];
     owed = owed.AsInt64() + gold - paid;
 }

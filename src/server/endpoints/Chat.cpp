@@ -50,8 +50,9 @@ Value::List MessagesOf(const Call& call, const std::string& room, std::int64_t l
 
 /// One player can't push the others' lines out.
 bool HasWrittenTooMuch(const Call& call) {
-    const auto lines = call.database.Run("SELECT COUNT(*) FROM chatMessages WHERE account = ? AND time > ?",
-                                         {call.account.id, call.now - SECONDS_FOR_LINES});
+    const auto lines =
+        call.database.Run("SELECT COUNT(*) FROM chatMessages WHERE account = ? AND time > ? AND time <= ?",
+                          {call.account.id, call.now - SECONDS_FOR_LINES, call.now});
     return lines[0][0].AsInt() >= LINES_AT_ONCE;
 }
 

@@ -29,6 +29,13 @@ TEST_F(RoomLimitsTest, AReceiverWhoIsNamedOftenHearsOnce) {
     EXPECT_EQ(greedy.Read(ServerMessage::Event), 1);
 }
 
+TEST_F(RoomLimitsTest, ALongNameMakesNoLongLineInTheLog) {
+    greedy.Join(std::string(5000, 'x'));
+    match.Settle();
+    EXPECT_TRUE(IsLogged("'Greedy' can't join room 'xxx"));
+    EXPECT_FALSE(IsLogged(std::string(1000, 'x').c_str()));
+}
+
 TEST_F(RoomLimitsTest, TinyEventsAreKeptOnlyUpToACountAndSearchingThemIsPaidFor) {
     greedy.Create("hoard");
     for (std::size_t i = 0; i < room_limits::KEPT_MESSAGES + 50; ++i) greedy.Raise({}, Caching::ForRoom);

@@ -93,6 +93,7 @@ void EnetRoomServer::DropTheHalfOpen() {
         ++ofAddress[peer.address.host];
         if (peer.state == ENET_PEER_STATE_ACKNOWLEDGING_CONNECT) found.push_back(&peer);
     }
+    NoteFullAddresses(ofAddress);
     const bool isNearlyFull = taken + room_limits::SPARE_PLACES > host->peerCount;
     const auto before = std::exchange(halfOpen, {});
     for (ENetPeer* peer : found) {
@@ -103,6 +104,21 @@ void EnetRoomServer::DropTheHalfOpen() {
         } else {
             halfOpen.insert(connection);
         }
+    }
+}
+
+/// ENet turns away their next connections without a word.
+void EnetRoomServer::NoteFullAddresses(const std::map<std::uint32_t, std::size_t>& connections) {
+    const auto before = std::exchange(fullAddresses, {});
+    for (const auto& [address, count] : connections) {
+        if (count < host->duplicatePeers) continue;
+        fullAddresses.insert(address);
+        if (before.contains(address)) continue;
+        const ENetAddress full{.host = address, .port = 0};
+        std::array<char, 16> text{};
+        enet_address_get_host_ip(&full, text.data(), text.size());
+        server.log.Write(LogLevel::Warning, fmt::format("{} has all the {} connections that --per-address allows",
+                                                        text.data(), host->duplicatePeers));
     }
 }
 

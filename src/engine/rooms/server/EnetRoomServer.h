@@ -27,11 +27,13 @@ private:
     void SendReliably(int client, std::span<const std::uint8_t> message);
     void DropTheDeaf();
     void DropTheHalfOpen();
+    void NoteFullAddresses(const std::map<std::uint32_t, std::size_t>& connections);
 
     /// By client, the bytes that he has not confirmed. The host's packets point into it.
     std::vector<std::size_t> waiting = std::vector<std::size_t>(MAX_ROOM_CLIENTS);
     std::set<int> deaf;                               ///< too much waits for them
     std::set<std::pair<int, std::uint32_t>> halfOpen; ///< peers and their connections, at the last look
+    std::set<std::uint32_t> fullAddresses;            ///< at the last look
     double nextLook = 0;
     EnetHost host;
     std::vector<_ENetPeer*> receiving;

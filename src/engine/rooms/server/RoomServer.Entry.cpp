@@ -53,7 +53,9 @@ void RoomServer::Make(Client& client, ServerRoom room, WireTable own) {
     if (!isNew) return Refuse(client, RoomError::NameTaken, room.name, true);
     room.creatorsAddress = client.address;
     room.createdAt = room.openedAt = now;
-    Note("'{}' makes room '{}'{}", client.name, room.name, describeRoom ? describeRoom(room.properties) : "");
+    const std::string& key = client.lobby->key;
+    Note("'{}' makes room '{}' for version {}{}", client.name, room.name, key.substr(0, key.find('\n')),
+         describeRoom ? describeRoom(room.properties) : "");
     place->second = std::move(room);
     Enter(client, place->second, std::move(own), true);
 }

@@ -1,5 +1,7 @@
 #include "engine/rooms/server/RoomServer.h"
 
+#include "engine/text/Utf8.h"
+
 namespace engine {
 
 namespace {
@@ -294,7 +296,9 @@ void RoomServer::Complain(Client& client, ClientMessage kind, std::string_view w
 }
 
 void RoomServer::WriteLog(LogLevel level, std::string text) {
-    // Names come from outside and must not start a line of their own.
+    // Names come from outside: they must not fill the disk, nor start a line of their own.
+    constexpr std::size_t LONGEST_LINE = 500;
+    text = Cut(text, LONGEST_LINE);
     std::replace_if(
         text.begin(), text.end(), [](char c) { return static_cast<unsigned char>(c) < ' ' || c == 127; }, '?');
     log.Write(level, text);
