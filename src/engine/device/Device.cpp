@@ -51,6 +51,13 @@ bool IsClean(std::string_view url) {
     return std::all_of(url.begin(), url.end(), [](unsigned char letter) { return letter > ' ' && letter != 127; });
 }
 
+/// The first of the languages that the player has chosen on this machine; empty when he has chosen none.
+std::string PreferredLocale() {
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
+    if (!locales || !locales->language) return "";
+    return locales->country ? fmt::format("{}-{}", locales->language, locales->country) : locales->language;
+}
+
 } // namespace
 
 DeviceFacts& Device::Facts() { return Current().facts; }
@@ -59,6 +66,7 @@ void Device::Detect() {
     const std::string_view system = SDL_GetPlatform();
     DeviceFacts& facts = Facts();
     facts.hasTouch = facts.isHandheld = system == "Android" || system == "iOS";
+    if (std::string locale = PreferredLocale(); !locale.empty()) facts.locale = std::move(locale);
     if (SDL_WasInit(SDL_INIT_VIDEO) == 0) return; // only a window knows of touch screens
     for (int i = 0; i < SDL_GetNumTouchDevices(); ++i) {
         if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) facts.hasTouch = true;

@@ -27,8 +27,8 @@ struct DeviceFacts {
     std::string productName = "Gathmor";
     bool isDevelopmentBuild = false;
 
-    std::string locale = "en-US";
-    std::string language = "English";
+    std::string locale = "en-US";     ///< the player's language and region
+    std::string language = "English"; ///< by its English name; for a locale whose language the game lacks
 
     std::vector<std::string> installedPackages;
 

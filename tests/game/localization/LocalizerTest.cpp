@@ -132,6 +132,24 @@ TEST_F(Localization, TheDeviceTellsTheFirstLanguage) {
     }
 }
 
+TEST_F(Localization, TheMachineTellsTheFirstLanguage) {
+    const std::pair<const char*, Language> cases[] = {
+        {"ru_RU.UTF-8", Language::Russian},  {"en_GB.UTF-8", Language::English}, {"de_DE.UTF-8", Language::German},
+        {"fr_CA.UTF-8", Language::French},   {"zh_TW.UTF-8", Language::Chinese}, {"it_IT.UTF-8", Language::Italian},
+        {"es_MX.UTF-8", Language::Spanish},  {"ko_KR.UTF-8", Language::Korean},  {"vi_VN", Language::Vietnamese},
+        {"ja_JP.eucJP", Language::Japanese}, {"pl_PL.UTF-8", Language::English}, {"C.UTF-8", Language::English},
+        {"POSIX", Language::English}};
+    unsetenv("LANGUAGE");
+    for (const auto& [machine, expected] : cases) {
+        Device::Facts() = {};
+        setenv("LANG", machine, 1);
+        Device::Detect();
+        EXPECT_EQ(Localizer::GetDefaultLanguage(), expected) << machine;
+        Device::Configure(Value::Table{{"locale", "it-IT"}});
+        EXPECT_EQ(Localizer::GetDefaultLanguage(), Language::Italian) << "the settings know better than " << machine;
+    }
+}
+
 TEST_F(Localization, LabelsFollowTheLanguage) {
     Ui2dTextMesh& label = AddLabel("Label");
     auto agent = std::make_unique<LabelLocalizationAgent>();
