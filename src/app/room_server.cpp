@@ -43,7 +43,7 @@ int Serve(engine::CommandLine& line) {
     engine::CommandLine::CheckAddress("the address", address);
     const engine::EnetAddress place(address);
     errno = 0;
-    engine::EnetRoomServer server(address, {}, static_cast<int>(perAddress));
+    engine::EnetRoomServer server(address, {{"local", ""}}, static_cast<int>(perAddress));
     if (!server.IsListening()) {
         throw std::runtime_error(fmt::format("can't listen on {}:{}: {}", place.host, place.port,
                                              errno != 0 ? std::strerror(errno) : "no such address"));

@@ -8,8 +8,10 @@
 #include "engine/input/InputMapping.h"
 #include "engine/rooms/EnetTransport.h"
 #include "engine/rooms/Rooms.h"
+#include "engine/storage/Prefs.h"
 #include "game/RegisterGame.h"
 #include "game/net/server/Deployment.h"
+#include "game/net/server/ServerChooser.h"
 #include "game/ui/ScreenExtensions.h"
 
 namespace gathmor {
@@ -18,9 +20,25 @@ using namespace engine;
 
 namespace {
 
+/// Older versions offered one server as two regions, in each of which a device has an account of its own. It keeps the
+/// one that was played last.
+game::WorldRegion RegionOfDevice(game::WorldRegion first) {
+    const auto hasAccount = [](game::WorldRegion region) { return Prefs::Has("GUID_" + NameOf(region)); };
+    const auto last = game::WorldRegion(Prefs::Int(game::ServerChooser::PREFS_KEY, static_cast<int>(first)));
+    for (const game::WorldRegion region : {last, first, game::WorldRegion::Asia}) {
+        if (hasAccount(region)) return region;
+    }
+    return first;
+}
+
 void UseServers(const ServerAddresses& addresses) {
     auto& deployment = game::Deployment::Current();
-    for (game::Http::Server& server : deployment.servers) server.domain = addresses.game;
+    if (!deployment.servers.empty()) {
+        deployment.servers.resize(1); // more would only be other names of the same one
+        game::Http::Server& server = deployment.servers.front();
+        server.domain = addresses.game;
+        server.region = RegionOfDevice(server.region);
+    }
     deployment.contentServer = fmt::format("http://{}/", addresses.game);
 }
 

@@ -16,7 +16,6 @@
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
-#include "game/net/server/ServerChooser.h"
 #include "server/GameServer.h"
 
 namespace playtest {
@@ -90,7 +89,6 @@ void Player::Start() {
     ConnectToGameServer();
     if (starts++ == 0 && options.isVeteran) MakeVeteran();
     if (options.prepare) options.prepare();
-    regionAnswer = {};
     gathmor::OpenGame(stage.settings, {stage.options.outsideServer, ""});
     Rooms::SetTransport(line);
 }
@@ -101,7 +99,6 @@ void Player::MakeVeteran() {
     for (const auto& [key, value] : options.profile) profile[key] = value;
     const server::Account account = stage.Server().CreateAccount(profile);
     accountId = account.id;
-    Prefs::SetInt(game::ServerChooser::PREFS_KEY, static_cast<int>(game::WorldRegion::Europe));
     Prefs::SetText("GUID_Europe", account.device);
     Prefs::Flush();
 }
@@ -122,11 +119,7 @@ void Player::ConnectToGameServer() {
 void Player::Frame(double seconds) {
     if (!app || isFrozen || app->HasQuit()) return;
     const App::Scope scope(*app);
-    if (*game::ProfileInfo::profileId == 0) {
-        regionAnswer.Step();
-    } else {
-        accountId = *game::ProfileInfo::profileId;
-    }
+    if (*game::ProfileInfo::profileId != 0) accountId = *game::ProfileInfo::profileId;
     if (beforeFrame) beforeFrame();
     app->Frame(seconds);
 }

@@ -2,7 +2,6 @@
 #include <memory>
 #include <string>
 
-#include "app/gathmor/StartSteps.h"
 #include "engine/core/App.h"
 #include "engine/input/Script.h"
 #include "engine/rooms/MemoryNetwork.h"
@@ -109,7 +108,6 @@ private:
 
     Stage& stage;
     std::unique_ptr<engine::App> app;
-    gathmor::RegionAnswer regionAnswer;
     int accountId = 0;
     int starts = 0;
 };
