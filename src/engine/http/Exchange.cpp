@@ -7,6 +7,11 @@ bool Exchange::Refuse(const char* why) {
     return false;
 }
 
+bool Exchange::RefuseFile() {
+    isUnwritable = true;
+    return Refuse("The file can't be written");
+}
+
 bool Exchange::OnHeaderLine(std::string_view line) {
     headerBytes += line.size();
     if (headerBytes > MAX_HEADERS) return Refuse("The headers of the reply are too long");
@@ -17,7 +22,7 @@ bool Exchange::OnHeaderLine(std::string_view line) {
 
 bool Exchange::OnBody(std::string_view part) {
     receivedBytes += part.size();
-    if (file && IsSuccess()) return file->Write(part) || Refuse("The file can't be written");
+    if (file && IsSuccess()) return file->Write(part) || RefuseFile();
     if (body.size() + part.size() > longestReply) return Refuse("The reply is too long");
     body += part;
     return true;
@@ -25,11 +30,11 @@ bool Exchange::OnBody(std::string_view part) {
 
 void Exchange::End(std::string transportError) {
     transport = nullptr;
-    error = refusal.empty() ? std::move(transportError) : refusal;
-    if (error.empty() && IsSuccess()) {
-        if (file && !file->Finish()) error = "The file can't be written";
+    if (transportError.empty() && refusal.empty() && IsSuccess()) {
+        if (file && !file->Finish()) RefuseFile();
         if (isBundle) bundle = BundleFile::Read(body);
     }
+    error = refusal.empty() ? std::move(transportError) : refusal;
     file.reset();
     Finish();
 }

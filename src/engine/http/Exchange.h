@@ -50,9 +50,12 @@ public:
     std::uint64_t receivedBytes = 0;
     std::string error;
     std::optional<BundleFile> bundle;
+    double startedAt = 0;      ///< real time
+    bool isUnwritable = false; ///< the file has refused the body
 
 private:
     bool Refuse(const char* why);
+    bool RefuseFile();
     bool IsSuccess() const { return headers && headers->Code() / 100 == 2; }
 
     std::size_t headerBytes = 0;

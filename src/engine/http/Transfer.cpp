@@ -2,6 +2,8 @@
 
 #include <cstdlib>
 
+#include "engine/core/Time.h"
+
 namespace engine {
 
 const Exchange& Transfer::Get() const {
@@ -11,6 +13,12 @@ const Exchange& Transfer::Get() const {
 
 void Transfer::Abort() const {
     if (exchange) exchange->Abort();
+}
+
+bool Transfer::IsOverOrSilent() const {
+    constexpr double LONGEST_SILENCE = 10; // seconds
+    if (!Done() && ReceivedBytes() == 0 && Time::RealNow() > Get().startedAt + LONGEST_SILENCE) Abort();
+    return Done();
 }
 
 float Transfer::Progress() const {

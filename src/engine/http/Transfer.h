@@ -17,12 +17,16 @@ public:
     void Abort() const;
 
     bool Done() const { return !exchange || exchange->IsDone(); }
+    /// Done, or given up now: a server that has sent nothing for ten seconds is not waited for.
+    bool IsOverOrSilent() const;
     std::uint64_t ReceivedBytes() const { return Get().receivedBytes; }
     float Progress() const; ///< 0 to 1; stays 0 until the end when the server does not tell the length
 
     int Code() const; ///< -1 when no answer came
     /// A failure of the transport; an answer of the server is none, whatever its code.
     bool IsNetworkError() const { return !Get().error.empty(); }
+    /// This device could not store the answer, as on a full disk.
+    bool IsUnwritable() const { return Get().isUnwritable; }
     /// The transport's failure, or "404 Not Found" for codes from 400; empty on success.
     std::string Error() const;
 

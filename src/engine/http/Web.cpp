@@ -1,6 +1,7 @@
 #include "engine/http/Web.h"
 
 #include "engine/core/App.h"
+#include "engine/core/Time.h"
 #include "engine/http/CurlTransport.h"
 #include "engine/storage/Files.h"
 
@@ -47,6 +48,7 @@ void Web::OnDeliver() {
 Transfer Web::Start(std::shared_ptr<Exchange> exchange) {
     Web& web = App::Current().Use<Web>();
     exchange->transport = web.network ? web.network.get() : &web.script;
+    exchange->startedAt = Time::RealNow();
     exchange->transport->Start(exchange);
     return Transfer(std::move(exchange));
 }

@@ -183,7 +183,7 @@ Task<> Localizer::LoadServerLocalization(std::shared_ptr<Dictionary> target) {
     const Transfer reply =
         Web::Get(fmt::format("{}/translations/{}/client.{}.json", Http::Manager::CurrentServer(),
                              *GameData::localizationStamp, SERVER_CODES[static_cast<std::size_t>(language)]));
-    co_yield Until(reply);
+    while (!reply.IsOverOrSilent()) co_yield NextFrame;
     if (!reply.Error().empty()) {
         Log::Error("Can't load server localization, error: {}", reply.Error());
         co_return;

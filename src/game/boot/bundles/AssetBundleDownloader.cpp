@@ -17,13 +17,6 @@ namespace {
 
 constexpr const char* ASSETS = "assets"; ///< in the device's data folder
 
-/// Gives up a request to a server that has accepted it and says nothing.
-bool IsOverOrSilent(const Transfer& request, double began) {
-    constexpr double LONGEST_SILENCE = 10; // seconds
-    if (request.ReceivedBytes() == 0 && Time::RealNow() > began + LONGEST_SILENCE) request.Abort();
-    return request.Done();
-}
-
 } // namespace
 
 std::string AssetBundleDownloader::AssetsPath() { return Files::Data().PathOf(ASSETS); }
@@ -48,8 +41,15 @@ Routine AssetBundleDownloader::Prepare() {
         isDone = !isLoading;
         initDone = true;
     } else {
-        MessageBox::Show(MessageBox::Type::Critical, "Can't download game assets.");
+        Fail(hasServerAnswered ? "Can't download game assets."
+                               : "Can't download game assets.\nNo connection to the server.");
     }
+}
+
+/// There are no texts in other languages yet.
+void AssetBundleDownloader::Fail(const char* message) {
+    initDone = false;
+    MessageBox::Show(MessageBox::Type::Critical, message);
 }
 
 void AssetBundleDownloader::CheckLocalFiles() {
@@ -100,10 +100,10 @@ Routine AssetBundleDownloader::LoadRemoteManifest() {
     const std::string url = baseRemoteUri + platform + cacheInvalidationRandomQueryString;
     Transfer request;
     for (int tries = 1;; ++tries) {
-        const double began = Time::RealNow();
         request = Web::GetBundle(url);
-        while (!IsOverOrSilent(request, began)) co_yield NextFrame;
+        while (!request.IsOverOrSilent()) co_yield NextFrame;
         if (request.Error().empty()) break;
+        hasServerAnswered = request.Code() != -1;
         if (!CanRetry(request, tries, url)) co_return;
         co_yield RealSeconds(SECONDS_BEFORE_RETRY);
     }
@@ -116,9 +116,8 @@ Routine AssetBundleDownloader::LoadRemoteManifest() {
     const std::string tableUrl = baseRemoteUri + platform + ".json" + cacheInvalidationRandomQueryString;
     Transfer table;
     for (int tries = 1;; ++tries) {
-        const double began = Time::RealNow();
         table = Web::Get(tableUrl);
-        while (!IsOverOrSilent(table, began)) co_yield NextFrame;
+        while (!table.IsOverOrSilent()) co_yield NextFrame;
         if (table.Error().empty() || !CanRetry(table, tries, tableUrl)) break;
     }
     Contents contents{request.Bytes(), {}, {}};
@@ -175,6 +174,9 @@ void AssetBundleDownloader::OnFrame() {
         if (!task.IsFinished()) {
             currentProgressBytes += task.ReceivedBytes();
             continue;
+        }
+        if (task.IsUnwritable() && ++unwritten == MAX_TRIES) {
+            return Fail("The game's files can't be saved on this device.\nIs its disk full?");
         }
         if (task.HasSucceeded()) {
             progressBytes += task.bundle.size;

@@ -35,7 +35,7 @@ private:
         std::vector<Bundleinfo> bundles;
     };
     static constexpr std::size_t MAX_CONCURRENT_DOWNLOADS = 3;
-    static constexpr int MAX_TRIES = 3; ///< of the manifest and of the size table
+    static constexpr int MAX_TRIES = 3; ///< of the manifest, of the size table, and to write files
     static constexpr float SECONDS_BEFORE_RETRY = 1;
 
     engine::Routine Prepare();
@@ -45,6 +45,8 @@ private:
     void CheckLocalFiles();
     /// Deletes what the server does not have, and queues what is missing here.
     void BringUpToDate();
+    /// Ends the download, and the game once the player has read why.
+    void Fail(const char* message);
 
     std::string baseRemoteUri;
     std::string cacheInvalidationRandomQueryString; ///< passes the caches between the server and here
@@ -52,6 +54,7 @@ private:
     std::optional<engine::Folder> base;             ///< the local copies, by the names of the bundles
 
     std::optional<Contents> remote;
+    bool hasServerAnswered = true;
     std::map<std::string, std::string> localBundles; ///< hashes of all files in `base`
     bool isLocalAssetsGood = false;                  ///< all that the local manifest names is there and whole
 
@@ -61,6 +64,7 @@ private:
     std::int64_t loadingFullBytes = 0;
     std::int64_t progressBytes = 0;        ///< of finished tasks
     std::int64_t currentProgressBytes = 0; ///< of running ones
+    int unwritten = 0;                     ///< files that this device has refused
     std::deque<DownloadFileTask> tasksQueue;
     std::vector<DownloadFileTask> workingTasks;
     std::vector<DownloadFileTask> waitingTasks; ///< to be tried again

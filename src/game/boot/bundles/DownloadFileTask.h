@@ -21,7 +21,8 @@ public:
         : bundle(std::move(bundle)), uri(std::move(uri)), fileName(std::move(fileName)) {}
 
     void StartRequest();
-    bool IsFinished() const { return request.Done(); }
+    bool IsFinished() const { return request.IsOverOrSilent(); }
+    bool IsUnwritable() const { return request.IsUnwritable(); }
     std::int64_t ReceivedBytes() const;
     /// Whether the file is there now, exactly as the manifest wants it.
     bool HasSucceeded() const;

@@ -1,5 +1,7 @@
 #include "game/boot/bundles/AssetBundleDownloader.h"
 
+#include <filesystem>
+
 #include "BundleFixture.h"
 
 using namespace engine;
@@ -135,6 +137,13 @@ TEST_F(BundleDownload, ASilentServerGetsTenSecondsForEachTry) {
     EXPECT_TRUE(Download(33)) << "from the cache";
     EXPECT_GT(Time::RealNow() - began, 30);
     EXPECT_EQ(Web::Script().requests.size(), 3u);
+}
+
+TEST_F(BundleDownload, ADeviceThatStoresNothingIsToldOfAndLeftAlone) {
+    std::filesystem::create_directory_symlink("/proc/self", cache.Root() + "/gathmor"); // not even root can write there
+    EXPECT_FALSE(Download(60));
+    EXPECT_TRUE(app.log.Has("show MessageBox"));
+    EXPECT_EQ(Web::Script().requests.size(), 2u + 1u + 3u) << "three tries";
 }
 
 } // namespace
