@@ -43,12 +43,30 @@ void BrimvaleSplashScreen::SetActive(bool shown, bool showLabels) {
         Log::Error("SplashScreen.Instance == null!");
         return;
     }
+    instance->isWanted = shown;
     if (shown && IsShowed()) return;
     instance->wrapper->SetActive(shown);
     SetLabelsVisibility(showLabels);
 }
 
 bool BrimvaleSplashScreen::IsShowed() { return *instance && instance->wrapper->IsActive(); }
+
+void BrimvaleSplashScreen::MakeRoomForMessage(bool hasButtons) {
+    constexpr float BELOW_THE_TEXT = -85;
+    if (!*instance) return;
+    instance->wrapper->SetActive(false);
+    SceneObject& indicator = *instance->waitingIndicatorParent;
+    indicator.SetActive(!hasButtons);
+    indicator.SetLocalPosition({0, BELOW_THE_TEXT, indicator.LocalPosition().z});
+}
+
+void BrimvaleSplashScreen::EndMessage() {
+    if (!*instance) return;
+    instance->wrapper->SetActive(instance->isWanted);
+    SceneObject& indicator = *instance->waitingIndicatorParent;
+    indicator.SetActive(true);
+    indicator.SetLocalPosition({0, 0, indicator.LocalPosition().z});
+}
 
 void BrimvaleSplashScreen::SetActiveWaitingIndicator(bool shown, SceneObject* parent, std::optional<Vector3> position) {
     if (!*instance) {

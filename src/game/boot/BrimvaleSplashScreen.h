@@ -28,6 +28,11 @@ public:
                                           std::optional<engine::Vector3> position = {});
     static void SetLabelsVisibility(bool shown);
     static bool IsShowed();
+    /// Steps aside for a message. The waiting indicator stands below its text, and is gone where the player is asked
+    /// for an answer.
+    static void MakeRoomForMessage(bool hasButtons);
+    /// What the message has covered comes back, unless it was over meanwhile.
+    static void EndMessage();
     engine::Camera* GuiCamera() const;
 
     bool IsBundlesLoaded = true;
@@ -62,6 +67,7 @@ public:
 private:
     void ShowProgress(float fraction);
 
+    bool isWanted = true;       ///< also while a message is shown in its place
     std::string progressFormat; ///< fixed at its first use
 };
 

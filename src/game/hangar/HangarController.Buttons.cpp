@@ -1,5 +1,6 @@
 #include "game/hangar/HangarController.h"
 #include "engine/device/Device.h"
+#include "engine/input/DeviceInput.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "game/audio/VoiceEventKey.h"
 #include "game/battle/flow/GameManager.h"
@@ -36,6 +37,7 @@ using namespace engine;
 namespace {
 
 constexpr const char* MAIN_MENU = GUIPager::MAIN_MENU;
+constexpr const char* QUIT_PAGE = "QuitGame";
 
 void RequestVoice(VoiceEventKey key) { Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(key))); }
 
@@ -143,7 +145,14 @@ void HangarController::OnMainMenu_BtnToBattle_Click() {
 }
 
 void HangarController::OnFrame() {
-    if (Brimvale::Input::GetButtonDown("Back")) OnBackAction();
+    const bool isBack = Brimvale::Input::GetButtonDown("Back");
+    if (GUIPager::ActivePageName() == QUIT_PAGE && MessageBox::IsShown()) {
+        if (isBack) return MessageBox::AnswerQuestion(MessageBox::Answer::No);
+        if (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter))
+            MessageBox::AnswerQuestion(MessageBox::Answer::Yes);
+    } else if (isBack) {
+        OnBackAction();
+    }
 }
 
 void HangarController::OnBackAction() {
@@ -180,7 +189,7 @@ void HangarController::OnBackClick() {
 }
 
 void HangarController::AskToQuit() {
-    GUIPager::SetActivePage("QuitGame", false);
+    GUIPager::SetActivePage(QUIT_PAGE, false);
     const std::string textColor = HelpTools::ToUi2dColorFormatString(quitGameQuestionTextColor, "^C");
     const std::string gameColor = HelpTools::ToUi2dColorFormatString(quitGameQuestionGameColor, "^C");
     MessageBox::Show(

@@ -59,7 +59,7 @@ void MessageBox::SetUp(const Data& data) {
     textMesh->SetText(data.text);
     okButton->SetActive(data.type == Type::Info || data.type == Type::Critical);
     question->SetActive(data.type == Type::Question);
-    BrimvaleSplashScreen::SetActive(false); // never in front of a message
+    BrimvaleSplashScreen::MakeRoomForMessage(data.type != Type::Hard);
 }
 
 void MessageBox::OnButtonPushed(Ui2dItem& item) {
@@ -83,7 +83,16 @@ void MessageBox::Close(Answer answer) {
         LogCaught("the answer to a message"); // the next ones must still come
     }
     queue.pop_front();
-    if (!queue.empty()) SetUp(queue.front());
+    if (queue.empty()) {
+        BrimvaleSplashScreen::EndMessage();
+    } else {
+        SetUp(queue.front());
+    }
+}
+
+void MessageBox::AnswerQuestion(Answer answer) {
+    if (!IsShown() || (*instance)->queue.empty() || (*instance)->queue.front().type != Type::Question) return;
+    (*instance)->Close(answer);
 }
 
 void MessageBox::HideHardMessage() {

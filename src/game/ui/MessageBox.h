@@ -29,6 +29,8 @@ public:
     /// Ends the oldest message of the kind `Hard`, shown or waiting.
     static void HideHardMessage();
     static bool IsShown();
+    /// In place of its buttons; does nothing while no question is shown.
+    static void AnswerQuestion(Answer answer);
 
     engine::Ref<engine::Ui2dTextMesh> textMesh = engine::needed;
     engine::Ref<engine::SceneObject> okButton = engine::needed;
