@@ -10,14 +10,17 @@
 #include "engine/content/Scenes.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Folder.h"
+#include "engine/storage/Prefs.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/value/Json.h"
+#include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/Loading.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
+#include "game/net/server/ServerChooser.h"
 #include "game/ui/MessageBox.h"
 #include "server/Secrets.h"
 #include "support/Folders.h"
@@ -36,7 +39,7 @@ const Value& Settings() {
 
 constexpr int MOST_FRAMES = 10'000; ///< of a start; each takes a millisecond or more
 
-/// A device with the game on it, and a player who takes the region that is recommended.
+/// A device with the game on it.
 class Player {
 public:
     Player(const std::string& device, const gathmor::ServerAddresses& addresses, const char* locale = "en-US")
@@ -56,7 +59,6 @@ public:
 
     void Frame(double seconds = 0.01) {
         App::Scope scope(app);
-        region.Step();
         app.Frame(seconds);
         steps.TakeReached();
     }
@@ -86,7 +88,6 @@ public:
 
 private:
     gathmor::StartSteps steps;
-    gathmor::RegionAnswer region;
 };
 
 /// The game and its servers in a folder of their own, where nobody has played yet.
@@ -169,6 +170,29 @@ TEST_F(GathmorTest, TheSecondStartKeepsTheAccountAndDownloadsNoBundle) {
     EXPECT_EQ(player->Account(), account);
 }
 
+TEST_F(GathmorTest, WhoOnceChoseTheOtherRegionKeepsHisAccount) {
+    std::optional<Player> player(std::in_place, "anna", Addresses());
+    ASSERT_EQ(player->Start(), "hangar");
+    const int account = player->Account();
+    player->Do([] { // as an older version left it, which asked
+        Prefs::SetInt(ServerChooser::PREFS_KEY, static_cast<int>(WorldRegion::Asia));
+        Prefs::SetText("GUID_Asia", Prefs::Text("GUID_Europe"));
+        Prefs::SetText("GUID_Europe", "of an account that he has given up");
+        Prefs::Flush();
+    });
+    player.reset();
+    for (int start = 0; start < 2; ++start) {
+        player.emplace("anna", Addresses());
+        ASSERT_EQ(player->Start(), "hangar");
+        EXPECT_EQ(player->Account(), account);
+        EXPECT_EQ(player->Do(Http::Manager::NetworkPostfix), "e") << "or he would never meet the others";
+        player->Do([] {
+            Prefs::Delete("GUID_Europe");
+            ServerChooser::ClearChoose(); // as a fault at the start does
+        });
+    }
+}
+
 TEST_F(GathmorTest, TwoGamesInOneProcessShareNothing) {
     // Boris plays elsewhere: a day later, by other options.
     const auto here = Serve("here", NOW, "", ""),
@@ -200,6 +224,7 @@ TEST_F(GathmorTest, WhateverTheServerDoesThePlayerIsToldOrGoesOn) {
     } cases[] = {
         {{.kind = Kind::BadGateway}, "Can't download game assets."}, // the device has none yet
         {{.kind = Kind::Late, .path = start, .seconds = 0.2}, "hangar"},
+        {{.kind = Kind::Silent, .path = "/translations"}, "hangar"},
         {{.kind = Kind::BadGateway}, "ServerUnavailable"},
         {{.kind = Kind::BadGateway, .path = start}, "ServerUnavailable"},
         {{.kind = Kind::Unavailable, .path = start, .message = "Back at noon"}, "Back at noon"},
@@ -239,8 +264,16 @@ TEST_F(GathmorTest, ASilentServerIsAskedAgainOnlyWhenThePlayerWants) {
 
     Player another("anna", Addresses());
     EXPECT_EQ(another.Start(0.05), question);
+    const auto covers = [&] {
+        return another.Do([] {
+            const SceneObject& ring = *BrimvaleSplashScreen::Instance()->waitingIndicatorParent;
+            return fmt::format("splash {}, ring {}", BrimvaleSplashScreen::IsShowed(), ring.IsActive());
+        });
+    };
+    EXPECT_EQ(covers(), "splash false, ring false");
     servers->game.Misbehave({});
     another.Push("btnYes");
+    EXPECT_EQ(covers(), "splash true, ring true");
     EXPECT_EQ(another.Start(), "hangar");
 }
 

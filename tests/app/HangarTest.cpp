@@ -1,7 +1,9 @@
 #include <filesystem>
 
+#include "engine/http/Web.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/localization/Localizer.h"
 #include "support/WholeGameFixture.h"
 
 using namespace engine;
@@ -22,12 +24,15 @@ TEST_F(HangarTest, BackKeyLeadsToTheMainMenuAndThenToTheQuestionToQuit) {
     player.Press(Key::Escape);
     EXPECT_EQ(player.Page(), "QuitGame");
     player.Press(Key::Escape);
-    EXPECT_EQ(player.Page(), "QuitGame") << "the question wants an answer";
+    EXPECT_EQ(player.Page(), "MainMenu");
+    EXPECT_EQ(player.Message(), "");
+
+    player.Tap("btnBack");
     player.Tap("btnNo");
     EXPECT_EQ(player.Page(), "MainMenu");
 
-    player.Tap("btnBack");
-    player.Tap("btnYes");
+    player.Press(Key::Escape);
+    player.Press(Key::Return);
     EXPECT_TRUE(player.Game().HasQuit());
 }
 
@@ -37,6 +42,35 @@ TEST_F(HangarTest, TheMapInTheMiddleNeedsNoTapOfItsOwn) {
     EXPECT_EQ(player.Page(), "ConsumablesPage");
     EXPECT_EQ(player.In([] { return *ProfileInfo::lastMapId; }),
               static_cast<int>(GameManager::MapId::scnb_zgm_factory));
+}
+
+TEST_F(HangarTest, WhoAsksForSomethingWhileTheServerIsAwayIsTold) {
+    Player& player = stage.Add({.isVeteran = false});
+    stage.Await("the agreement", [&] { return player.IsInHangar() && player.Page() == "EULAInfoPage"; });
+    Player& veteran = AddInHangar();
+    for (Player* one : {&player, &veteran}) {
+        one->In([] {
+            Web::Script().otherwise = [](const WebRequest&) {
+                return ScriptedAnswer{.fault = ScriptedAnswer::Fault::Refused};
+            };
+        });
+    }
+    const std::string told = player.In([] { return Localizer::GetText("NTPConnectionError"); });
+    player.TapEach({"IAgree", "btnAccept"});
+    EXPECT_EQ(player.Message(), told);
+    player.Tap("btnOk");
+    EXPECT_EQ(player.Page(), "EULAInfoPage");
+
+    for (const std::vector<std::string>& way : {std::vector<std::string>{"btnChat"}, {"btnArmory", "btnBuy"}}) {
+        veteran.TapEach(way);
+        EXPECT_EQ(veteran.Message(), told) << way.back();
+        veteran.Tap("btnOk");
+        stage.RunFor(12);
+        EXPECT_EQ(veteran.Message(), "") << "he is told once";
+        veteran.Press(Key::Escape);
+    }
+    EXPECT_GT(ExcuseErrors("Can't load chat data"), 0u);
+    ExcuseErrors("Result text");
 }
 
 TEST_F(HangarTest, NoBattleBeginsWithoutFuel) {

@@ -46,7 +46,7 @@ void ChatItemRequestToJoinClan::Answer(const char* path, const char* doneKey, co
     const auto failed = [verb](const Http::Response& response) {
         Log::Error("Can't {} request to join clan. Error: {}", verb, response.error());
     };
-    Http::Manager::StartAsyncRequest(post, With(this, done), With(this, failed));
+    Http::Manager::StartForPlayer(post, With(this, done), With(this, failed));
 }
 
 } // namespace game

@@ -89,6 +89,7 @@ void ChatManager::OnChatButtonClicked() {
     GUIPager::SetActivePage("Chat");
     Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(VoiceEventKey::ChatEnter)));
     chatController->Object().SetActive(true);
+    isJustOpened = true;
     LoadChatMessages();
 }
 
@@ -113,7 +114,9 @@ void ChatManager::LoadChatMessages() {
     if (!chatController || (!chatController->Object().IsActive() && !std::exchange(firstInvocation, false))) return;
     const auto request = Http::Manager::CreateRequest("/chat/getMessages");
     for (const ChatRoom room : ValuesOf<ChatRoom>()) AddLastId(*request, Lower(NameOf(room)), room);
-    Http::Manager::StartAsyncRequest(request, Receiver(ChatRoom::Unspecified), With(this, OnPollFailed));
+    const auto start =
+        std::exchange(isJustOpened, false) ? Http::Manager::StartForPlayer : Http::Manager::StartAsyncRequest;
+    start(request, Receiver(ChatRoom::Unspecified), With(this, OnPollFailed));
     if (ProfileInfo::Clan()) LoadClanMessages();
 }
 
@@ -130,7 +133,7 @@ void ChatManager::SendChatMessage(const std::string& message, ChatRoom room) {
     request->Form.Add("message", message);
     AddLastId(*request, "lastMessageId", room);
     BrimvaleSplashScreen::SetActiveWaitingIndicator(true);
-    Http::Manager::StartAsyncRequest(request, Receiver(room), With(this, OnSendFailed));
+    Http::Manager::StartForPlayer(request, Receiver(room), With(this, OnSendFailed));
 }
 
 } // namespace game

@@ -54,6 +54,7 @@ private:
 
     engine::Ref<ChatController> chatController;
     bool firstInvocation = true;
+    bool isJustOpened = false;
 };
 
 } // namespace game

@@ -30,7 +30,7 @@ std::string BanTimeText() { return Clock::GetTimerString(*GameData::chatModerato
 void PostAbout(const Models::Player& target, const char* path, Http::Request::WWWResultCallback success) {
     const auto request = Http::Manager::CreateRequest(path);
     request->Form.Add("playerId", std::to_string(target.Id));
-    Http::Manager::StartAsyncRequest(request, std::move(success));
+    Http::Manager::StartForPlayer(request, std::move(success));
 }
 
 void TellDone(const char* key, const Models::Player& target) {

@@ -50,7 +50,7 @@ void ScoresMenuBehaviourClan::ClanApplyToJoin() {
         const std::string wait = Clock::GetTimerString(*GameData::chatModeratorAvailableBanTime, true);
         MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblClanAppliedToJoin", name, wait));
     };
-    Http::Manager::StartAsyncRequest(request, With(this, onSuccess));
+    Http::Manager::StartForPlayer(request, With(this, onSuccess));
 }
 
 } // namespace game

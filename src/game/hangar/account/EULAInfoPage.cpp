@@ -82,8 +82,8 @@ void EULAInfoPage::OnEulaClick() { OpenInPlayersLanguage(urlEULARussian, urlEULA
 void EULAInfoPage::OnRulesConfClick() { OpenInPlayersLanguage(urlRulesConfRussain, urlRulesConfEnglish); }
 
 void EULAInfoPage::OnBtnAcceptClick() {
-    Http::Manager::StartAsyncRequest(Http::Manager::CreateRequest("/player/eula/accept"),
-                                     On<&EULAInfoPage::OnAccepted>(this), [] {}); // he may try again
+    Http::Manager::StartForPlayer(Http::Manager::CreateRequest("/player/eula/accept"),
+                                  On<&EULAInfoPage::OnAccepted>(this));
 }
 
 void EULAInfoPage::OnAccepted() {

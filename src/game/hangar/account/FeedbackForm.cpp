@@ -28,7 +28,7 @@ void FeedbackForm::Report() {
     const auto request = Http::Manager::CreateRequest("/player/feedback");
     request->Form.Add("message", messageTextInput->text);
     request->Form.Add("email", emailTextInput->text);
-    Http::Manager::StartAsyncRequest(
+    Http::Manager::StartForPlayer(
         request, [] { Log::Info("Feedback successfully submitted to the server."); },
         [](const Http::Response& response) {
             Log::Warning("Feedback's submission request failed with error: {}", response.error());

@@ -22,9 +22,9 @@ std::shared_ptr<Request> MakeRequest(const std::string& path, const Fields& fiel
 } // namespace
 
 void Manager::Send(const std::string& path, const Fields& fields, const OutcomeCallback& result) {
-    StartAsyncRequest(MakeRequest(path, fields),
-                      With(&Instance(), [result](const Response& reply) { result(true, reply); }),
-                      With(&Instance(), [result](const Response& reply) { result(false, reply); }));
+    StartForPlayer(MakeRequest(path, fields),
+                   With(&Instance(), [result](const Response& reply) { result(true, reply); }),
+                   With(&Instance(), [result](const Response& reply) { result(false, reply); }));
 }
 
 void Manager::Register(const std::string& email, const OutcomeCallback& result) {
@@ -46,7 +46,7 @@ void Manager::ChangeNickName(const std::string& newNickName, Request::WWWResultC
                              Request::WWWResultCallback fail) {
     const auto request = MakeRequest("/player/changeNickName", {{"nick", newNickName}});
     if (*ProfileInfo::nickEntered && *GameData::changeNickPrice) request->AddShownPrice(**GameData::changeNickPrice);
-    StartAsyncRequest(request, std::move(success), std::move(fail));
+    StartForPlayer(request, std::move(success), std::move(fail));
 }
 
 void Manager::ReportStats(const std::string& location, const std::string& action,

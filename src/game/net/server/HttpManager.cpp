@@ -4,11 +4,17 @@
 #include "engine/text/Utf8.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
 #include "game/localization/Localizer.h"
+#include "game/ui/MessageBox.h"
 
 namespace game::Http {
 
 using namespace engine;
+
+namespace {
+constexpr double LONGEST_AWAITED = 10; ///< seconds
+} // namespace
 
 Manager& Manager::Instance() {
     if (!*instance) App::Current().Create("HttpManager").Add<Manager>();
@@ -46,13 +52,25 @@ std::vector<Server> Manager::GetAvailableServers() {
 
 std::shared_ptr<Request> Manager::CreateAwaitedRequest(const std::string& path) {
     const auto request = CreateRequest(path);
-    request->longestWait = 10;
+    request->longestWait = LONGEST_AWAITED;
     return request;
 }
 
 void Manager::StartAsyncRequest(const std::shared_ptr<Request>& request, Request::WWWResultCallback success,
                                 Request::WWWResultCallback fail) {
     StartTask(request->Call(std::move(success), std::move(fail)));
+}
+
+void Manager::StartForPlayer(const std::shared_ptr<Request>& request, Request::WWWResultCallback success,
+                             Request::WWWResultCallback fail) {
+    const auto failed = [fail = std::move(fail)](const Response& reply) {
+        fail(reply);
+        const bool isInHangar = GUIPager::HasInstance(); // a battle is not disturbed by what was asked before it
+        if (reply.IsRefusal() || !isInHangar || MessageBox::IsShown()) return;
+        MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("NTPConnectionError"));
+    };
+    request->longestWait = LONGEST_AWAITED;
+    StartAsyncRequest(request, std::move(success), With(&Instance(), failed));
 }
 
 std::string Manager::LocalizeServerErrCode(Error error) {

@@ -37,14 +37,18 @@ public:
     static std::shared_ptr<Request> CreateRequest(const std::string& path) {
         return std::make_shared<Request>(CurrentServer() + path);
     }
-    /// One that the player waits for: it is given up soon, and counts as missed.
+    /// One that something waits for: it is given up soon, and counts as missed.
     static std::shared_ptr<Request> CreateAwaitedRequest(const std::string& path);
     /// Goes on when the scene changes. Either callback may be empty.
     static void StartAsyncRequest(const std::shared_ptr<Request>& request, Request::WWWResultCallback success = {},
                                   Request::WWWResultCallback fail = {});
+    /// The same for what the player has just asked for: it is given up soon, and when the server can't be reached, he
+    /// is told, unless `fail` has already said something.
+    static void StartForPlayer(const std::shared_ptr<Request>& request, Request::WWWResultCallback success = {},
+                               Request::WWWResultCallback fail = {});
     /// Gets whether the request succeeded, and the reply.
     using OutcomeCallback = engine::Callback<bool, const Response&>;
-    /// Makes and starts a request whose success and failure go to one callback.
+    /// Makes a request and starts it for the player; success and failure go to one callback.
     static void Send(const std::string& path, const std::vector<std::pair<const char*, std::string>>& fields,
                      const OutcomeCallback& result);
     static std::string LocalizeServerErrCode(Error error);

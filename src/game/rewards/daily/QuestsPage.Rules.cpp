@@ -83,13 +83,13 @@ void QuestsPage::LoggingNewOrChangedQuests() const {
 
 void QuestsPage::ReceiveReward(std::optional<int> slotId, ActivatedUpDownButton& button) {
     button.SetActivated(false);
-    const auto request = Http::Manager::CreateAwaitedRequest("/dailyTasks/receive/reward");
+    const auto request = Http::Manager::CreateRequest("/dailyTasks/receive/reward");
     if (slotId) request->Form.Add("slot", std::to_string(*slotId));
     Http::Request::WWWResultCallback success;
     if (QuestsPage* page = Instance())
         success = With(page, [page, slotId](const Http::Response&) { page->ReportReward(slotId); });
-    Http::Manager::StartAsyncRequest(request, success,
-                                     With(&button, [&button](const Http::Response&) { button.SetActivated(true); }));
+    Http::Manager::StartForPlayer(request, success,
+                                  With(&button, [&button](const Http::Response&) { button.SetActivated(true); }));
 }
 
 void QuestsPage::ReportReward(std::optional<int> slotId) const {

@@ -71,10 +71,10 @@ void RefillGasTank::BuyFuel() {
     if (ProfileInfo::Gold() < FULL_TANK_PRICE) return Bank::GoToBank(Bank::Tab::Gold, true, true);
     if (ProfileInfo::IsFullTank()) return;
     isBusy = true;
-    const auto request = Http::Manager::CreateAwaitedRequest("/shop/buyFullFuel");
+    const auto request = Http::Manager::CreateRequest("/shop/buyFullFuel");
     request->AddShownPrice(Price::Gold(FULL_TANK_PRICE));
-    Http::Manager::StartAsyncRequest(request, On<&RefillGasTank::OnFuelBought>(this),
-                                     With(this, [this] { isBusy = false; }));
+    Http::Manager::StartForPlayer(request, On<&RefillGasTank::OnFuelBought>(this),
+                                  With(this, [this] { isBusy = false; }));
 }
 
 void RefillGasTank::OnFuelBought() {

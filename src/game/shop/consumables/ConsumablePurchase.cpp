@@ -18,18 +18,18 @@ bool CanPayElseOpenBank(const Price& price) {
 
 void RequestPurchase(const char* path, const char* field, int id, const Price& price, EventId boughtEvent,
                      const Callback<bool>& onAnswer) {
-    const auto request = Http::Manager::CreateAwaitedRequest(path);
+    const auto request = Http::Manager::CreateRequest(path);
     request->Form.Add(field, std::to_string(id));
     request->AddShownPrice(price);
     Http::Manager* client = &Http::Manager::Instance(); // outlives the hangar
-    Http::Manager::StartAsyncRequest(request,
-                                     With(client,
-                                          [=] {
-                                              onAnswer(true);
-                                              SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
-                                              Dispatcher::Send(boughtEvent, EventInfo_I(id));
-                                          }),
-                                     With(client, [=] { onAnswer(false); }));
+    Http::Manager::StartForPlayer(request,
+                                  With(client,
+                                       [=] {
+                                           onAnswer(true);
+                                           SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
+                                           Dispatcher::Send(boughtEvent, EventInfo_I(id));
+                                       }),
+                                  With(client, [=] { onAnswer(false); }));
 }
 
 } // namespace game

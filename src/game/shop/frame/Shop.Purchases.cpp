@@ -42,16 +42,18 @@ void Shop::Post(const std::string& path, const Fields& fields, const std::option
             completion(response);
         });
     };
-    const auto request = Http::Manager::CreateAwaitedRequest(path);
+    const auto request = Http::Manager::CreateRequest(path);
     for (const auto& [name, value] : fields) request->Form.Add(name, value);
     if (price) request->AddShownPrice(*price);
-    Http::Manager::StartAsyncRequest(request, finishWith(success), finishWith(fail));
+    Http::Manager::StartForPlayer(request, finishWith(success), finishWith(fail));
 }
 
 void Shop::ShowServerError(const Http::Response& response, Callback<> closed) {
     if (response.ServerError() == Http::Error::ShopPriceChanged) return; // the player was told
-    MessageBox::ShowPlain(MessageBox::Type::Info,
-                          Localizer::GetText("ApplicationError", NameOf(response.ServerError())), std::move(closed));
+    const std::string text = response.IsRefusal()
+                                 ? Localizer::GetText("ApplicationError", NameOf(response.ServerError()))
+                                 : Localizer::GetText("NTPConnectionError");
+    MessageBox::ShowPlain(MessageBox::Type::Info, text, std::move(closed));
 }
 
 } // namespace game

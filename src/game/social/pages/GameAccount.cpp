@@ -26,6 +26,7 @@ bool IsFilledIn(const Ui2dTextInput& field, const Ref<TweenBase>& tween) {
 }
 
 void ShowRefusal(const Http::Response& reply) {
+    if (!reply.IsRefusal()) return; // the server was not reached: the client tells
     MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(reply.ServerError()));
 }
 
