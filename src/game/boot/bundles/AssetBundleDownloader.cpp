@@ -176,7 +176,7 @@ void AssetBundleDownloader::OnFrame() {
             continue;
         }
         if (task.IsUnwritable() && ++unwritten == MAX_TRIES) {
-            return Fail("The game's files can't be saved on this device.\nIs its disk full?");
+            return Fail("The game's files can't be saved.\nIs the disk full?");
         }
         if (task.HasSucceeded()) {
             progressBytes += task.bundle.size;
