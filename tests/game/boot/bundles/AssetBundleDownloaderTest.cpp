@@ -140,7 +140,7 @@ TEST_F(BundleDownload, ASilentServerGetsTenSecondsForEachTry) {
 }
 
 TEST_F(BundleDownload, ADeviceThatStoresNothingIsToldOfAndLeftAlone) {
-    std::filesystem::create_directory_symlink("/proc/self", cache.Root() + "/gathmor"); // not even root can write there
+    std::filesystem::create_directories(cache.Root() + "/gathmor/other.part"); // lies where the file would be written
     EXPECT_FALSE(Download(60));
     EXPECT_TRUE(app.log.Has("show MessageBox"));
     EXPECT_EQ(Web::Script().requests.size(), 2u + 1u + 3u) << "three tries";

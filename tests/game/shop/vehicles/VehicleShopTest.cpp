@@ -67,6 +67,7 @@ TEST_F(VehicleShopTest, AfterALostReplyTheNextTapCostsNothing) {
     ExcuseErrors("/shop/buyTank");
     EXPECT_TRUE(player->In([] { return VehicleShop::CellOf(4)->saleSticker->sprSaleSticker->IsActive(); }));
 
+    Tap("btnOk"); // he was told
     Tap("btnBuy");
     EXPECT_EQ(Box(), ActionBoxType::Installed);
     EXPECT_EQ(StoredSilver(), 1'000'000 - 46'750);
