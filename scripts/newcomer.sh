@@ -33,13 +33,13 @@ bare() { env -i "${environment[@]}" chroot "$system" "$@" </dev/null; }
 say "Making a bare system"
 sources=$(apt-get indextargets --format 'deb $(REPO_URI) $(RELEASE) $(COMPONENT)' 'Identifier: Packages' |
     grep -E ' bookworm(-updates|-security)? main$' | sort -u) || skip "this machine knows no package server of Debian 12"
-mkdir -p "$system"
+mkdir -p "$system/etc/dpkg/dpkg.cfg.d"
+echo force-unsafe-io >"$system/etc/dpkg/dpkg.cfg.d/fast" # it need not outlive a power cut
 server=$(awk '/ bookworm main/ { print $2 }' <<<"$sources")
 timeout 900 debootstrap --variant=minbase bookworm "$system" "$server" >"$system.log" 2>&1 ||
     skip "$(tail -n 3 "$system.log")"
 echo "$sources" >"$system/etc/apt/sources.list"
 apt-config dump | grep -E '^Acquire::(http|https|Check|Retries|Languages)' >"$system/etc/apt/apt.conf.d/machine" || true
-echo force-unsafe-io >"$system/etc/dpkg/dpkg.cfg.d/fast" # it need not outlive a power cut
 cp /etc/resolv.conf "$system/etc/"
 bare apt-get update -q -o APT::Update::Error-Mode=any || skip "the package server doesn't answer"
 
