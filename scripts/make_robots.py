@@ -111,16 +111,6 @@ def landing(gait, phase):
     yield from stance(gait, 0.5 * math.sin(math.pi * phase))
 
 
-def death(gait, phase):
-    """It rears, then the knees give way, the chest sinks forward and the guns drop."""
-    sunk = phase**2 * (3 - 2 * phase)
-    yield from stance(gait, 1.3 * sunk)
-    yield "Mesh_Body", "rotation.x", 30 * sunk - 22 * math.sin(math.pi * phase) * (1 - phase)
-    yield "Mesh_Body", "rotation.z", 12 * sunk
-    yield "ArmL", "rotation.x", 35 * sunk
-    yield "ArmR", "rotation.x", 20 * sunk
-
-
 def write_clip(gait, pose, seconds, keys, events=(), **more):
     curves = {}
     for key in range(keys + 1):
@@ -139,7 +129,7 @@ def write_gait(gait):
         (0.51, "FootStepAnimEvent", 1), (0.54, "AfterFootStepAnimEvent", 0))]
     walking = write_clip(gait, walk, WALK_SECONDS, KEYS, steps, loop=True, rootVelocity=[0, 0, 2 * STRIDE / WALK_SECONDS])
     when = lambda parameter, **test: [{"parameter": parameter, **test}]
-    triggers = ("Fall", "JetPackEnd", "Death", "Fire_Big_L", "Fire_Big_R")
+    triggers = ("Fall", "JetPackEnd", "Fire_Big_L", "Fire_Big_R")
     write(f"robots/{gait.name}Gait", {"AnimatorGraph": {
         "parameters": {"Walk": "Int", "WalkSpeed": "Float", **dict.fromkeys(triggers, "Trigger")},
         "states": {
@@ -147,10 +137,8 @@ def write_gait(gait):
             "Walk": {"clip": walking, "speed": "WalkSpeed"},
             "Fall": {"clip": write_clip(gait, fall, 1, 1, loop=True)},
             "Landing": {"clip": write_clip(gait, landing, 0.25, 4, [{"time": 0.02, "call": "PlayLandingSound"}])},
-            "Death": {"clip": write_clip(gait, death, 0.8, 8, [{"time": 0.02, "call": "PlayPreDeathSound"}])},
         },
         "transitions": [
-            {"to": "Death", "when": when("Death"), "fade": 0.1},
             {"to": "Fall", "when": when("Fall"), "fade": 0.2},
             {"from": "Fall", "to": "Landing", "when": when("JetPackEnd")},
             {"from": "Landing", "to": "IDLE"},
