@@ -1,13 +1,13 @@
-"""The tracks in content/gathmor/music, from tables of notes. Each is a loop of sixteen bars: four chords, four times,
-with more instruments each time round."""
+"""The tracks in content/gathmor/music, from tables of notes. Each is a loop of rounds of four bars; the form of a track
+says which four chords a round has, and the score of each part in which rounds it plays."""
 
 from dataclasses import dataclass
 from functools import cache
 
 from .studio import burst, mix, scaled, struck, swelling, synth, through, thump, wrapped, write
 
-BARS = 16
 STEPS = 16  # in a bar
+ROUND = 4  # bars
 
 
 def hertz(note):
@@ -40,7 +40,7 @@ def played(instrument, note, seconds):
 class Part:
     instrument: str
     gain: float
-    rounds: str  # of the four, in which it plays
+    score: str  # an "x" for each round in which it plays, a "." for the others
     # A sign for each step, over one bar or more. A digit is that note of the chord, counted on into the octaves above;
     # "-" holds it and "." rests.
     pattern: str
@@ -60,67 +60,90 @@ def major(root):
     return triad(root, 4)
 
 
-def pads(gain):
-    return [Part("pad", gain, "1234", f"{n}---------------", 2, pan) for n, pan in enumerate((0, -0.7, 0.7))]
+def pads(gain, score):
+    return [Part("pad", gain, score, f"{n}---------------", 2, pan) for n, pan in enumerate((0, -0.7, 0.7))]
 
 
-# name: beats a minute, chords, parts
+# name: beats a minute, the chords of each kind of round, the form, parts
 TRACKS = {
-    "Hangar": (88, [minor(33), major(29), major(36), major(31)], [
-        *pads(0.3),
-        Part("bass",  0.5,  "1234", "0---------0-2---"),
-        Part("pluck", 0.13, "1234", "0.2.3.4.3.2.3.2.", 2, -0.4),
-        Part("lead",  0.17, "34",   "5-------4---3--- 5-----------6--- 4-------3---2--- 3--------------.", 2, 0.3),
-        Part("kick",  0.5,  "234",  "0.........0....."),
-        Part("snare", 0.12, "34",   "........0......."),
-        Part("hat",   0.05, "234",  "..0...0...0...0.", pan=0.5),
+    "Hangar": (88, {"A": [minor(33), major(29), major(36), major(31)], "B": [major(29), major(31), minor(28), minor(33)]}, "AAAABBAA", [
+        *pads(0.3,           "xxxxxxxx"),
+        Part("bass",  0.5,   "xxxxxxxx", "0---------0-2---"),
+        Part("pluck", 0.13,  "xxxx..xx", "0.2.3.4.3.2.3.2.", 2, -0.4),
+        Part("pluck", 0.13,  "....xx..", "4...3...5...4...", 2, -0.4),
+        Part("lead",  0.17,  "..xx..x.", "5-------4---3--- 5-----------6--- 4-------3---2--- 3--------------.", 2, 0.3),
+        Part("lead",  0.15,  ".....x..", "3-----------4--- 5--------------- 4-----------3--- 2--------------.", 2, 0.3),
+        Part("kick",  0.5,   ".xxx..xx", "0.........0....."),
+        Part("snare", 0.12,  "..xx..xx", "........0......."),
+        Part("hat",   0.05,  ".xxx.xxx", "..0...0...0...0.", pan=0.5),
     ]),
-    "Advance": (128, [minor(38), major(34), minor(31), major(33)], [
-        *pads(0.2),
-        Part("bass",  0.55, "1234", "0-000-000-003-02"),
-        Part("pluck", 0.14, "24",   "3023402340235432", 2, -0.5),
-        Part("lead",  0.24, "34",   "3-----2-3---4--- 5-----4-3------- 6-----5-4---5--- 4-------3---2-1-", 2, 0.3),
-        Part("kick",  0.85, "1234", "0...0...0...0..."),
-        Part("snare", 0.35, "234",  "....0.......0... ....0.......0... ....0.......0... ....0.....0.0.00"),
-        Part("hat",   0.09, "1234", "..0...0...0...00", pan=0.5),
+    "Advance": (128, {
+        "A": [minor(38), major(34), minor(31), major(33)],
+        "B": [major(34), major(36), minor(38), minor(38)],
+        "C": [minor(31), major(34), major(36), major(33)],
+    }, "AAAABBCCAABBCCAA", [
+        *pads(0.2,           "xxxxxxxxxxxxxxxx"),
+        Part("bass",  0.55,  "xxxx..xxxxxx..xx", "0-000-000-003-02"),
+        Part("bass",  0.55,  "....xx......xx..", "0-------0---0-2-"),
+        Part("pluck", 0.14,  ".x.x..x.xx....xx", "3023402340235432", 2, -0.5),
+        Part("pluck", 0.15,  "....xx.x..xxxx..", "5.4.3.4.5.4.3.2.", 2, 0.5),
+        Part("lead",  0.24,  "..xx....xx......", "3-----2-3---4--- 5-----4-3------- 6-----5-4---5--- 4-------3---2-1-", 2, 0.3),
+        Part("lead",  0.22,  "......xx..xx....", "5---5---4---3--- 4---4---3---4--- 5---6---7---6--- 5-----------4---", 2, -0.3),
+        Part("lead",  0.2,   ".............xx.", "3--------------- 4--------------- 5--------------- 4-----------3-2-", 2, 0.3),
+        Part("kick",  0.85,  "xxxx..xxxxxx..xx", "0...0...0...0..."),
+        Part("kick",  0.85,  "....xx......xx..", "0.........0....."),
+        Part("snare", 0.35,  ".xxx..xx.xxx..xx", "....0.......0... ....0.......0... ....0.......0... ....0.....0.0.00"),
+        Part("snare", 0.3,   "....xx.......x..", "........0....... ........0....... ........0....... ........0..00000"),
+        Part("hat",   0.09,  "xxxxxxxxxxxx.xxx", "..0...0...0...00", pan=0.5),
     ]),
-    "Siege": (112, [minor(28), minor(28), major(36), major(35)], [
-        *pads(0.22),
-        Part("bass",  0.6,  "1234", "0-.00-.03-.00-2-"),
-        Part("pluck", 0.15, "234",  "3..3..5.3..3..4.", 2, 0.5),
-        Part("lead",  0.24, "34",   "5-------6---7--- 6-----5-----4--- 4-------5---4--- 3-------2---1---", 2, -0.3),
-        Part("kick",  0.9,  "1234", "0..0..0...0....."),
-        Part("snare", 0.4,  "1234", "....0.......0... ....0.......0..0"),
-        Part("hat",   0.08, "24",   "0.000.000.000.00", pan=-0.5),
+    "Siege": (112, {
+        "A": [minor(28), minor(28), major(36), major(35)],
+        "B": [major(36), major(38), minor(28), minor(28)],
+        "C": [minor(33), minor(28), major(36), major(35)],
+    }, "AAAABBAACCBBCCAA", [
+        *pads(0.22,          "xxxxxxxxxxxxxxxx"),
+        Part("bass",  0.6,   "xxxxxxxx..xxxxxx", "0-.00-.03-.00-2-"),
+        Part("bass",  0.6,   "........xx......", "0-----------0---"),
+        Part("pluck", 0.15,  ".xxx..xx....xxxx", "3..3..5.3..3..4.", 2, 0.5),
+        Part("pluck", 0.14,  "....xx..xxxx....", "0.3.4.3.5.3.4.3.", 2, -0.5),
+        Part("lead",  0.24,  "..xx..x.......x.", "5-------6---7--- 6-----5-----4--- 4-------5---4--- 3-------2---1---", 2, -0.3),
+        Part("lead",  0.22,  ".....x....xx....", "3---4---5---4--- 5---6---7------- 6---5---4---5--- 4---3---4-------", 2, 0.3),
+        Part("lead",  0.2,   ".........x..xx..", "7--------------- 6-------5------- 5-----------4--- 3---------------", 2, 0.3),
+        Part("kick",  0.9,   "xxxxxxxx..xxxxxx", "0..0..0...0....."),
+        Part("snare", 0.4,   "xxxx.xxx..xxxxxx", "....0.......0... ....0.......0..0"),
+        Part("snare", 0.3,   "....x....x......", "........0....... ........0....... ........0....... ....0...0.0.0000"),
+        Part("hat",   0.08,  ".x.xxx.xx.xx.x.x", "0.000.000.000.00", pan=-0.5),
     ]),
 }
 
 
-def notes_of(part, chords, step_seconds):
-    """(samples, start in seconds) for each."""
+def notes_of(part, rounds, step_seconds):
+    """(samples, start in seconds) for each. `rounds` are the chords of each."""
     pattern = part.pattern.replace(" ", "")
-    signs = pattern * (BARS * STEPS // len(pattern))
+    signs = pattern * (len(rounds) * ROUND * STEPS // len(pattern))
     for step, sign in enumerate(signs):
-        bar = step // STEPS
-        if not sign.isdigit() or str(bar // 4 + 1) not in part.rounds:
+        played_round, bar = divmod(step // STEPS, ROUND)
+        if not sign.isdigit() or part.score[played_round] != "x":
             continue
         octave, place = divmod(int(sign), 3)
-        note = chords[bar % 4][place] + 12 * (part.octave + octave)
+        note = rounds[played_round][bar][place] + 12 * (part.octave + octave)
         length = len(signs) - step - len(signs[step + 1 :].lstrip("-"))
         yield played(part.instrument, note, round(length * step_seconds, 3)), step * step_seconds
 
 
 def make():
-    for name, (tempo, chords, parts) in TRACKS.items():
+    for name, (tempo, chords, form, parts) in TRACKS.items():
         step_seconds = 60 / tempo / 4
+        rounds = [chords[kind] for kind in form]
         sides = []
         for side, echo_steps in ((-1, 3), (1, 4)):
             layers = []
             for part in parts:
                 gain = part.gain * (1 + side * part.pan) ** 0.5
-                for samples, start in notes_of(part, chords, step_seconds):
+                for samples, start in notes_of(part, rounds, step_seconds):
                     layers.append((gain, samples, start))
                     if part.instrument in ("pluck", "lead"):
                         layers.append((gain * 0.35, samples, start + echo_steps * step_seconds))
-            sides.append(wrapped(through(mix(*layers), "highpass 30 reverb 35 70 90", 1.5), BARS * STEPS * step_seconds))
+            whole = through(mix(*layers), "highpass 30 reverb 35 70 90", 1.5)
+            sides.append(wrapped(whole, len(rounds) * ROUND * STEPS * step_seconds))
         write(f"music/{name}", sides[0], -3, right=sides[1], quality=0)

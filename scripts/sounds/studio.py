@@ -24,8 +24,16 @@ def packed(samples, peak):
     return array("f", scaled(samples, peak)).tobytes()
 
 
+def gliding(wave):
+    """Of its glides with "/", sox makes those of a falling sawtooth or triangle a constant; with "-" they sound."""
+    shape, _, pitch = wave.partition(" ")
+    start, _, end = pitch.partition("/")
+    return wave.replace("/", "-") if shape != "sine" and end and float(end) < float(start) else wave
+
+
 def synth(seconds, wave, filters=""):
     """A wave as sox names it: "sine 220/45" glides from one pitch to the other."""
+    wave = gliding(wave)
     return scaled(array("f", sox(f"-r {RATE} -n {RAW} - synth {seconds} {wave} vol 0.2 {filters}".split())))
 
 

@@ -6,7 +6,7 @@ from array import array
 from .studio import CONTENT, RAW, sox, write
 
 LANGUAGES = {"English": "en-us", "Russian": "ru"}
-RADIO = "gain -6 highpass 300 lowpass 3400 overdrive 8 0 silence 1 0.01 0.2% reverse silence 1 0.01 0.2% reverse pad 0.02 0.05"
+RADIO = "gain -6 highpass 200 lowpass 6000 overdrive 10 0 silence 1 0.01 0.2% reverse silence 1 0.01 0.2% reverse pad 0.02 0.05"
 
 # key, priority, least seconds between two plays, tries (of that many requests the first and the last are answered),
 # then the text in each language. " / " parts variants.
@@ -49,7 +49,7 @@ BATTLE = [
 
 # A lesson is cut short by nothing.
 LESSONS = [(key, 8, 0, 1, *texts) for key, *texts in [
-    ("GreetingsComander",              "Welcome to training, commander.", "Добро пожаловать на полигон, командир."),
+    ("GreetingsComander",              "Welcome to training, pilot.", "Добро пожаловать на полигон, пилот."),
     ("TankMoveLessonJoystick",         "Use the stick to move.", "Двигайтесь с помощью джойстика."),
     ("TankMoveLessonButtons",          "Use the keys to move.", "Двигайтесь с помощью клавиш."),
     ("TurretLessonTouch",              "Swipe to aim.", "Проведите по экрану, чтобы прицелиться."),
@@ -94,7 +94,7 @@ HANGAR = [
     ("NotEnoughFuel",        3, 0, 1, "Not enough fuel.", "Недостаточно топлива."),
     ("NotEnoughMoney",       3, 0, 1, "Not enough funds.", "Недостаточно средств."),
     ("UpdateGameRequired",   3, 0, 1, "An update is required.", "Требуется обновление."),
-    ("EnterNameLesson",      4, 0, 1, "Enter your name, commander.", "Введите своё имя, командир."),
+    ("EnterNameLesson",      4, 0, 1, "Enter your name, pilot.", "Введите своё имя, пилот."),
     ("GoToBattleLesson",     4, 0, 1, "Time to go into battle.", "Пора в бой."),
     ("VehicleUpgradeLesson", 4, 0, 1, "Your robot can be upgraded.", "Вашего робота можно улучшить."),
     ("BuyCamouflageLesson",  4, 0, 1, "Get a camouflage for your robot.", "Купите камуфляж для робота."),
@@ -112,7 +112,7 @@ def variants(key, texts, language):
 
 
 def speak(text, language):
-    command = ["espeak-ng", "-v", LANGUAGES[language], "-s", "150", "-p", "25", "--stdout", text]
+    command = ["espeak-ng", "-v", LANGUAGES[language], "-s", "140", "-p", "25", "--stdout", text]
     wav = subprocess.run(command, stdout=subprocess.PIPE, check=True).stdout
     return array("f", sox(f"-t wav - {RAW} - {RADIO}".split(), wav))
 
@@ -134,6 +134,6 @@ def make():
     for language in LANGUAGES:
         for key, _, _, _, *texts in BATTLE + LESSONS + HANGAR:
             for file, text in variants(key, texts, language):
-                write(file, speak(text, language), -8, rate=11025, quality=0)
+                write(file, speak(text, language), -3, rate=22050, quality=0)
         for scene, lines in SETS.items():
             write_set(scene, lines, language)

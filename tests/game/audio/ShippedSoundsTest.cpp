@@ -1,5 +1,7 @@
+#include <filesystem>
 #include <set>
 
+#include "engine/audio/AudioReader.h"
 #include "game/audio/SoundFixture.h"
 #include "game/audio/voice/RegisterVoices.h"
 #include "game/audio/voice/VoiceManager.h"
@@ -30,6 +32,20 @@ TEST_F(ShippedSoundsTest, NoLoopJumpsWhereItBeginsAgain) {
         }
         EXPECT_GT(atSeam, 0) << name;
         EXPECT_LE(atSeam, elsewhere * 1.1) << name;
+    }
+}
+
+TEST_F(ShippedSoundsTest, NoneClips) {
+    const std::filesystem::path folder = ProjectFolder() + "/content/gathmor";
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.path().extension() != ".ogg") continue;
+        const std::string name = std::filesystem::relative(file, folder).replace_extension();
+        const auto reader = Sound(name)->Open();
+        std::vector<std::int16_t> samples(static_cast<std::size_t>(reader->frames * reader->channels));
+        reader->Read(samples);
+        const auto [lowest, highest] = std::ranges::minmax(samples);
+        EXPECT_GT(lowest, INT16_MIN) << name;
+        EXPECT_LT(highest, INT16_MAX) << name;
     }
 }
 
