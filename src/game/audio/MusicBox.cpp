@@ -5,6 +5,7 @@
 #include "engine/text/Case.h"
 #include "engine/value/Json.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/ui/BattleSettings.h"
 #include "game/boot/bundles/AssetBundleManager.h"
 #include "game/core/collections/CollectionExtensions.h"
 #include "game/data/options/GameData.h"
@@ -94,7 +95,7 @@ void MusicBox::Play() {
     if (!source || ProfileInfo::IsBattleTutorial()) return;
     Instance()->isPlayWanted = true;
     if (source->IsPlaying()) return;
-    source->volume = *Settings::MusicVolume;
+    source->volume = BattleSettings::HasInstance() ? BattleSettings::Instance()->MusicVolume : *Settings::MusicVolume;
     source->Play();
 }
 

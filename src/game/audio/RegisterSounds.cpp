@@ -6,6 +6,7 @@
 #include "game/audio/AudioDispatcher.h"
 #include "game/audio/AudioObstacleCutoff.h"
 #include "game/audio/AudioRandomLoop.h"
+#include "game/audio/BattleSounds.h"
 #include "game/audio/ConsumableAudioContainer.h"
 #include "game/audio/CountdownBeep.h"
 #include "game/audio/DispatchedAudioSource.h"
@@ -17,8 +18,8 @@ namespace game {
 using namespace engine;
 
 void RegisterSounds(Types& types) {
-    types.Add<AmbientSounds, AudioDispatcher, AudioObstacleCutoff, AudioRandomLoop, ConsumableAudioContainer,
-              CountdownBeep, DispatchedAudioSource, MusicBox, SpecialSoundCoeffsLibrary>();
+    types.Add<AmbientSounds, AudioDispatcher, AudioObstacleCutoff, AudioRandomLoop, BattleSounds,
+              ConsumableAudioContainer, CountdownBeep, DispatchedAudioSource, MusicBox, SpecialSoundCoeffsLibrary>();
 }
 
 } // namespace game

@@ -6,6 +6,7 @@
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/audio/interface/SoundsUILibrary.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
@@ -56,6 +57,7 @@ void MessageBox::SetShown(bool shown) {
 
 void MessageBox::SetUp(const Data& data) {
     SetShown(true);
+    SoundsUILibrary::PlayInHangar(SoundUIType::Select);
     textMesh->SetText(data.text);
     okButton->SetActive(data.type == Type::Info || data.type == Type::Critical);
     question->SetActive(data.type == Type::Question);

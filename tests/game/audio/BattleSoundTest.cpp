@@ -4,22 +4,30 @@
 #include "app/playtest/Pilot.h"
 #include "engine/content/Content.h"
 #include "engine/render/Camera.h"
+#include "engine/ui2d/Ui2dSlider.h"
 #include "game/audio/AmbientSounds.h"
 #include "game/audio/AudioDispatcher.h"
 #include "game/audio/ConsumableAudioContainer.h"
 #include "game/audio/HeardGameFixture.h"
 #include "game/audio/MusicBox.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/stats/StatTable.h"
+#include "game/battle/ui/BattleSettings.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/options/GameData.h"
 #include "game/vehicles/VehicleController.h"
 
 using namespace engine;
 using namespace game;
+using testing::AllOf;
 using testing::AnyOf;
 using testing::Contains;
+using testing::Each;
 using testing::ElementsAre;
+using testing::Ge;
 using testing::IsEmpty;
+using testing::Le;
+using testing::Not;
 using testing::StartsWith;
 using testing::UnorderedElementsAre;
 
@@ -122,6 +130,24 @@ TEST_F(BattleSoundTest, TheVoiceSpeaksOnlyOfWhatConcernsThePlayer) {
     EXPECT_THAT(line(EventId::TankKilled, EventInfo_III(me, me)), Contains(StartsWith("MyTankDestroyed")));
 }
 
+TEST_F(BattleSoundTest, WhatThePlayerAchievesIsHeardInEveryLanguage) {
+    const int other = me + 1;
+    const auto heard = [&](EventId id, const EventInfo& info) { return Answer(player, id, info); };
+    EXPECT_THAT(heard(EventId::TankKilled, EventInfo_III(other, me)), Contains("Kill"));
+    EXPECT_THAT(heard(EventId::TankKilled, EventInfo_III(me, other)), Not(Contains("Kill")));
+    const auto lock = [&] { return heard(EventId::TargetAimed, EventInfo_IIB(me, other, true)); };
+    EXPECT_THAT(lock(), Contains("TargetLocked"));
+    EXPECT_THAT(lock(), Not(Contains("TargetLocked"))); // a sweep over many does not rattle
+    const auto overheat = [&] { return heard(EventId::WeaponOverheated, EventInfo_I()); };
+    EXPECT_THAT(overheat(), Contains("Overheated"));
+    EXPECT_THAT(overheat(), Not(Contains("Overheated"))); // it still hisses
+    const auto untilTheEnd = [&] {
+        stage.Await(
+            "the end", [&] { return player.In(StatTable::State) == StatTable::TableState::BattleEnd; }, 60);
+    };
+    EXPECT_THAT(HeardDuring(player, untilTheEnd), Contains("TimeUp"));
+}
+
 TEST_F(BattleSoundTest, EachEffectOfAConsumableHasItsSound) {
     using Type = VehicleEffect::ParameterType;
     const auto apply = [] {
@@ -167,6 +193,20 @@ TEST_F(FightSoundTest, StepsShotsHitsDeathsAndBonusesAreHeard) {
     EXPECT_THAT(missed, IsEmpty());
     player.In([&] { Dispatcher::Send(EventId::ItemTaken, EventInfo_III(static_cast<int>(BonusType::Boost), 0, me)); });
     EXPECT_EQ(player.In(Audio::Starts).back().clip, "Bonus");
+}
+
+TEST_F(FightSoundTest, NothingIsHeardWithBothSlidersAtZero) {
+    player.In([] {
+        BattleSettings::Instance()->musicVolumeScrollbar->SetValue(0);
+        BattleSettings::Instance()->soundVolumeScrollbar->SetValue(0);
+    });
+    player.beforeFrame = playtest::Pilot();
+    EXPECT_THAT(Record(20).samples, Each(AllOf(Ge(-1), Le(1)))); // the library's dither
+    EXPECT_THAT(Loops(player), IsEmpty());
+    for (const auto* source : player.Game().FindAll<AudioSource>()) {
+        // The gates' too, which may not have opened. The music is stopped.
+        if (!source->Object().Get<MusicBox>()) EXPECT_EQ(source->volume, 0) << source->Object().name;
+    }
 }
 
 using MapSoundTest = HeardGameFixture;

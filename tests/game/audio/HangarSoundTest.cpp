@@ -8,6 +8,7 @@ using namespace engine;
 using namespace game;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::Ge;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
 
@@ -46,6 +47,23 @@ TEST_F(HangarSoundTest, AButtonThatClosesItsOwnPageStillClicks) {
     EXPECT_THAT(HeardDuring(player, [&] { player.Tap("btnToBattle"); }), Contains("Enter"));
     stage.RunFor(0.5);
     EXPECT_THAT(HeardDuring(player, [&] { player.Tap("btnBack"); }), ElementsAre("Back"));
+}
+
+TEST_F(HangarSoundTest, TheWheelItsPrizeAndPurchasesAreHeard) {
+    player.Tap("btnWheel");
+    EXPECT_THAT(HeardDuring(player, [&] { player.Tap("Spinning/btnOk"), stage.RunFor(1); }),
+                Contains("Next").Times(Ge(5)));
+    const auto stop = [&] {
+        player.Tap("Spinning/btnOk");
+        stage.Await("the prize", [&] { return player.Find("btnTakeRoulettAward").has_value(); });
+    };
+    EXPECT_THAT(HeardDuring(player, stop), Contains("Prize"));
+    const auto take = [&] { player.Tap("btnTakeRoulettAward"), stage.RunFor(0.5); };
+    EXPECT_THAT(HeardDuring(player, take), Contains("Buying"));
+    player.GoToMainMenu();
+    player.Tap("btnBank");
+    const auto buy = [&] { player.TapEach({"brimvale.gold_2", "btnYes"}), stage.RunFor(1); };
+    EXPECT_THAT(HeardDuring(player, buy), Contains("Buying"));
 }
 
 TEST_F(HangarSoundTest, OnlyAHigherPriorityCutsALineShort) {

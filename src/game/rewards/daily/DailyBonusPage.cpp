@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/audio/interface/SoundsUILibrary.h"
 #include "game/core/HelpTools.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/events/EventInfo.h"
@@ -72,6 +73,7 @@ void DailyBonusPage::OnAnswered(bool isPaid) {
     btnDisabled = false;
     GUIPager::ToMainMenu();
     if (!isPaid) return Log::Warning("Failed to obtain daily bonus");
+    SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
     Dispatcher::Send(EventId::DailyBonusTaken, EventInfo_I(*ProfileInfo::dailyBonusDay));
 }
 

@@ -6,11 +6,17 @@
 #include "engine/math/Scalars.h"
 #include "engine/random/Random.h"
 #include "engine/ui2d/Ui2dItem.h"
+#include "game/audio/interface/SoundsUILibrary.h"
+#include "game/data/options/GameData.h"
 #include "game/rewards/daily/RoulettItem.h"
 
 namespace game {
 
 using namespace engine;
+
+namespace {
+int SectorAt(float angle) { return static_cast<int>(angle * static_cast<float>(GameData::roulettItems->size()) / 360); }
+} // namespace
 
 float FortunePage::WheelAngle() const { return Repeat(ToEuler(roulettSprite->LocalRotation()).z, 360); }
 
@@ -39,12 +45,15 @@ void FortunePage::GenerateRandomMaxVelocity() {
 }
 
 void FortunePage::OnFrame() {
+    if (state == RoulettState::Stop) return;
+    const int sector = SectorAt(WheelAngle());
     if (state == RoulettState::Rotate) RotateRoulett(randomGeneratedMaxVelocity * Time::Delta(), true);
     if (state == RoulettState::Deceleration) Brake(Time::Delta());
     if (state == RoulettState::Drag && swipeUIItem) {
         endPos = swipeUIItem->TouchPosition();
         RotateRoulett(SwipeDistance() * AnglePerPixel(), false);
     }
+    if (SectorAt(WheelAngle()) != sector) SoundsUILibrary::PlayInHangar(SoundUIType::Next);
 }
 
 void FortunePage::StartAcceleration() {

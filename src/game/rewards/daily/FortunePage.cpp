@@ -5,6 +5,7 @@
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "engine/ui2d/Ui2dToggleGroup.h"
+#include "game/audio/interface/SoundsUILibrary.h"
 #include "game/core/collections/CollectionExtensions.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/events/EventInfo.h"
@@ -169,7 +170,9 @@ void FortunePage::TakeAward() {
 
 void FortunePage::OnAwardTaken(bool isDone) {
     btnTakeAward->SetActivated(true);
-    if (isDone) SelectTab(Tab::Roulett);
+    if (!isDone) return;
+    SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
+    SelectTab(Tab::Roulett);
 }
 
 } // namespace game

@@ -2,6 +2,7 @@
 
 #include "engine/storage/Prefs.h"
 #include "engine/value/Json.h"
+#include "game/audio/interface/SoundsUILibrary.h"
 #include "game/data/options/GameData.h"
 #include "game/net/server/HttpManager.h"
 #include "game/net/server/HttpResponse.h"
@@ -93,6 +94,7 @@ void QuestsPage::ReceiveReward(std::optional<int> slotId, ActivatedUpDownButton&
 }
 
 void QuestsPage::ReportReward(std::optional<int> slotId) const {
+    SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
     for (const Quest& quest : Quests()) {
         if (quest.SlotId != slotId) continue;
         return DTDShortSender::RewardForQuestReceived(NameOf(quest.Action), CalculateRewardNotReceivedQuests(),

@@ -2,6 +2,7 @@
 
 #include "engine/text/Case.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/audio/interface/SoundsUILibrary.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/options/GameData.h"
@@ -50,7 +51,10 @@ void WeeklyAwards::ShowWeeklyAwardPage(const Models::WeeklyAward& award) {
     Realign();
 }
 
-void WeeklyAwards::TakeWeeklyAwardsBtn() { Dispatcher::Send(EventId::WeeklyAwardsChanged); }
+void WeeklyAwards::TakeWeeklyAwardsBtn() {
+    SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
+    Dispatcher::Send(EventId::WeeklyAwardsChanged);
+}
 
 void WeeklyAwards::ShareWeeklyAwardsBtn() { Start(Share(WeeklyAwardsInfo::PostAbout(awardArea))); }
 

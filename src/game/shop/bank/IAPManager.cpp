@@ -6,6 +6,7 @@
 #include "engine/ports/OfferWall.h"
 #include "engine/text/Digest.h"
 #include "engine/value/Json.h"
+#include "game/audio/interface/SoundsUILibrary.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonNumbers.h"
 #include "game/data/options/GameData.h"
@@ -152,6 +153,7 @@ void IAPManager::OnPurchased(const IAPPayment& payment) {
     StorePurchasing::ConfirmPendingPurchase(payment.product);
     Log::Info("Purchase OK: {}", payment.product.id);
     Log::Info("{} has been purchased.", payment.product.localizedTitle);
+    SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
     ProfileInfo::SaveToServer();
     OnPurchasedEvent.Raise(payment);
     ReportPayment(payment);

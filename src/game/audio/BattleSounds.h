@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "engine/content/Asset.h"
+#include "engine/core/Component.h"
+
+namespace game {
+
+enum class EventId : int;
+class EventInfo;
+
+/// What the player hears of his own battle in every language; the on-board computer speaks only some.
+class BattleSounds : public engine::Component {
+public:
+    using Clip = engine::Asset<engine::AudioClip>;
+
+    static constexpr double LOCK_INTERVAL = 1; ///< seconds; a sight that sweeps over robots does not rattle
+
+    Clip kill;
+    Clip targetLocked;
+    Clip overheated;
+    Clip victory;
+    Clip defeat;
+    Clip timeUp; ///< neither won nor lost
+
+    void OnCreated() override;
+
+    BOOST_DESCRIBE_CLASS(BattleSounds, (engine::Component), (kill, targetLocked, overheated, victory, defeat, timeUp),
+                         (), ())
+
+private:
+    void OnKilled(EventId id, const EventInfo* info);
+    void OnTargetAimed(EventId id, const EventInfo* info);
+    void OnOverheated();
+    void OnBattleEnd(EventId id, const EventInfo* info);
+    const Clip& Outcome() const;
+
+    double lastLockTime = -LOCK_INTERVAL;
+};
+
+} // namespace game
