@@ -115,9 +115,12 @@ TEST_F(Boards, TheWeeksFirstTenArePaidOnceWheneverTheyReturn) {
 
     now += 7 * server::DAY;
     Gain(players[1].id, 5); // wins the next week
-    const Value first = Load(players[0]);
-    EXPECT_EQ(first["Gold"].AsInt(), 500);
-    EXPECT_THAT(Column(first["weeklyAwards"]["world"], "place"), ElementsAre(1));
+    for (const char* reply : {"lost", "heard"}) {
+        const Value profile = Load(players[0]);
+        EXPECT_EQ(profile["Gold"].AsInt(), 500) << reply;
+        EXPECT_THAT(Column(profile["weeklyAwards"]["world"], "place"), ElementsAre(1)) << reply;
+    }
+    Save("{}");
 
     Restart();
     now += 30 * server::DAY;
@@ -164,7 +167,8 @@ TEST_F(Boards, AServerThatKnowsItsPlaceRanksAndPaysInCountryAndRegion) {
         server::Call call{content, elsewhere.database, elsewhere.accounts, elsewhere.account, elsewhere.form, now};
         stats = server::Leaderboards(call);
         call.now += 7 * server::DAY;
-        awards = server::PayWeeklyAwards(call);
+        server::PayWeeklyAwards(call);
+        awards = call.Profile("weeklyAwards");
     });
     for (const auto& [area, name] : {std::pair("country", "Norway"), std::pair("region", "Troms")}) {
         EXPECT_EQ(stats["week"][area]["name"], name);

@@ -44,17 +44,17 @@ void CloseWeek(Call& call, std::int64_t end) {
 
 } // namespace
 
-Value::Table PayWeeklyAwards(Call& call) {
+void PayWeeklyAwards(Call& call) {
     for (std::int64_t end = 0; (end = Standings::EarliestWeek(call.database)) != 0 && end <= call.now;)
         CloseWeek(call, end);
-    Value::Table paid;
+    Value::Table told = call.Profile("weeklyAwards").AsTable();
     for (const Database::Row& row :
          call.database.Run("DELETE FROM weeklyAwards WHERE account = ? RETURNING area, award", {call.account.id})) {
         const Value award = engine::ReadJson(row[1].AsText()).value;
         call.Give(award["price"]);
-        paid[row[0].AsText()].EditList().push_back(award);
+        told[row[0].AsText()].EditList().push_back(award);
     }
-    return paid;
+    if (!told.empty()) call.account.profile["weeklyAwards"] = told;
 }
 
 } // namespace server

@@ -3,8 +3,8 @@
 
 namespace server {
 
-/// Pays the call's player the prizes that he has won in weeks gone by, each once. The result tells his game of them, by
-/// area; it is empty when there were none.
-engine::Value::Table PayWeeklyAwards(Call& call);
+/// Pays the call's player the prizes that he has won in weeks gone by, each once. "weeklyAwards" of his profile tells
+/// his game of them, by area, until the game has got that profile.
+void PayWeeklyAwards(Call& call);
 
 } // namespace server

@@ -139,12 +139,10 @@ void SaveProfile(Call& call) {
     const bool hasClanChanged = Clans(call).UpdateProfile();
     if (!IsUpToDate(call)) {
         if (garage.HasMovedOn()) garage.SaveUntold();
-        const Value::Table awards = PayWeeklyAwards(call);
-        ReplyWithProfile(call);
-        if (!awards.empty())
-            call.reply["profile"].EditTable()["data"].EditTable()["weeklyAwards"] = awards; // told once
-        return;
+        PayWeeklyAwards(call);
+        return ReplyWithProfile(call);
     }
+    call.account.profile.erase("weeklyAwards"); // his game knows them
     if (garage.HasMovedOn()) garage.Save();
     const engine::Json json = engine::ReadJson(call.Field("data"));
     if (!json.value.IsTable()) return call.Fail(ServerError::InvalidParameters);
