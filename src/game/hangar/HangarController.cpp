@@ -176,6 +176,7 @@ void HangarController::HangarTimerTick() {
 void HangarController::CheckForNewDay() {
     const bool isNewDay = GameData::CorrectedCurrentTimeStamp() >= *ProfileInfo::nextDayServerTime;
     if (!isNewDay && !*ProfileInfo::dailyBonusIsAvailable) return;
+    if (!ProfileInfo::IsGoToBattleTutorialCompleted()) return; // a newcomer gets no bonus yet
     if (GUIPager::ActivePageName() != DailyBonusPage::PAGE_NAME) DailyBonusPage::OpenOrUpdate();
     for (const auto& [id, upgrades] : *ProfileInfo::vehicleUpgrades) {
         if (VehicleShopItemCell* cell = VehicleShop::CellOf(id)) cell->UpdateDoubleExpMark();

@@ -155,6 +155,21 @@ TEST_F(ShownPricesTest, AfterARestartWithHigherPricesNobodyPaysMoreThanHeSaw) {
     }
 }
 
+TEST_F(ShownPricesTest, WhoIsInBattleHearsOfNoPrices) {
+    GoTo(*std::ranges::find(PURCHASES, std::string_view("pack"), &Purchase::name));
+    stage.serverOptions = Repriced(ShippedOptions(), [](int price) { return Value(price * 3); });
+    stage.RestartServer();
+    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "", 0, 8});
+    player->Tap("ConsumableCard_3/btnBuy");
+    stage.Server().Misbehave({});
+    player->GoToMainMenu();
+    player->ChooseBattle("scnb_zgm_factory");
+    player->AwaitBattle();
+    stage.RunFor(8);
+    EXPECT_EQ(player->Message(), "");
+    ExpectPaid(0, 0);
+}
+
 TEST_F(ShownPricesTest, ANewNameCostsWhatTheSettingsShowAlsoAfterARestart) {
     Enter("btnSettings");
     stage.serverOptions = Repriced(ShippedOptions(), [](int price) { return Value(price * 3); });

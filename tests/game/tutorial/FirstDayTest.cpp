@@ -99,6 +99,12 @@ TEST_F(FirstDay, GoesOnBehindTheBonusOfTheNextDay) {
     newcomer.GoOnTo(secondBattle);
 }
 
+TEST_F(FirstDay, GoesOnOverMidnightBeforeTheFirstBattle) {
+    newcomer.GoOnTo(enterName);
+    stage.Frame(24 * 60 * 60); // the device sleeps
+    newcomer.GoOnTo(firstBattle);
+}
+
 TEST_F(FirstDay, NeitherTheBackKeyNorTheTopBarLosesTheGuide) {
     for (const auto step : {agreement, reward, enterName}) {
         newcomer.GoOnTo(step);
