@@ -53,7 +53,10 @@ public:
 
 private:
     void PlayRound(Fault fault) {
-        if (fault == Fault::None) RestartServerWithOtherPrices();
+        if (fault == Fault::None) {
+            SleepUntilLate();
+            RestartServerWithOtherPrices();
+        }
         stage.Server().Misbehave({.kind = fault});
         const double start = stage.Seconds();
         while (stage.Seconds() < start + ROUND && IsInHangar()) {
@@ -71,6 +74,12 @@ private:
         stage.RunFor(1);
         const std::string wrong = player.DifferenceToAccount();
         if (!wrong.empty()) throw std::runtime_error(wrong);
+    }
+
+    /// With his game running, so that the new day's gifts and tasks come in the middle of the round.
+    void SleepUntilLate() {
+        const std::int64_t now = stage.UnixTime();
+        stage.Frame(static_cast<double>(server::NextDay(now) - now) - ROUND / 2);
     }
 
     /// While his game runs.
