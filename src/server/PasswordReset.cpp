@@ -14,6 +14,12 @@ void MailNewPassword(Call& call) {
     if (!password) return call.Fail(ServerError::InvalidParameters);
     const auto account = call.accounts.FindByEmail(call.Field("email"));
     if (!account) return;
+    // The letter that waits stays good: else a stranger's requests would spoil each new password before it is used.
+    if (!call.database
+             .Run("UPDATE newPasswords SET until = ?1 + ?3 WHERE account = ?2 AND until > ?1 RETURNING 1",
+                  {call.now, account->id, DAY})
+             .empty())
+        return;
     call.database.Run("INSERT OR REPLACE INTO newPasswords (account, password, until) VALUES (?, ?, ?)",
                       {account->id, password->hash, call.now + DAY});
     call.accounts.PutLetter(*account,

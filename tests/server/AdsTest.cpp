@@ -43,6 +43,7 @@ TEST_F(WatchedVideoTest, DeliversOnceAndOnlyAModuleThatIsNearlyThere) {
     Value::Table vehicles = Kept()["Tanks"].AsTable();
     const int longestWait = Kept()["Ads"]["deliveryScreen"]["timeToShow"].AsInt();
     vehicles["1"].EditTable()["awaitedModule"] = "Armor";
+    vehicles["1"].EditTable()["moduleLevels"].EditTable()["Armor"] = 8; // the next one takes long
     vehicles["1"].EditTable()["moduleReadyTime"] = server::GameClock(now) + longestWait + 1;
     const server::Account account = server->CreateAccount({{"Tanks", vehicles}});
     Begin(account.device);
@@ -52,7 +53,7 @@ TEST_F(WatchedVideoTest, DeliversOnceAndOnlyAModuleThatIsNearlyThere) {
     EXPECT_TRUE(Finished("delivery"));
     EXPECT_FALSE(Finished("delivery"));
     const Value profile = server->StoredAccount(account.id)->profile;
-    EXPECT_EQ(profile["Tanks"]["1"]["moduleLevels"]["Armor"].AsInt(), 1);
+    EXPECT_EQ(profile["Tanks"]["1"]["moduleLevels"]["Armor"].AsInt(), 9);
 }
 
 } // namespace

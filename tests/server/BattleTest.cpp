@@ -159,8 +159,10 @@ TEST_F(BattleTest, AClockThatWasAheadCostsNobodyHisDays) {
     StartWith({{"Fuel", 1}, {"CompletedTutorials", Value::Table{{"goToBattle", true}, {"buyVehicle", true}}}});
     Boast();
     Ask("/player/getDailyBattleBonus");
+    Ask("/shop/buyModule", With({{"tankId", "1"}, {"module", "Armor"}})); // takes a minute
     now -= 30 * server::DAY;
     Begin(own.device);
+    EXPECT_EQ(Stored("Tanks")["1"]["moduleReadyTime"].AsInt64(), server::GameClock(now) + 60);
     EXPECT_LT(Stored("LastSpecialOffer")["nextAt"].AsInt64(), now + 30 * server::DAY);
     for (const auto& [id, kit] : Stored("Kits")["Newbie"].AsTable()) EXPECT_LT(kit["availableFrom"].AsInt64(), now);
     EXPECT_EQ(Stored("NextDayServerTime").AsInt64(), server::NextDay(now));

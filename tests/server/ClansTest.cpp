@@ -127,6 +127,9 @@ TEST_F(PasswordResetTest, TheOldPasswordHoldsUntilTheMailedOneIsUsed) {
     As(owner, "/player/registration/register", {{"email", "a@b"}});
     const std::string old = mailed();
     EXPECT_EQ(Browse(Enter("Stranger"), "/public/resetPassword/", {{"email", "a@b"}}).code, 303);
+    const std::string first = mailed();
+    EXPECT_EQ(Browse(Enter("Another"), "/public/resetPassword/", {{"email", "a@b"}}).code, 303);
+    EXPECT_EQ(mailed(), first) << "or it would be worth nothing by the time it is read";
     EXPECT_TRUE(logsIn(old));
     EXPECT_TRUE(logsIn(mailed()));
     EXPECT_FALSE(logsIn(old));

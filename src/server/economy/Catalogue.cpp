@@ -32,6 +32,11 @@ int LevelForExperience(double experience) {
     return std::clamp(engine::Truncate((std::log((experience + 500) / 1000) / std::log(2.0) + 1) * 2), 1, HIGHEST);
 }
 
+const Value& StepOf(const Value& list, int index) {
+    const int last = static_cast<int>(list.AsList().size()) - 1;
+    return list[static_cast<std::size_t>(std::max(std::min(index, last), 0))];
+}
+
 CatalogueEntry::CatalogueEntry(Call& call, std::string_view list, std::int64_t id, std::string_view offers)
     : call(call),
       entry(WithId(call.Options("TanksData")[list], id)),

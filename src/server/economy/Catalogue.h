@@ -9,6 +9,9 @@ namespace server {
 int LevelForExperience(double experience);
 int PlayerLevel(const Call& call);
 
+/// Of a list of the options that goes by levels. Beyond its end the last one holds.
+const engine::Value& StepOf(const engine::Value& list, int index);
+
 /// One thing of the shops' catalogues, as it is offered to the player of a request.
 class CatalogueEntry {
 public:

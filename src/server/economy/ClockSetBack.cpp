@@ -1,5 +1,7 @@
 #include "server/economy/ClockSetBack.h"
 
+#include "engine/math/Numbers.h"
+#include "server/economy/Catalogue.h"
 #include "server/economy/Garage.h"
 
 namespace server {
@@ -9,13 +11,13 @@ using engine::Value;
 namespace {
 
 void HastenDeliveries(Call& call) {
-    double longest = 0; // minutes
-    for (const Value& minutes : call.Options("TanksData")["modules"][0]["inventionTime"].AsList())
-        longest = std::max(longest, RealNumber(minutes));
-    const std::int64_t latest = GameClock(call.now) + static_cast<std::int64_t>(longest * 60);
+    const Value& minutes = call.Options("TanksData")["modules"][0]["inventionTime"];
     Garage garage(call);
     const Value vehicles = call.Profile("Tanks");
     for (const auto& [id, vehicle] : vehicles.AsTable()) {
+        const int level = vehicle["moduleLevels"][vehicle["awaitedModule"].AsText()].AsInt();
+        const std::int64_t latest =
+            GameClock(call.now) + engine::Ceil<std::int64_t>(RealNumber(StepOf(minutes, level)) * 60);
         if (vehicle["moduleReadyTime"].AsDouble() <= static_cast<double>(latest)) continue;
         (*garage.Find(vehicle["tankId"].AsInt()))["moduleReadyTime"] = latest;
         garage.Save();

@@ -47,12 +47,6 @@ void TellOutcome(Call& call, const Garage& garage) {
     call.Tell({"Gold", "Silver"});
 }
 
-/// Beyond its end the last one holds.
-const Value& StepOf(const Value& list, int index) {
-    const int last = static_cast<int>(list.AsList().size()) - 1;
-    return list[static_cast<std::size_t>(std::max(std::min(index, last), 0))];
-}
-
 const Value& ModuleRules(const Call& call) { return call.Options("TanksData")["modules"][std::size_t{0}]; }
 
 void BuyVehicle(Call& call) {

@@ -29,9 +29,13 @@ TEST_F(RoomLimitsTest, AReceiverWhoIsNamedOftenHearsOnce) {
     EXPECT_EQ(greedy.Read(ServerMessage::Event), 1);
 }
 
-TEST_F(RoomLimitsTest, ALongNameMakesNoLongLineInTheLog) {
+TEST_F(RoomLimitsTest, LinesInTheLogAreShortAndPaidFor) {
     greedy.Join(std::string(5000, 'x'));
     match.Settle();
+    EXPECT_FALSE(IsLogged("Flooding"));
+    for (int i = 0; i < 500; ++i) greedy.Join("nowhere");
+    match.Settle();
+    EXPECT_TRUE(IsLogged("'Greedy' is sent away: Flooding"));
     EXPECT_TRUE(IsLogged("'Greedy' can't join room 'xxx"));
     EXPECT_FALSE(IsLogged(std::string(1000, 'x').c_str()));
 }

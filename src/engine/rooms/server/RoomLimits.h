@@ -19,6 +19,7 @@ constexpr double ALLOWANCE = 6 << 20; ///< above what a joiner is replayed
 constexpr double ALLOWANCE_PER_SECOND = 256 << 10;
 constexpr double COST_OF_MESSAGE = 256;
 constexpr double COST_OF_SEARCHING_ONE = 8; ///< of the kept messages, or rooms
+constexpr double COST_OF_LINE = 16 << 10;   ///< in the log, which would fill the disk
 
 // What is kept for later joiners.
 constexpr std::size_t KEPT_MESSAGES = 2000;

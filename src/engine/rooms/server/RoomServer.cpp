@@ -296,7 +296,7 @@ void RoomServer::Complain(Client& client, ClientMessage kind, std::string_view w
 }
 
 void RoomServer::WriteLog(LogLevel level, std::string text) {
-    // Names come from outside: they must not fill the disk, nor start a line of their own.
+    // Names come from outside, so they may be long, and must not start a line of their own.
     constexpr std::size_t LONGEST_LINE = 500;
     text = Cut(text, LONGEST_LINE);
     std::replace_if(

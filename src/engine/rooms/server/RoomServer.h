@@ -129,6 +129,7 @@ private:
     void Complain(Client& client, ClientMessage kind, std::string_view what);
     template <class... Args>
     void Note(fmt::format_string<Args...> format, Args&&... args) {
+        cost += room_limits::COST_OF_LINE;
         WriteLog(LogLevel::Info, fmt::format(format, std::forward<Args>(args)...));
     }
     void WriteLog(LogLevel level, std::string text);
