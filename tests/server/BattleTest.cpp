@@ -80,6 +80,13 @@ TEST_F(BattleTest, PaysByItsOwnRules) {
     EXPECT_EQ(StoredProfile()["Tanks"]["1"]["battlesCount"].AsInt(), 1);
 }
 
+TEST_F(BattleTest, TheEndTellsWhatIsLeftOfTheConsumablesAlsoWhenAnEarlierReplyWasLost) {
+    constexpr const char* REPAIR = R"({"consumableId": 1, "path": "/battle/useConsumable", "eventId": 0})";
+    StartWith({{"Consumables", Value::Table{{"1", Value::Table{{"id", 1}, {"count", 3}}}}}});
+    Report({REPAIR});
+    EXPECT_EQ(Report({REPAIR, LEAVE})["profileChanges"]["Consumables"]["1"]["count"].AsInt(), 2);
+}
+
 TEST_F(BattleTest, KillsAndPickUpsShareOneLimitOfExperience) {
     now += DURATION;
     const Value reply = Report({R"({"experience": 1000000, "path": "/battle/kill", "eventId": 0})",

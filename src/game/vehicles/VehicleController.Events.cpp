@@ -6,6 +6,7 @@
 #include "game/battle/net/TankData.h"
 #include "game/battle/ui/indicators/TankIndicators.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/input/BattleDataRoot.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
 #include "game/weapons/consumables/BattleConsumable.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
@@ -82,6 +83,7 @@ bool VehicleController::IsNamedBy(const EventInfo* info) const { return As<Event
 void VehicleController::OnReconnect() {
     CancelAllEffects();
     ResetGunsight();
+    BattleDataRoot::AutoWalk().SetActiveState(false);
     for (const auto& [consumableId, consumable] : consumables) consumable->KeepReload();
 }
 

@@ -189,7 +189,9 @@ void TakeEvents(Call& call) {
         }
         if (path == "/battle/end") {
             for (const auto& [key, value] : battle["result"].AsTable()) call.reply[key] = value;
-            call.Tell({"Fuel", "LastVisit", "Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks"});
+            // All that an earlier reply may have told in vain.
+            call.Tell(
+                {"Fuel", "LastVisit", "Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks", "Consumables"});
         }
     }
 }

@@ -62,7 +62,10 @@ bool BattleController::CanPayProlongation() const { return ProfileInfo::CanBuy(P
 void BattleController::OfferProlongation() {
     if (!myVehicle) return;
     const double timeLeft = battleDuration - timeInBattleNetwork;
-    if (timeLeft < OFFER_ENDS && TopPanelValues::CriticalTime()) return TopPanelValues::ShowCriticalTime(false, 0);
+    if (timeLeft < OFFER_ENDS) {
+        if (TopPanelValues::CriticalTime()) TopPanelValues::ShowCriticalTime(false, 0);
+        return;
+    }
     if (StatTable::State() == StatTable::TableState::ExitWaiting) {
         mayShowCriticalTime = true; // again, when he stays
         return;

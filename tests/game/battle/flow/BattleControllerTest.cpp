@@ -194,6 +194,11 @@ TEST_F(ProlongationTest, ItIsOfferedNearTheEndAndCostsTwiceAsMuchEachTime) {
     }
     stage.RunFor(9);
     EXPECT_FALSE(player.In(TopPanelValues::CriticalTime)) << "too late to buy";
+    player.In([] { StatTable::Instance()->OnExitToHangarClick(); });
+    stage.Frame();
+    player.In([] { StatTable::Instance()->QuitCancel(); });
+    stage.Frame();
+    EXPECT_FALSE(player.In(TopPanelValues::CriticalTime)) << "nor is it offered for a moment";
     player.In([] { BattleController::ProlongGameForFree(30); });
     EXPECT_EQ(player.In(BattleController::TimeRemaining), 10) << "free time ends at the battle's length";
 }

@@ -9,6 +9,7 @@
 #include "game/battle/ui/modules/Module_BadInternetSign.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/scene/GOExtensions.h"
+#include "game/input/BattleDataRoot.h"
 #include "game/localization/Localizer.h"
 
 namespace {
@@ -57,6 +58,7 @@ TEST_P(LostLineOf, AVehicleLeavesNothingToTheNextOne) {
     const std::set<std::string> screen = Screen(player);
     player.In([&] {
         Dispatcher::Send(EventId::ChangeZoomState);
+        BattleDataRoot::AutoWalk().SetActiveState(true);
         Vehicle(player).PrimaryFire();
         for (const auto& [type, factor] : {std::pair{Parameter::Attack, 1.5f},
                                            std::pair{Parameter::RoF, 2.0f},
@@ -77,6 +79,7 @@ TEST_P(LostLineOf, AVehicleLeavesNothingToTheNextOne) {
         EXPECT_FLOAT_EQ(now.speed, before.speed);
         EXPECT_FLOAT_EQ(now.takenDamageRatio, 1);
     }
+    EXPECT_FALSE(player.In([] { return BattleDataRoot::AutoWalk().IsActive(); }));
     stage.RunFor(2);
     EXPECT_EQ(Screen(player), screen);
 }
