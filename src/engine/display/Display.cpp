@@ -56,8 +56,9 @@ struct Display::Parts {
     FramePace pace;
     int mostSamples = 0;
     bool isDrawnByProcessor = false;
-    bool isDrawing = true; ///< this frame gets a picture
-    Vector2 pictureSize{}; ///< as `Screen` was left
+    bool isDrawing = true;     ///< this frame gets a picture
+    bool cameIntoView = false; ///< perhaps beside another window, which keeps the focus
+    Vector2 pictureSize{};     ///< as `Screen` was left
     bool isFullScreen = false;
 };
 
@@ -153,13 +154,21 @@ void Display::ReadWindow() {
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_WINDOWEVENT) > 0) {
         if (event.type == SDL_QUIT) App::Current().Quit();
         if (event.type != SDL_WINDOWEVENT) continue;
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) App::Current().SetFocus(true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) App::Current().SetFocus(false);
+        switch (event.window.event) {
+            case SDL_WINDOWEVENT_FOCUS_GAINED: App::Current().SetFocus(true); break;
+            case SDL_WINDOWEVENT_FOCUS_LOST: App::Current().SetFocus(false); break;
+            case SDL_WINDOWEVENT_SHOWN:
+            case SDL_WINDOWEVENT_EXPOSED:
+            case SDL_WINDOWEVENT_RESTORED:
+            case SDL_WINDOWEVENT_ENTER: parts->cameIntoView = true; break;
+            default: break;
+        }
     }
 }
 
 void Display::StartFrame() {
-    parts->isDrawing = !IsOnDesktop() || parts->pace.WantsPicture(Now(), parts->HasFocus());
+    const bool isInView = std::exchange(parts->cameIntoView, false) || parts->HasFocus();
+    parts->isDrawing = !IsOnDesktop() || parts->pace.WantsPicture(Now(), isInView);
     if (!parts->isDrawing) return;
     parts->Select();
     const Screen& screen = Screen::Current();

@@ -15,8 +15,8 @@ constexpr int FASTEST = 144; ///< frames a second, unless the screen shows more
 
 bool FramePace::IsHidden() const { return slowPictures >= TELLING; }
 
-bool FramePace::WantsPicture(double now, bool hasFocus) {
-    if (hasFocus) slowPictures = 0;
+bool FramePace::WantsPicture(double now, bool isInView) {
+    if (isInView) slowPictures = 0;
     return !IsHidden() || now >= lastPicture + BETWEEN_HIDDEN_PICTURES;
 }
 

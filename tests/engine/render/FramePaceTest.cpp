@@ -16,7 +16,7 @@ struct Desk {
         for (const double end = now + seconds; now < end; ++frames) {
             const double start = now;
             now += 0.002; // the game's own work
-            if (pace.WantsPicture(now, hasFocus)) {
+            if (pace.WantsPicture(now, isInView)) {
                 ++pictures;
                 const double handedOver = now;
                 now = std::max(now, WhenTaken());
@@ -39,20 +39,20 @@ struct Desk {
     double now = 1000;
     double secondsAPicture = 0;
     int refreshRate = 60;
-    bool hasFocus = true;
+    bool isInView = true;
     std::deque<double> queue;
     int frames = 0;
     int pictures = 0;
     double longestFrame = 0;
 };
 
-TEST(FramePaceTest, AHiddenWindowsGameGoesOnAndEndsInFullSpeedWithTheFocus) {
+TEST(FramePaceTest, AHiddenWindowsGameGoesOnAndHasFullSpeedOnceItIsInView) {
     Desk desk;
     desk.secondsAPicture = 1 / 60.0;
     desk.Play(10);
     EXPECT_NEAR(desk.pictures, 600, 5);
 
-    desk.hasFocus = false;
+    desk.isInView = false;
     desk.Play(10);
     EXPECT_NEAR(desk.pictures, 600, 5) << "beside another window";
     desk.secondsAPicture = 1;
@@ -62,7 +62,7 @@ TEST(FramePaceTest, AHiddenWindowsGameGoesOnAndEndsInFullSpeedWithTheFocus) {
     EXPECT_NEAR(desk.pictures, 60, 2);
     EXPECT_LT(desk.longestFrame, 0.1);
 
-    desk.hasFocus = true;
+    desk.isInView = true;
     desk.secondsAPicture = 1 / 60.0;
     desk.Play(3);
     desk.Play(1);

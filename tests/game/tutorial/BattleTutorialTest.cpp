@@ -48,6 +48,13 @@ TEST_F(LessonsAtDesk, AControlWorksOnlyFromItsLessonOn) {
     EXPECT_EQ(Shots(), 0);
 }
 
+TEST_F(LessonsAtDesk, GoOnAfterTheMachineHasSlept) {
+    newcomer.GoOnTo(turret);
+    player.Game().Pause(3600);
+    newcomer.GoOnTo(fire);
+    EXPECT_FALSE(player.In(BattleController::IsBattleFinished));
+}
+
 TEST_F(LessonsAtDesk, NameTheKeysAsTheyArePrinted) {
     player.Game().Use<Devices>().keyLabels = {{Key::W, "Z"}, {Key::A, "Q"}, {Key::Q, "A"}}; // French
     const auto shown = [&] {

@@ -108,9 +108,9 @@ void BattleController::OnTroubleDisconnect() {
 }
 
 void BattleController::OnAppPaused(bool paused) {
-    if (paused && IsInstance() && !BattleConnectManager::IsKeptInBackground()) {
-        EndBattle(EndBattleCause::ApplicationPaused);
-    }
+    if (!paused || !IsInstance() || BattleConnectManager::IsKeptInBackground()) return;
+    if (Rooms::IsOffline()) return; // the lessons have no connection to lose
+    EndBattle(EndBattleCause::ApplicationPaused);
 }
 
 } // namespace game
