@@ -15,8 +15,13 @@ constexpr double ROUND = 30; // seconds
 
 /// Parts of the error lines by which the game tells of a server that fails.
 constexpr std::string_view SERVERS_ERRORS[] = {
-    "Request for http", "The server is being repaired",   "Can't load chat data",
-    "Result text: ",    "Can't load server localization", "Can't send message to our server",
+    "Request for http",
+    "The server is being repaired",
+    "Can't load chat data",
+    "Result text: ",
+    "Can't load server localization",
+    "Can't send message to our server",
+    "Failed to get weeklyTournamentEndTime",
 };
 
 class Monkey {
@@ -43,6 +48,7 @@ public:
             }
             for (const std::string& line : std::exchange(stage.errors, {})) {
                 const auto isIn = [&](std::string_view part) { return line.find(part) != line.npos; };
+                if (isIn("InvalidChatMessage")) continue; // he types such
                 if (fault != Fault::None && std::ranges::any_of(SERVERS_ERRORS, isIn)) continue;
                 verdict.complaints.push_back(fmt::format("round {}, {}: {}", round, NameOf(fault), line));
             }
