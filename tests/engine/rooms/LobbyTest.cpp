@@ -161,6 +161,14 @@ TEST_F(SameWishTest, LeadsIntoAnOwnRoomWhenTheFirstOneEndsOrStaysClosed) {
     for (const int place : {1, 2}) Ask(place);
     match.RunFor(0.2);
     EXPECT_NE(RoomOf(2), "") << "nobody waits a second time for one who does not open";
+
+    match.In(1, [] { Rooms::SetOpen(true); });
+    match.RunFor(0.2);
+    for (const int place : {1, 2}) match.In(place, Rooms::LeaveRoom);
+    match.RunFor(0.2);
+    for (const int place : {1, 2}) Ask(place);
+    match.RunFor(0.2);
+    EXPECT_EQ(RoomOf(2), "") << "but again for one who was only slow";
 }
 
 TEST(LobbyTest, OneWhoIsSentAwayWithAllOthersDoesNotHearThemLeave) {

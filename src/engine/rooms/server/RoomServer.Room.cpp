@@ -121,7 +121,10 @@ void RoomServer::SetFlag(Client& client, ByteReader& in, bool ServerRoom::*flag)
         return Complain(client, ClientMessage::SetOpen, "only the master opens, closes, shows and hides the room");
     }
     room.*flag = value;
-    if (room.isOpen) room.openedAt = now;
+    if (room.isOpen) {
+        room.openedAt = now;
+        PurseOf(room.creatorsAddress).distrustedUntil = 0; // he was only slow
+    }
     client.lobby->changed.insert(room.name);
     ByteWriter& out = Begin(ServerMessage::Flags);
     out.Bool(room.isOpen);
