@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/scenery/Terrain.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/vehicles/VehicleController.h"
 
@@ -16,9 +17,10 @@ using namespace engine;
 namespace {
 
 /// What must be seen, in halves of the vehicle's width and height from its middle: its parts, and the ground beside it,
-/// over which a camera at its shoulder looks. Each frame looks at one of them.
+/// over which a camera at its shoulder looks. Each look is at one of them.
 constexpr std::array<Vector2, 6> POINTS{{{0, 0}, {-0.8f, 0.2f}, {0, 0.8f}, {0.8f, 0.2f}, {0, -0.5f}, {2.4f, -0.9f}}};
-constexpr double MEMORY = 0.3; ///< seconds: longer than it takes to look at all of them
+constexpr double INTERVAL = 0.04; ///< seconds between looks, at any frame rate
+constexpr double MEMORY = 0.4;    ///< seconds: longer than it takes to look at all of them
 
 /// Whether the vehicle with these colliders hides the middle of the own one. Its arms, guns and head reach far beyond
 /// them, also before the eye when it stands right behind that.
@@ -37,6 +39,7 @@ bool IsBetween(const Vector3& eye, const Vector3& own, const Bounds& vehicle) {
 /// All that is shown by the object of the collider, or by the nearest one above that shows something.
 std::vector<MeshRenderer*> ShownWith(const Collider& collider) {
     std::vector<MeshRenderer*> shown;
+    if (collider.Object().Get<Terrain>()) return shown; // all that stands on it is shown above it
     for (const SceneObject* object = &collider.Object(); object && shown.empty(); object = object->Parent()) {
         shown = object->GetAllBelow<MeshRenderer>();
     }
@@ -46,7 +49,9 @@ std::vector<MeshRenderer*> ShownWith(const Collider& collider) {
 } // namespace
 
 void SeeThrough::OnFrame() {
-    LookForObstacles();
+    for (nextLook = std::max(nextLook, Time::Now() - MEMORY); nextLook <= Time::Now(); nextLook += INTERVAL) {
+        LookForObstacles();
+    }
     for (const auto& [renderer, lastInWay] : obstacles) {
         if (!renderer) continue;
         const float wanted = Time::Now() - lastInWay < MEMORY ? opacity : 1;
@@ -69,10 +74,10 @@ void SeeThrough::LookForObstacles() {
         Note(ShownWith(*hit.collider));
     }
 
+    const float nearby = 2 * glm::distance(eye, box.center); // the colliders of all others need not be asked
     for (const auto& [id, other] : *BattleController::allVehicles) {
-        if (other && other.Get() != own && IsBetween(eye, box.center, other->GetEntireAimBounds())) {
-            Note(other->Object().GetAllBelow<MeshRenderer>());
-        }
+        if (!other || other.Get() == own || glm::distance(eye, other->Object().Position()) > nearby) continue;
+        if (IsBetween(eye, box.center, other->GetEntireAimBounds())) Note(other->Object().GetAllBelow<MeshRenderer>());
     }
 }
 

@@ -30,6 +30,7 @@ private:
 
     std::vector<Obstacle> obstacles; ///< those that are not quite solid
     std::size_t nextPoint = 0;
+    double nextLook = 0;
 };
 
 } // namespace game

@@ -65,6 +65,13 @@ TEST_F(RobotCamera, SeesTheOwnRobotThroughWhatStandsBeforeIt) {
     EXPECT_EQ(behind.opacity, 1);
 }
 
+TEST_F(RobotCamera, LeavesTheLevelSolidWhereGroundIsInTheWay) {
+    Player& miner = AddInBattle({}, "scnb_zgm_canyon");
+    miner.In([] { BattleController::MyVehicle()->MakeRespawn({-54, 0.1f, -18}, {1, 0, 0, 0}, false); });
+    stage.RunFor(1);
+    EXPECT_EQ(miner.Game().Find("Mast1")->Get<MeshRenderer>()->opacity, 1);
+}
+
 // From outside it would look through the lines of light, or from within the backdrop.
 TEST_F(RobotCamera, StaysInsideTheBorders) {
     constexpr float SOUTHERN_BORDER = -122;
