@@ -1,4 +1,5 @@
 #include "game/hangar/HangarController.h"
+#include "engine/core/App.h"
 #include "engine/device/Device.h"
 #include "engine/input/DeviceInput.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
@@ -13,6 +14,7 @@
 #include "game/hangar/pages/GUIPager.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/input/Input.h"
+#include "game/input/remap/UserRemapKeyboard.h"
 #include "game/localization/Localizer.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
 #include "game/rewards/OfferKeyName.h"
@@ -158,6 +160,8 @@ void HangarController::OnFrame() {
 void HangarController::OnBackAction() {
     const std::string page = GUIPager::ActivePageName();
     if (IsOnPageThatMustBeAnswered()) return;
+    const auto* keys = HomeApp().FindOne<UserRemapKeyboard>();
+    if (keys && keys->IsAnyItemRemapInProcess()) return;
     ConsumablesPage* consumables = page == ConsumablesPage::PAGE_NAME ? ConsumablesPage::Instance() : nullptr;
     if (consumables && consumables->CloseOpenWindow()) return;
     const bool isOpen =

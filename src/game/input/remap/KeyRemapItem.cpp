@@ -73,10 +73,9 @@ void KeyRemapItem::StartWaiting(Data::ButtonType btnType, Ui2dItem& btn) {
     UpdateElements();
 }
 
-void KeyRemapItem::OnFrame() {
+void KeyRemapItem::OnLateFrame() {
     if (!isRemapInProcess) return;
     const std::vector<Key> keys = DeviceInput::KeysDown();
-    // Escape belongs to "Back", which leaves the page in this same frame.
     const bool isGivenUp = Time::RealNow() - clickTime >= ASSIGMENT_TIMEOUT || DeviceInput::KeyDown(Key::Escape);
     if (!isGivenUp && keys.empty()) return;
     isRemapInProcess = false;

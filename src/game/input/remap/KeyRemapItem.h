@@ -57,7 +57,7 @@ public:
     engine::SceneObject& MainTransform() const override { return Object(); }
     void UpdateElements() override;
 
-    void OnFrame() override;
+    void OnLateFrame() override; ///< after the hangar, to which the same key may mean "Back"
     void OnDisabled() override { isRemapInProcess = false; }
 
     BOOST_DESCRIBE_CLASS(KeyRemapItem, (engine::Component),

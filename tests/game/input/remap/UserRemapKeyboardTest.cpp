@@ -65,6 +65,14 @@ TEST_F(UserRemapKeyboardTest, LeavingWithoutSavingDropsTheKeys) {
     EXPECT_EQ(KeyOf("Move Forward/Backward"), "W");
 }
 
+TEST_F(UserRemapKeyboardTest, EscapeGivesUpTheWaitingKeyAlone) {
+    OpenKeys();
+    Bind("MoveForward/btnKey", Key::I);
+    Bind("MoveBackward/btnKey", Key::Escape);
+    EXPECT_EQ(KeyOf("Move Forward/Backward"), "I");
+    EXPECT_TRUE(Shows(player, "S"));
+}
+
 TEST_F(UserRemapKeyboardTest, OneRowWaitsForFiveSeconds) {
     OpenKeys();
     player.Tap("MoveForward/btnKey");
