@@ -17,23 +17,39 @@ namespace {
 class Site {
 public:
     Site() {
-        server.emplace(server::ServerOptions{.listens = false,
-                                             .dataFolder = folder,
-                                             .contentFolder = ProjectFolder() + "/content/server",
-                                             .bundlesFolder = folder + "/bundles",
-                                             .signatureKey = "key",
-                                             .allowsTestPurchases = true,
-                                             .seed = 1,
-                                             .clock = [this] { return now; }});
+        const Value start = engine::ReadJson(Post("/options/load", "SystemInfo={}&device=" + player.device)).value;
+        session = fmt::format("token={}&device={}&", start["token"].AsText(), player.device);
+        player = server.StoredAccount(player.id).value();
     }
-    ~Site() {
-        server.reset();
-        std::filesystem::remove_all(folder);
+    ~Site() { std::filesystem::remove_all(folder); }
+
+    /// Whatever the last input did to the player is forgotten.
+    void Reset() {
+        now = START;
+        server.ActFor(player.id, [&](server::Call& call) {
+            call.account = player;
+            call.database.Run("DELETE FROM replies");
+        });
+    }
+    std::string Post(const std::string& path, const std::string& body) {
+        return server.Answer({true, path, body, engine::SignRequest("key", body)}).body;
     }
 
+    static constexpr std::int64_t START = 1'800'000'000;
+
     std::string folder = std::filesystem::temp_directory_path() / fmt::format("gathmor-fuzz-{}", getpid());
-    std::int64_t now = 1'800'000'000;
-    std::optional<server::GameServer> server;
+    std::int64_t now = START;
+    server::GameServer server{{.listens = false,
+                               .dataFolder = folder,
+                               .contentFolder = ProjectFolder() + "/content/server",
+                               .bundlesFolder = folder + "/bundles",
+                               .signatureKey = "key",
+                               .allowsTestPurchases = true,
+                               .seed = 1,
+                               .clock = [this] { return now; }}};
+    server::Account player = server.CreateAccount(
+        {{"Gold", 1000}, {"Silver", 1'000'000}, {"Experience", 40'000}, {"NickName", "Fuzz"}, {"PlayerPrivilege", 1}});
+    std::string session;
 };
 
 void Expect(bool condition) {
@@ -47,16 +63,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     engine::App::Scope scope(app);
     app.log.keepsLines = true; // else they would be printed
     static Site site;
-    server::GameServer& server = *site.server;
-    site.now = 1'800'000'000;
-    const server::Account player = server.CreateAccount(
-        {{"Gold", 1000}, {"Silver", 1'000'000}, {"Experience", 40'000}, {"NickName", "Fuzz"}, {"PlayerPrivilege", 1}});
-    const auto post = [&](const std::string& path, const std::string& body) {
-        return server.Answer({true, path, body, engine::SignRequest("key", body)}).body;
-    };
-    const std::string device = "device=" + player.device;
-    const Value start = engine::ReadJson(post("/options/load", "SystemInfo={}&" + device)).value;
-    const std::string session = "token=" + start["token"].AsText() + "&" + device + "&";
+    site.Reset();
 
     std::string_view rest(reinterpret_cast<const char*>(data), size);
     while (!rest.empty()) {
@@ -67,14 +74,14 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
         const std::string path(line.substr(1, end - 1)), fields(line.substr(std::min(end + 1, line.size())));
         site.now += 100;
         if (line.front() == 'G') {
-            server.Answer({.path = path, .parameters = session + fields});
+            site.server.Answer({.path = path, .parameters = site.session + fields});
         } else if (path.starts_with("/public/")) {
-            server.Answer({.isPost = true, .path = path, .body = fields, .parameters = session});
+            site.server.Answer({.isPost = true, .path = path, .body = fields, .parameters = site.session});
         } else {
-            post(path, session + fields);
+            site.Post(path, site.session + fields);
         }
     }
-    const Value profile = server.StoredAccount(player.id).value().profile;
+    const Value profile = site.server.StoredAccount(site.player.id).value().profile;
     for (const char* amount : {"Gold", "Silver", "Experience"}) Expect(profile[amount].AsInt(-1) >= 0);
     Expect(profile["Fuel"].AsDouble(-1) >= 0 && profile["Fuel"].AsDouble() <= profile["MaxFuel"].AsDouble());
     return 0;
