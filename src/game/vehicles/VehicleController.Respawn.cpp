@@ -37,6 +37,7 @@ void VehicleController::MakeRespawn(Vector3 position, Quaternion rotation, bool 
 
 /// Copies get their place and their availability from the stream.
 void VehicleController::Respawn(Vector3 position, Quaternion rotation, bool restoreLife) {
+    if (!IsMine()) SpawnPoints::OnSpawnAnnounced(position);
     if (!isInitialized && networkView && !IsMine()) {
         earlyRespawn = {position, rotation, restoreLife};
         return;

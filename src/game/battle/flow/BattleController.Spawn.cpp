@@ -5,6 +5,7 @@
 #include "engine/core/Time.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
+#include "game/battle/map/SpawnPoints.h"
 #include "game/battle/net/InstantiationData.h"
 #include "game/boot/bundles/AssetBundleManager.h"
 #include "game/core/events/Dispatcher.h"
@@ -60,6 +61,7 @@ VehicleController* BattleController::MakeVehicle(const Announcement& announced, 
         return nullptr;
     }
     if (Rooms::WasDestroyed(announced.viewId)) return nullptr;
+    SpawnPoints::OnSpawnAnnounced(announced.position);
     VehicleController& vehicle = Content::Instantiate(*original->second, announced.position, announced.rotation);
     vehicle.Object().name = name;
     return &vehicle;

@@ -98,6 +98,17 @@ bool SpawnPoints::CheckPointAccessibility(int teamId, int index, bool markAsUsed
     return true;
 }
 
+void SpawnPoints::OnSpawnAnnounced(const Vector3& position) {
+    constexpr float ON_POINT = 1; // metres beside it
+    SpawnPoints* self = Instance();
+    for (std::size_t team = 0; self && team < self->points.size(); ++team) {
+        for (std::size_t index = 0; index < self->points[team].size(); ++index) {
+            const Vector3 offset = self->points[team][index]->Position() - position;
+            if (std::hypot(offset.x, offset.z) < ON_POINT) self->pointsLastUsingTime[team][index] = Time::Now();
+        }
+    }
+}
+
 bool SpawnPoints::FastCheckPointAccessibility(const Vector3& position) {
     return std::ranges::none_of(*BattleController::allVehicles, [&](const auto& entry) {
         return entry.second && glm::distance(entry.second->Object().Position(), position) < CHECK_RADIUS;

@@ -33,6 +33,8 @@ public:
     /// Any point of any team.
     glm::vec3 GetSimpleSpawnPoint() const;
     bool CheckPointAccessibility(int teamId, int index, bool markAsUsed);
+    /// Another player's vehicle appears there. It is announced before its copy is seen.
+    static void OnSpawnAnnounced(const glm::vec3& position);
 
     /// Whether no vehicle is near.
     static bool FastCheckPointAccessibility(const glm::vec3& position);

@@ -27,6 +27,23 @@ TEST_F(SpawnPointsTest, APointIsNotGivenOutWhileItIsTakenOrJustUsed) {
     EXPECT_EQ(ExcuseErrors("There are no available spawn points!"), 1u);
 }
 
+TEST_F(SpawnPointsTest, WhoComesBackAtTheSameMomentAsAnotherDoesNotStandInHim) {
+    Player& player = Join({}, false);
+    Player& other = Join({}, false);
+    other.In([&] { Vehicle(other).MakeRespawn(true, false); });
+    stage.RunFor(0.1);
+    const Vector3 place = Vehicle(other).Object().Position();
+    ASSERT_GT(glm::distance(Seen(player, Id(other)).Object().Position(), place), SpawnPoints::CHECK_RADIUS)
+        << "his copy comes later";
+    player.In([&] {
+        SpawnPoints& points = *SpawnPoints::Instance();
+        const auto& all = points.Points()[0];
+        const auto nearest = std::ranges::min_element(
+            all, {}, [&](const auto& point) { return glm::distance(point->Position(), place); });
+        EXPECT_FALSE(points.CheckPointAccessibility(0, static_cast<int>(nearest - all.begin()), false));
+    });
+}
+
 TEST_F(SpawnPointsTest, AVehicleThatFallsOffTheMapComesBackAsDamagedAsItWas) {
     Player& player = Join();
     Hit(player, player, 100);
