@@ -8,6 +8,7 @@
 #include "engine/rooms/NetworkView.h"
 #include "game/audio/AudioDispatcher.h"
 #include "game/battle/camera/BattleCamera.h"
+#include "game/battle/flow/BattleController.h"
 #include "game/battle/map/SpawnPoints.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/ui/indicators/TankIndicator.h"
@@ -18,6 +19,21 @@
 namespace game {
 
 using namespace engine;
+
+namespace {
+
+/// Two who come back in the same moment may have chosen the same point. The one who came later into the room, or the
+/// bot, goes elsewhere.
+void LeaveThePointTo(int playerId, const Vector3& position) {
+    constexpr float WITHIN = 1.5f; // metres
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        if (id > playerId && vehicle && vehicle->IsMine() && vehicle->IsAvailable() && !vehicle->ReadyForTakeDamage() &&
+            glm::distance(vehicle->Object().Position(), position) < WITHIN)
+            return vehicle->MakeRespawn(false, false);
+    }
+}
+
+} // namespace
 
 void VehicleController::MakeRespawn(bool restoreLife, bool /*firstTime*/) {
     const Ref<SpawnPoints> points = SpawnPoints::Instance();
@@ -37,7 +53,10 @@ void VehicleController::MakeRespawn(Vector3 position, Quaternion rotation, bool 
 
 /// Copies get their place and their availability from the stream.
 void VehicleController::Respawn(Vector3 position, Quaternion rotation, bool restoreLife) {
-    if (!IsMine()) SpawnPoints::OnSpawnAnnounced(position);
+    if (!IsMine()) {
+        SpawnPoints::OnSpawnAnnounced(position);
+        LeaveThePointTo(PlayerId(), position);
+    }
     if (!isInitialized && networkView && !IsMine()) {
         earlyRespawn = {position, rotation, restoreLife};
         return;

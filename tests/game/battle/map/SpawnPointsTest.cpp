@@ -44,6 +44,16 @@ TEST_F(SpawnPointsTest, WhoComesBackAtTheSameMomentAsAnotherDoesNotStandInHim) {
     });
 }
 
+TEST_F(SpawnPointsTest, OfTwoWhoHaveChosenTheSamePointOneGoesElsewhere) {
+    Player& player = Join({}, false);
+    Player& other = Join({}, false);
+    const Vector3 place = Vehicle(player).Object().Position() + Vector3(0, 0.1f, 15);
+    for (Player* one : {&player, &other}) one->In([&] { Vehicle(*one).MakeRespawn(place, {1, 0, 0, 0}, true); });
+    stage.RunFor(1);
+    EXPECT_LT(glm::distance(Vehicle(player).Object().Position(), place), 3);
+    EXPECT_GT(glm::distance(Vehicle(other).Object().Position(), place), SpawnPoints::CHECK_RADIUS);
+}
+
 TEST_F(SpawnPointsTest, AVehicleThatFallsOffTheMapComesBackAsDamagedAsItWas) {
     Player& player = Join();
     Hit(player, player, 100);
