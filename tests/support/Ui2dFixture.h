@@ -6,6 +6,7 @@
 #include "engine/ui2d/Ui2dCamera.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "engine/ui2d/Ui2dTouches.h"
 #include "support/AppFixture.h"
 
 /// An interface camera on a 16:9 screen, and a font whose characters are all 10 wide and 20 high.
@@ -32,6 +33,8 @@ protected:
 
     // A finger at a place in interface units; each call takes one frame.
     void Down(const engine::Vector2& place, int finger = 0) {
+        const engine::Vector2 pixel(camera.EngineCamera().WorldToScreen({place, 0}));
+        while (app.Use<engine::Ui2dTouches>().IsTooSoonFor(pixel)) app.Frame(); // no double click
         Feed(engine::DeviceEvent::Kind::TouchDown, place, finger);
     }
     void Move(const engine::Vector2& place, int finger = 0) {

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dItem.h"
+#include "engine/ui2d/Ui2dTouches.h"
 
 namespace playtest {
 
@@ -54,6 +55,8 @@ void Player::TapEach(const std::vector<std::string>& items) {
 }
 
 void Player::TapAt(const Vector2& pixel) {
+    // He looks at what has appeared before he presses it.
+    while (In([&] { return app->Use<Ui2dTouches>().IsTooSoonFor(pixel); })) stage.Frame();
     Play(options.isAtDesk ? Script().MouseMove(pixel).Wait().MouseDown().Wait(2).MouseUp()
                           : Script().TouchDown(pixel).Wait(2).TouchUp(pixel));
     stage.RunFor(PRESS_SECONDS);

@@ -3,6 +3,8 @@
 #include <limits>
 
 #include "engine/core/App.h"
+#include "engine/core/Time.h"
+#include "engine/device/Screen.h"
 #include "engine/input/Devices.h"
 #include "engine/math/Matrices.h"
 #include "engine/physics/BoxCollider.h"
@@ -68,7 +70,10 @@ bool Ui2dTouches::IsInputOn() { return Now().isInputOn; }
 void Ui2dTouches::SetInputOn(bool on) { Now().isInputOn = on; }
 
 void Ui2dTouches::Add(Ui2dItem& item) { items.push_back(&item); }
-void Ui2dTouches::Remove(Ui2dItem& item) { std::erase(items, &item); }
+void Ui2dTouches::Remove(Ui2dItem& item) {
+    std::erase(items, &item);
+    if (lastPress.item.Get() == &item) lastPress.item = nullptr;
+}
 
 Ui2dTouches::Found Ui2dTouches::Find(const Vector2& position) const {
     const std::vector<Camera*> cameras = Camera::All();
@@ -124,8 +129,19 @@ void Ui2dTouches::TurnWheel(int notches) {
     area->SetValue(area->Value() - static_cast<float>(notches) * NOTCH / area->Range());
 }
 
+bool Ui2dTouches::IsSecondOfDoubleClick(const Vector2& position) const {
+    constexpr double DOUBLE_CLICK = 0.4; // seconds
+    const float near = Screen::Current().Size().y / 24;
+    return Time::RealNow() < lastPress.time + DOUBLE_CLICK && glm::distance(position, lastPress.position) < near;
+}
+
+bool Ui2dTouches::IsTooSoonFor(const Vector2& position) const {
+    return IsSecondOfDoubleClick(position) && ItemAt(position) != lastPress.item.Get();
+}
+
 void Ui2dTouches::Begin(const Touch& touch) {
-    const Found found = Find(touch.position);
+    const Found found = IsTooSoonFor(touch.position) ? Found() : Find(touch.position);
+    if (!IsSecondOfDoubleClick(touch.position)) lastPress = {Time::RealNow(), touch.position, found.item};
     Hold hold{touch.finger, found.item, found.camera, {}, {}};
     if (!found.item) {
         holds.push_back(hold);

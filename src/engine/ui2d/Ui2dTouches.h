@@ -27,6 +27,9 @@ public:
     /// The item nearest to the uppermost interface camera that sees one there; of equally near ones that with the
     /// higher sorting order, then the one shown last. Pixels.
     Ui2dItem* ItemAt(const Vector2& position) const { return Find(position).item; }
+    /// Whether a press would be the second one of a double click, and meant for something else: the item there has
+    /// appeared since the first one. Such a press reaches nothing.
+    bool IsTooSoonFor(const Vector2& position) const;
 
     void OnInput() override;
 
@@ -46,10 +49,18 @@ private:
         Ref<Ui2dItem> background; ///< of that area, unless it is the item itself
     };
 
+    /// The last one that could be the first of a double click.
+    struct Press {
+        double time = -1; ///< real seconds
+        Vector2 position{0};
+        Ref<Ui2dItem> item; ///< none when it was hidden since
+    };
+
     void Add(Ui2dItem& item);
     void Remove(Ui2dItem& item);
     Found Find(const Vector2& position) const;
 
+    bool IsSecondOfDoubleClick(const Vector2& position) const;
     void Begin(const Touch& touch);
     void Move(const Touch& touch, const Hold& hold);
     void End(const Touch& touch, const Hold& hold);
@@ -60,6 +71,7 @@ private:
     Devices& devices;
     std::vector<Ui2dItem*> items; ///< running ones, in the order in which they were enabled
     std::vector<Hold> holds;
+    Press lastPress;
     Ref<Ui2dItem> hovered;
     bool isMultiTouch = true;
     bool isInputOn = true;
