@@ -65,7 +65,9 @@ void HangarController::UpdateBtnArmoryDeliverArrow() {
 }
 
 void HangarController::OnPageChanged() {
-    if (GUIPager::ActivePageName() == GUIPager::MAIN_MENU) UpdateMainMenuSaleStickers();
+    if (GUIPager::ActivePageName() != GUIPager::MAIN_MENU) return;
+    UpdateMainMenuSaleStickers();
+    CheckForVipHangar();
 }
 
 void HangarController::UpdateMainMenuSaleStickers() {

@@ -1,5 +1,6 @@
 #include "game/hangar/HangarController.h"
 
+#include "engine/content/Scenes.h"
 #include "engine/core/App.h"
 #include "engine/device/Screen.h"
 #include "engine/math/Numbers.h"
@@ -167,10 +168,18 @@ void HangarController::AfterBattle() {
 }
 
 void HangarController::HangarTimerTick() {
+    CheckForVipHangar();
     RefuelSinceLastTick();
     CheckForDiscountsStates();
     CheckForNewDay();
     FriendsManager::UpdateFriends();
+}
+
+void HangarController::CheckForVipHangar() {
+    const bool isAtRest = GUIPager::ActivePageName() == GUIPager::MAIN_MENU && !MessageBox::IsShown();
+    if (!IsInitialized || isBattleEntering || !isAtRest || Scenes::ActiveName() == GameData::HangarSceneName()) return;
+    *VIPManager::IsHangarReloadRequired = true;
+    Loading::LoadScene(GameData::HangarSceneName());
 }
 
 void HangarController::CheckForNewDay() {

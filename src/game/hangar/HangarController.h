@@ -52,6 +52,7 @@ public:
     // --- Battle entry (HangarController.Battle.cpp)
     /// Refuses an unknown map and one for which the fuel is too low. `random_map` becomes any available map.
     void EnterBattle(GameManager::MapId mapId);
+    bool IsEnteringBattle() const { return isBattleEntering; }
     std::shared_ptr<UserVehicle> GetVehicleForBattle() const;
     UsualWeaponTypes GetRobotWeaponTypeById(int robotId, UsualWeaponTypes defaultType) const;
 
@@ -110,6 +111,9 @@ private:
     void HangarTimerTick();
     void CheckForDiscountsStates();
     void CheckForNewDay();
+    /// VIP players have a hangar of their own. It comes when the main menu is shown, so that nobody is thrown out of a
+    /// shop or kept from a battle.
+    void CheckForVipHangar();
 
     // --- Refuelling (HangarController.Fuel.cpp)
     void RefuelForTimeAway();

@@ -12,7 +12,6 @@
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/localization/Localizer.h"
-#include "game/shop/bank/Bank.h"
 #include "game/shop/bank/IAPManager.h"
 
 namespace game {
@@ -32,11 +31,6 @@ void VIPManager::OnCreated() {
     Dispatcher::Subscribe(EventId::PageChanged, On<&VIPManager::PageChanged_Handler>(this));
     Dispatcher::Subscribe(EventId::OnLanguageChange, On<&VIPManager::UpdateL10NAgents>(this));
     Dispatcher::Send(EventId::VipStatusUpdated, EventInfo_B(IsPlayerVip()));
-}
-
-void VIPManager::OnAppPaused(bool paused) {
-    constexpr double UNTIL_CLOCK_HAS_TICKED = 1.1; // seconds
-    if (!paused) After(UNTIL_CLOCK_HAS_TICKED, On<&VIPManager::TakeTimeFromProfile>(this));
 }
 
 void VIPManager::TakeTimeFromProfile() {
@@ -69,13 +63,13 @@ void VIPManager::UpdateVipStatus(bool newStatus) {
 }
 
 void VIPManager::EvaluateExpirationTime() {
+    TakeTimeFromProfile();
     isTimerTicking = expirationTime >= 1;
     if (!isTimerTicking) {
         ProfileInfo::SetIsPlayerVIP(false);
         UpdateVipStatus(false);
         return;
     }
-    --expirationTime;
     UpdateTimeLabels();
     After(1, On<&VIPManager::EvaluateExpirationTime>(this));
 }
@@ -86,19 +80,7 @@ void VIPManager::UpdateTimeLabels() {
 }
 
 void VIPManager::PageChanged_Handler() {
-    const std::string page = GUIPager::ActivePageName();
-    if (btnBuyVip) btnBuyVip->SetActive(!IsPlayerVip() && page == GUIPager::MAIN_MENU);
-    if (IsPlayerVip() && expirationTime == 0) {
-        ProfileInfo::SetIsPlayerVIP(false);
-        expirationTime = 0;
-        UpdateTimeLabels();
-    }
-    const bool isOnVipTab =
-        page == Bank::PAGE_NAME && Bank::HasInstance() && Bank::Instance()->CurrentTab() == Bank::Tab::Vip;
-    if (isOnVipTab && expirationTime >= 1) {
-        --expirationTime;
-        UpdateTimeLabels();
-    }
+    if (btnBuyVip) btnBuyVip->SetActive(!IsPlayerVip() && GUIPager::ActivePageName() == GUIPager::MAIN_MENU);
 }
 
 } // namespace game

@@ -45,7 +45,6 @@ public:
 
     void OnCreated() override;
     void OnStarted() override { UpdateL10NAgents(); }
-    void OnAppPaused(bool paused) override;
     void OnDestroyed() override { ReleaseInstance(); }
 
     BOOST_DESCRIBE_CLASS(VIPManager, (engine::Component),

@@ -171,7 +171,6 @@ void ProfileInfo::ApplyLoadedData(const JsonPrefs& data, std::int64_t timestamp)
     *isFuelForInviteAvailable = data.ValueBool("IsFuelForInviteAvailable", true);
     SetInstalledVehicle(data.ValueInt("CurrentTank"));
     SetVIPExpirationDate(data.ValueInt("VipExpiration"));
-    SetIsPlayerVIP(GameData::ServerTime->UnixSeconds() < *vipExpirationDate);
     *LastSessionVipStatus = data.ValueBool("LastSessionVipStatus");
     *VipSilverRate = data.ValueFloat("VipSilverRate", *VipSilverRate);
     *VipExpRate = data.ValueFloat("VipExpRate", *VipExpRate);

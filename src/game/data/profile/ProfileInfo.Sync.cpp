@@ -206,17 +206,9 @@ void ProfileInfo::ApplyProfileChanges(const Value& changes) {
 
 void ProfileInfo::NotifyAboutChanges(bool vehiclesChanged) {
     ComputeLevel();
-    const bool isHangarReady = HangarController::IsReady();
-    // VIP players have a hangar of their own.
-    if (isHangarReady && Scenes::ActiveName() != GameData::HangarSceneName()) {
-        *VIPManager::IsHangarReloadRequired = true;
-        BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
-        Loading::LoadScene(GameData::HangarSceneName());
-        return;
-    }
     Dispatcher::Send(EventId::ProfileMoneyChange, EventInfo_II(*gold, *silver));
     if (vehiclesChanged) Dispatcher::Send(EventId::ShopInfoLoadedFromServer);
-    if (isHangarReady) Dispatcher::Send(EventId::ProfileInfoLoadedFromServer);
+    if (HangarController::IsReady()) Dispatcher::Send(EventId::ProfileInfoLoadedFromServer);
 }
 
 } // namespace game

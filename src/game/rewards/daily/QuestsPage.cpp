@@ -20,11 +20,12 @@ namespace game {
 using namespace engine;
 
 void QuestsPage::Create() {
-    Dispatcher::Subscribe(EventId::ProfileInfoLoadedFromServer, On<&QuestsPage::OnProfileLoaded>(this));
+    for (const EventId id : {EventId::ProfileInfoLoadedFromServer, EventId::VipStatusUpdated}) {
+        Dispatcher::Subscribe(id, On<&QuestsPage::OnProfileLoaded>(this));
+    }
     btnReceiveAllQuestsReward->SetActivated(false);
     btnReceiveAllQuestsReward->Object().Get<Ui2dItem>()->OnClick.Add(On<&QuestsPage::ReceiveStreakReward>(this));
     btnBack->OnClick.Add(On<&GUIPager::Back>());
-    questsVipItems->SetActive(ProfileInfo::IsPlayerVIP());
     const BQ::Models::QuestsOptionsModel questsOptionsModel(*GameData::questsOptionsDict);
     if (questsOptionsModel.Reward) allQuestsReward->SetPrice(*questsOptionsModel.Reward);
 }
@@ -61,6 +62,7 @@ void QuestsPage::Hide() { Dispatcher::Unsubscribe(EventId::TimerTick, On<&Quests
 void QuestsPage::ReceiveStreakReward() { ReceiveReward(std::nullopt, *btnReceiveAllQuestsReward); }
 
 void QuestsPage::CreateOrUpdateItems() {
+    questsVipItems->SetActive(ProfileInfo::IsPlayerVIP());
     if (!questsModel || !questsModel->Quests) return;
     btnReceiveAllQuestsReward->SetActivated(IsStreakClaimable());
     factory->DestroyAll();

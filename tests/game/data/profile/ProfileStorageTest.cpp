@@ -9,7 +9,6 @@
 #include "game/rewards/SpecialMarketOfferData.h"
 #include "game/shop/BankKits.h"
 #include "game/shop/BrimvaleProduct.h"
-#include "game/shop/VIPManager.h"
 #include "game/social/SocialSettings.h"
 #include "support/GameFixture.h"
 
@@ -222,20 +221,6 @@ TEST_F(ProfileStorageTest, ChangesAndTheirNotices) {
     Change(R"({"IsFuelForInviteAvailable": false})");
     EXPECT_EQ(listener.invites, 2);
     EXPECT_THAT(Heard(), ElementsAre("FriendInviteSuccess"));
-}
-
-/// The hangar is another one for VIP players: it is loaded anew and tells the news itself.
-TEST_F(ProfileStorageTest, ChangesInTheWrongHangar) {
-    *GameData::ServerDataReceived = true;
-    auto& hangar = app.Create("Hangar").Add<HangarController>();
-    Listen({EventId::ProfileMoneyChange});
-    Change(R"({"Gold": 9})");
-    EXPECT_EQ(Heard().size(), 1u);
-    EXPECT_FALSE(*VIPManager::IsHangarReloadRequired);
-    hangar.IsInitialized = true;
-    Change(R"({"Gold": 10})");
-    EXPECT_TRUE(Heard().empty());
-    EXPECT_TRUE(*VIPManager::IsHangarReloadRequired);
 }
 
 TEST_F(ProfileStorageTest, RefuelsByTheTimeAway) {

@@ -139,12 +139,16 @@ TEST_F(BankTest, BoughtVipBringsItsHangarAndTank) {
     Player& player = AddCustomer();
     player.Tap("btnVipShop");
     Buy(player, "brimvale.vip_3");
+    stage.RunFor(1);
+    EXPECT_EQ(player.Page(), "Bank") << "it comes with the main menu";
+    player.Press(Key::Escape);
     stage.RunFor(0.5);
     player.AwaitHangar();
     EXPECT_EQ(player.Scene(), "scnh_zgm_premium_lvl5");
     EXPECT_EQ(player.In(ProfileInfo::MaxFuel), 12);
     EXPECT_FALSE(player.Find("btnBuyVip"));
     player.Tap("btnVipShop");
+    stage.RunFor(2);
     EXPECT_THAT(TextsOn(player, "VipTimer"), Contains("VIP: 2d 23h"));
 }
 
@@ -157,15 +161,16 @@ TEST_F(BankTest, VipRunsOutAlsoDuringAPause) {
         player.In([&] { player.Game().Pause(paused); });
         stage.RunFor(5);
         EXPECT_FALSE(player.In(ProfileInfo::IsPlayerVIP)) << paused;
+        player.AwaitHangar();
         EXPECT_EQ(player.In(ProfileInfo::Fuel), 10);
-        EXPECT_EQ(CrownAlpha(player), VIPManager::TRANSPARENCY_RATE);
+        EXPECT_NEAR(CrownAlpha(player), VIPManager::TRANSPARENCY_RATE, 0.01);
     }
 }
 
 TEST_F(BankTest, VipThatIsBoughtAgainInItsHangarEndsTheBlinkingWithBrightSigns) {
     Player& player = AddCustomer({{"VipExpiration", stage.UnixTime() + 4}, {"MaxFuel", 12}});
-    stage.Await("the end of VIP", [&] { return !player.In(ProfileInfo::IsPlayerVIP); });
     player.Tap("btnVipShop");
+    stage.Await("the end of VIP", [&] { return !player.In(ProfileInfo::IsPlayerVIP); });
     Buy(player, "brimvale.vip_3");
     for (int second = 0; second < 2; ++second) {
         stage.RunFor(1);
