@@ -121,6 +121,22 @@ int RunDeveloperScene(const Options& options) {
     return SaveScreenshot(options);
 }
 
+/// The way to a page or a picture, without a player.
+int ShowHangar(engine::App& app, const Options& options, Clock::time_point start) {
+    if (!PlayUntilHangar(app, start)) return 1;
+    if (!options.screenshot.empty())
+        engine::PlayInRealTime(app, [] { return !game::BrimvaleSplashScreen::IsShowed(); });
+    if (!options.page.empty()) {
+        game::GUIPager::SetActivePage(options.page);
+        app.RunFor(0.5);
+        if (game::GUIPager::ActivePageName() != options.page) {
+            std::fprintf(stderr, "there is no page %s\n", options.page.c_str());
+            return 1;
+        }
+    }
+    return SaveScreenshot(options);
+}
+
 int Run(const Options& options, Clock::time_point start) {
     if (!options.scene.empty()) return RunDeveloperScene(options);
     const engine::Value settings = server::ReadSettings(options.settings.value_or("settings/local.json"));
@@ -136,26 +152,23 @@ int Run(const Options& options, Clock::time_point start) {
         }
         addresses = {servers->Address(), servers->RoomsAddress()};
     }
-    engine::App app(ForThisMachine(gathmor::GameOptions(data), options));
-    const engine::App::Scope scope(app);
-    Prepare(app, options);
-    gathmor::OpenGame(settings, addresses);
-    if (!options.endsInHangar) {
+    // The window outlives a game that begins anew.
+    std::shared_ptr<engine::Display> window;
+    std::optional<engine::Screen> screen;
+    for (bool startsAnew = true; startsAnew;) {
+        engine::App app(ForThisMachine(gathmor::GameOptions(data), options));
+        const engine::App::Scope scope(app);
+        app.Use<engine::FormerDisplay>().display = std::exchange(window, nullptr);
+        Prepare(app, options);
+        gathmor::OpenGame(settings, addresses);
+        if (screen) engine::Screen::Current() = *screen;
+        if (options.endsInHangar) return ShowHangar(app, options, start);
         engine::PlayInRealTime(app);
-        return 0;
+        startsAnew = app.Use<engine::Device>().startsAnew;
+        window = app.Use<engine::Rendering>().SharedDisplay();
+        screen = engine::Screen::Current();
     }
-    if (!PlayUntilHangar(app, start)) return 1;
-    if (!options.screenshot.empty())
-        engine::PlayInRealTime(app, [] { return !game::BrimvaleSplashScreen::IsShowed(); });
-    if (!options.page.empty()) {
-        game::GUIPager::SetActivePage(options.page);
-        app.RunFor(0.5);
-        if (game::GUIPager::ActivePageName() != options.page) {
-            std::fprintf(stderr, "there is no page %s\n", options.page.c_str());
-            return 1;
-        }
-    }
-    return SaveScreenshot(options);
+    return 0;
 }
 
 } // namespace

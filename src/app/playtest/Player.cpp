@@ -117,7 +117,11 @@ void Player::ConnectToGameServer() {
 }
 
 void Player::Frame(double seconds) {
-    if (!app || isFrozen || app->HasQuit()) return;
+    if (!app || isFrozen) return;
+    if (app->HasQuit()) {
+        if (!app->Use<Device>().startsAnew) return;
+        Restart();
+    }
     const App::Scope scope(*app);
     if (*game::ProfileInfo::profileId != 0) accountId = *game::ProfileInfo::profileId;
     if (beforeFrame) beforeFrame();

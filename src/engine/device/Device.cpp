@@ -99,6 +99,11 @@ bool Device::OpenUrl(const std::string& url) {
 
 bool Device::Quit() { return App::Current().Quit(); }
 
+bool Device::Restart() {
+    if (App::Current().HasQuit()) return false;
+    return Current().startsAnew = Quit();
+}
+
 bool Device::IsPackageInstalled(std::string_view name) {
     const auto& packages = Facts().installedPackages;
     return std::find(packages.begin(), packages.end(), name) != packages.end();

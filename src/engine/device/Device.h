@@ -23,11 +23,14 @@ public:
     static bool OpenUrl(const std::string& url);
     /// Raises the quit notice, which a handler may cancel. True when the game ends.
     static bool Quit();
+    /// The same, and the program makes a new App in place of this one, in the same window.
+    static bool Restart();
     static bool IsPackageInstalled(std::string_view name);
     /// False when it is not installed.
     static bool LaunchPackage(std::string_view name);
 
     DeviceFacts facts;
+    bool startsAnew = false; ///< once the App has quit
     std::vector<std::string> openedUrls;
     std::vector<std::string> launchedPackages;
 };

@@ -11,7 +11,9 @@ Rendering& Current() { return App::Current().Use<Rendering>(); }
 } // namespace
 
 Rendering::Rendering() {
-    if (App::Current().options.hasDisplay) display = Display::Open();
+    if (!App::Current().options.hasDisplay) return;
+    display = std::exchange(App::Current().Use<FormerDisplay>().display, nullptr);
+    if (!display) display = Display::Open();
 }
 Rendering::~Rendering() = default;
 

@@ -17,6 +17,12 @@ class Display;
 class Light;
 class LodGroup;
 
+/// The window of an App that has ended. The next one in its place gets it before its first use of `Rendering`, which
+/// opens a new one otherwise.
+struct FormerDisplay : Service {
+    std::shared_ptr<Display> display;
+};
+
 /// What one App shows: its cameras, everything that they can see, and what materials share.
 class Rendering : public Service {
 public:
@@ -39,6 +45,7 @@ public:
 
     /// None when nobody watches.
     Display* GetDisplay() const { return display.get(); }
+    const std::shared_ptr<Display>& SharedDisplay() const { return display; }
     bool drawsEachFrame = true; ///< otherwise the display draws only the pictures that are asked for
     /// What is visible for this camera now.
     /// In another frustum than its own: those that throw shadows into its view, at its own levels of detail.
@@ -73,7 +80,7 @@ private:
     template <class Visit>
     void ForEachSeen(const Camera& camera, const Frustum& frustum, Visit visit);
 
-    std::unique_ptr<Display> display;
+    std::shared_ptr<Display> display;
     std::vector<Look> looks; ///< of the last frame. What they met is worked out only when somebody asks
     bool areRequestsOver = false;
 };

@@ -35,7 +35,8 @@ void Register(Call& call) {
     call.accounts.PutLetter(call.account, fmt::format("To: {}\n\nYour password is {}\n", email, password->text));
 }
 
-/// The device goes over to the account that it names, with the running session.
+/// The device gets an id that opens the account. The running session goes over at once, unless the game keeps it for
+/// the present account: such a game starts anew when it has heard of the id.
 void Login(Call& call) {
     auto account = call.accounts.FindByEmail(call.Field("email"));
     const std::string password = call.Field("password");
@@ -43,7 +44,7 @@ void Login(Call& call) {
     if (!account || !(isHis || TakeNewPassword(call, *account, password)))
         return call.Fail(ServerError::InvalidParameters);
     if (account->isBanned) return call.Fail(ServerError::PlayerBanned);
-    if (account->id != call.account.id) {
+    if (account->id != call.account.id && call.Field("keepsSession").empty()) {
         if (!ComesFromItsDevice(call)) return call.Fail(ServerError::InvalidParameters);
         account->sessionKey = std::exchange(call.account.sessionKey, "");
         call.accounts.Save(call.account); // first: a session belongs to one account

@@ -153,12 +153,12 @@ protected:
         ASSERT_NE(second.In(ProfileInfo::InstalledVehicle), CIDS_ROBOT);
         OpenGameAccount(second);
         Type(second, "inputPassword", password.substr(0, 9));
-        second.Tap("btnLogin");
+        second.TapEach({"btnLogin", "btnYes"});
         EXPECT_THAT(Answer(second, "btnOk"), HasSubstr("check what you entered"));
         Type(second, "inputPassword", password.substr(9));
-        second.Tap("btnLogin");
-        AwaitPage(stage, second, "MainMenu");
-        stage.RunFor(1);
+        second.TapEach({"btnLogin", "btnYes"});
+        stage.Await("the new start", [&] { return !second.IsInHangar(); });
+        second.AwaitHangar();
         EXPECT_EQ(second.In(ProfileInfo::InstalledVehicle), CIDS_ROBOT);
         EXPECT_EQ(AccountOf(second), cidId);
         for (const auto& line : second.Game().log.lines) EXPECT_EQ(line.text.find(password), std::string::npos);

@@ -49,9 +49,7 @@ void BattleSettings::OnDestroyed() {
 
 void BattleSettings::Load() {
     const auto volume = [](const StoredSetting<float>& setting) {
-        return setting.IsStored()
-                   ? AudioDispatcher::CompressSoundVolume(setting.Read(), SOUND_VOLUME_SCROLLER_MULTIPLIER)
-                   : setting.standard;
+        return AudioDispatcher::CompressSoundVolume(setting.Read(), SOUND_VOLUME_SCROLLER_MULTIPLIER);
     };
     MusicVolume = volume(Settings::MUSIC_VOLUME);
     ChangeSoundVolume(volume(Settings::SOUND_VOLUME));

@@ -24,20 +24,27 @@ void Settings::OnNickChanged(Ui2dTextInput& input) {
 }
 
 void Settings::SetNickName(const std::string& newNickname, Callback<> successCallback) {
-    if (std::exchange(isRenaming, true)) return;
-    Http::Manager::ChangeNickName(newNickname,
-                                  With(this,
-                                       [this, success = std::move(successCallback)] {
-                                           isRenaming = false;
-                                           success();
-                                       }),
-                                  On<&Settings::OnNickRefused>(this));
+    Renaming wanted{newNickname, std::move(successCallback)};
+    if (renaming) {
+        if (renaming->name != newNickname) nextRenaming = std::move(wanted);
+        return;
+    }
+    renaming = std::move(wanted);
+    Http::Manager::ChangeNickName(newNickname, On<&Settings::OnNickAccepted>(this), On<&Settings::OnNickRefused>(this));
+}
+
+void Settings::OnNickAccepted() {
+    const Callback<> success = renaming->success;
+    renaming.reset();
+    if (const auto next = std::exchange(nextRenaming, std::nullopt)) return SetNickName(next->name, next->success);
+    success();
 }
 
 void Settings::OnNickRefused(const Http::Response& response) {
-    isRenaming = false;
+    renaming.reset();
+    if (const auto next = std::exchange(nextRenaming, std::nullopt)) return SetNickName(next->name, next->success);
     Log::Info("Change nick error: {}", NameOf(response.ServerError()));
-    nickUi2dUiTextInput->SetText(ProfileInfo::PlayerName());
+    if (std::exchange(isClosing, false) || !isOpen) nickUi2dUiTextInput->SetText(ProfileInfo::PlayerName());
     if (response.ServerError() == Http::Error::ShopPriceChanged && *GameData::changeNickPrice) {
         nickChangePrice->SetPrice(**GameData::changeNickPrice);
     } else if (response.ServerError() == Http::Error::ShopNotEnoughMoney) {

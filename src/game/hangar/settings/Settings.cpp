@@ -1,5 +1,6 @@
 #include "game/hangar/settings/Settings.h"
 
+#include "engine/device/Device.h"
 #include "engine/input/DeviceInput.h"
 #include "engine/ui2d/Ui2dSlider.h"
 #include "engine/ui2d/Ui2dTextInput.h"
@@ -23,7 +24,6 @@
 #include "game/services/analytics/DTDShortSender.h"
 #include "game/services/analytics/GAEvent.h"
 #include "game/social/pages/LinkAccountPage.h"
-#include "game/ui/MessageBox.h"
 #include "game/ui/prices/PriceRenderer.h"
 
 namespace game {
@@ -62,7 +62,7 @@ std::string Settings::SerializedTransferableSettings() {
 void Settings::Create() {
     ClaimInstance();
     if (!*GameData::ServerDataReceived) return;
-    bus.Add(EventId::SettingsSubmited, On<&Settings::OnSettingsSubmited>());
+    bus.Add(EventId::SettingsSubmited, On<&Settings::OnSettingsSubmited>(this));
     bus.Add(EventId::OnLanguageChange, On<&Settings::OnLanguageChange>(this));
     MiscTools::SetObjectsActivity(Http::Manager::GetAvailableServers().size() > 1,
                                   {Object().FindBelow("btnChooseServer")});
@@ -84,7 +84,7 @@ void Settings::Init() {
         MiscTools::SetObjectsActivity(false, {&hideMyFlag->Object(), &avatarAndFlagBtnGroup->Object()});
         *ProfileInfo::avatarOption = AvatarOption::showOnlyAvatars;
     }
-    ProfileChanged();
+    FillFields();
     AllowScreenRotation();
 }
 
@@ -124,7 +124,13 @@ std::vector<std::pair<Ui2dToggle*, bool*>> Settings::ProfileToggles() const {
     // clang-format on
 }
 
+/// What the player is typing and trying out stays.
 void Settings::ProfileChanged() {
+    isOutdated = isOpen;
+    if (!isOpen) FillFields();
+}
+
+void Settings::FillFields() {
     SetLanguage();
     *MusicVolume = AudioDispatcher::CompressSoundVolume(MUSIC_VOLUME.Read(), SOUND_VOLUME_SCROLLER_MULTIPLIER);
     ChangeSoundVolume(AudioDispatcher::CompressSoundVolume(SOUND_VOLUME.Read(), SOUND_VOLUME_SCROLLER_MULTIPLIER));
@@ -200,8 +206,15 @@ void Settings::SetSoundVolume(Ui2dSlider& scrollbar) {
 }
 
 void Settings::Show() {
+    isOpen = true;
+    isClosing = false;
     const GUIPager::Page* page = GUIPager::ActivePage();
     if (page && page->WindowData.contains("Tab")) SetTab(static_cast<Tab>(page->WindowData.GetValue("Tab").AsInt()));
+}
+
+void Settings::Hide() {
+    isOpen = isClosing = false;
+    if (std::exchange(isOutdated, false)) FillFields();
 }
 
 void Settings::SetTab(Tab tab) { tabs->SetSelectedIndex(static_cast<int>(tab)); }
@@ -228,7 +241,7 @@ void Settings::OnClick(Ui2dItem& item) {
 
 void Settings::OnChooseServerClicked() {
     ServerChooser::ClearChoose();
-    MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("msgServerChooseReseted"));
+    Device::Restart();
 }
 
 void Settings::Submit() {
@@ -238,6 +251,7 @@ void Settings::Submit() {
         SetTab(Tab::Configuration);
         return;
     }
+    isClosing = true;
     ShowLanguage();
     *PlayerName = nickUi2dUiTextInput->text;
     SaveParams();
@@ -249,6 +263,7 @@ void Settings::Submit() {
 }
 
 void Settings::SubmitForAdvancedInput() {
+    isClosing = true;
     SaveParams();
     ApplySettings();
 }
@@ -290,6 +305,8 @@ void Settings::ApplySettings() {
     Dispatcher::Send(EventId::SettingsSubmited);
 }
 
-void Settings::OnSettingsSubmited() { GUIPager::ToMainMenu(); }
+void Settings::OnSettingsSubmited() {
+    if (isClosing) GUIPager::ToMainMenu();
+}
 
 } // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -68,7 +69,7 @@ public:
     // --- Nickname (Settings.Nickname.cpp)
     /// Cuts what was typed to the longest name.
     static void OnNickChanged(engine::Ui2dTextInput& input);
-    /// Asks the server, which may charge for it. Ignored while an earlier request is on its way.
+    /// Asks the server, which may charge for it. While an earlier request is on its way the last other name waits.
     void SetNickName(const std::string& newNickname, engine::Callback<> successCallback = {});
 
     /// Drops what was not confirmed.
@@ -120,6 +121,7 @@ public:
     void Destroy() override;
     void Init() override;
     void Show() override;
+    void Hide() override;
     void ProfileChanged() override;
 
     BOOST_DESCRIBE_CLASS(Settings, (HangarPage),
@@ -139,6 +141,8 @@ private:
     void SetCalibrateBtnActivity();
     void SetLanguage();
     void ShowLanguage();
+    /// Reads all fields anew.
+    void FillFields();
     void ShowAccount();
     void SetMusicVolume(engine::Ui2dSlider& scrollbar);
     void SetSoundVolume(engine::Ui2dSlider& scrollbar);
@@ -146,11 +150,16 @@ private:
     engine::Task<> CheckVoiceDisabling();
     void SaveParams();
     static void ApplySettings();
-    static void OnSettingsSubmited();
+    void OnSettingsSubmited();
 
     void InitGraphics();
     static engine::Task<> ApplyQuality();
 
+    struct Renaming {
+        std::string name;
+        engine::Callback<> success;
+    };
+    void OnNickAccepted();
     void OnNickRefused(const Http::Response& response);
     static void ReportNickChange(GAEvent::Action action);
 
@@ -158,7 +167,10 @@ private:
     static inline engine::PerApp<int> graphicsLevel{0};
 
     BusSubscriptions bus;
-    bool isRenaming = false;
+    std::optional<Renaming> renaming, nextRenaming;
+    bool isOpen = false;
+    bool isOutdated = false; ///< the profile has changed while the page was open
+    bool isClosing = false;  ///< confirmed, and not left or opened since
 };
 
 } // namespace game

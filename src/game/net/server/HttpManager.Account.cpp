@@ -31,7 +31,8 @@ void Manager::Register(const std::string& email, const OutcomeCallback& result) 
     Send("/player/registration/register", {{"email", email}}, result);
 }
 void Manager::Login(const std::string& email, const std::string& password, const OutcomeCallback& result) {
-    Send("/player/login", {{"email", email}, {"password", password}}, result);
+    // The session stays with the present account until this game has ended: the reply may get lost.
+    Send("/player/login", {{"email", email}, {"password", password}, {"keepsSession", "1"}}, result);
 }
 void Manager::RejectNickName(const OutcomeCallback& result) { Send("/player/rejectNickName", {}, result); }
 void Manager::FuelForInvite(const OutcomeCallback& result) { Send("/shop/fuelForInvite", {}, result); }

@@ -1,10 +1,11 @@
 #include "game/social/pages/GameAccount.h"
 
-#include "engine/text/Redact.h"
+#include "engine/device/Device.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui2d/Ui2dTextInput.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
@@ -30,16 +31,14 @@ void ShowRefusal(const Http::Response& reply) {
     MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(reply.ServerError()));
 }
 
-/// Runs also when the page is gone: the server has given this device to the account by now.
+void BeginAnew() { Device::Restart(); }
+
+/// The device opens the new account from now on, and all that is shown is the former one's.
 void TakeAccount(bool success, const Http::Response& reply) {
     if (!success) return ShowRefusal(reply);
-    if (ProfileInfo::LoadProfile(reply.Prefs().Value("profile"))) {
-        if (GUIPager::HasInstance()) GUIPager::ToMainMenu();
-        return;
-    }
-    const std::string text = Redact(reply.text());
-    Log::Error("Can't load profile! result: {}", text);
-    Http::Manager::ReportStats("Login", "loadFailed", {{"response", text}});
+    const HangarController* hangar = HangarController::Instance();
+    if (hangar && !hangar->IsEnteringBattle()) return BeginAnew();
+    Dispatcher::Subscribe(EventId::AfterHangarInit, On<&BeginAnew>()); // the battle is fought to its end
 }
 
 void ConfirmRegistration(bool success, const Http::Response& reply) {
@@ -76,12 +75,29 @@ void GameAccount::OnLoginClick() {
     const bool hasEmail = IsFilledIn(*email, emailTween);
     const bool hasPassword = IsFilledIn(*password, passTween);
     if (!hasEmail || !hasPassword) return;
+    if (!ProfileInfo::PlayerEmail->empty()) return LogIn();
+    MessageBox::Show(MessageBox::Type::Question, Localizer::GetText("msgAccountWithoutEmail"),
+                     With(this, [this](MessageBox::Answer answer) {
+                         if (answer == MessageBox::Answer::Yes) LogIn();
+                     }));
+}
+
+void GameAccount::LogIn() {
     if (const auto service = SocialSettings::GetSocialService()) service->Logout();
-    Http::Manager::Login(email->text, password->text, TakeAccount);
+    if (!std::exchange(isWaiting, true)) Http::Manager::Login(email->text, password->text, Answered(TakeAccount));
+}
+
+Callback<bool, const Http::Response&> GameAccount::Answered(void (*act)(bool, const Http::Response&)) {
+    return With(&Http::Manager::Instance(),
+                [page = Ref<GameAccount>(this), act](bool success, const Http::Response& reply) {
+                    if (page) page->isWaiting = false;
+                    act(success, reply);
+                });
 }
 
 void GameAccount::OnRegisterClick() {
-    if (IsFilledIn(*email, emailTween)) Http::Manager::Register(email->text, ConfirmRegistration);
+    if (IsFilledIn(*email, emailTween) && !std::exchange(isWaiting, true))
+        Http::Manager::Register(email->text, Answered(ConfirmRegistration));
 }
 
 void GameAccount::OnPassRecoveryClick() { Http::Manager::OpenURL(Http::Manager::ROUTE_RESETPASSWORD); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/core/Handler.h"
 
 namespace engine {
 class Ui2dTextInput;
@@ -47,8 +48,13 @@ public:
                          (), ())
 
 private:
+    void LogIn();
+    /// Acts also when the page is gone.
+    engine::Callback<bool, const Http::Response&> Answered(void (*act)(bool success, const Http::Response& reply));
     void SetTitle();
     void OnPageChanged();
+
+    bool isWaiting = false; ///< for the server: one request at a time
 };
 
 } // namespace game

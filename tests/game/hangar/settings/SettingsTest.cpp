@@ -6,6 +6,7 @@
 #include "game/input/ControlsFixture.h"
 #include "game/localization/Localizer.h"
 #include "game/world/quality/QualityManager.h"
+#include "server/GameServer.h"
 
 namespace {
 
@@ -37,6 +38,7 @@ protected:
         player.Tap("inputNick");
         Play(player, Script().Type(std::string(20, '\b') + name));
     }
+    static std::string& TypedName(Player& player) { return The<Settings>(player).nickUi2dUiTextInput->text; }
     static auto InForce(Player& player) {
         return player.In([] {
             return std::tuple(std::round(*Settings::MusicVolume * 100), std::round(Settings::SoundVolume() * 100),
@@ -154,6 +156,55 @@ TEST_F(SettingsTest, TheTurningSpeedOfTheHangarCountsForTheMouse) {
     const float before = Heading(player);
     Play(player, Script().MouseShift({100, 0}), 1);
     EXPECT_NEAR(DeltaAngle(before, Heading(player)), 45, 1);
+}
+
+TEST_F(SettingsTest, ANameThatIsAcceptedLateLeavesThePlayerWhereHeIs) {
+    Player& player = OpenSettings({.profile = {{"Gold", 100}}});
+    TypeName(player, "Late");
+    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "/player/changeNickName", 0, 2});
+    player.Tap("btnSubmit");
+    player.Press(Key::Escape);
+    player.Tap("btnShopWindow");
+    stage.RunFor(3);
+    EXPECT_EQ(player.Page(), "VehicleShopWindow");
+    EXPECT_EQ(player.StoredProfile()["NickName"].AsText(), "Late");
+
+    player.GoToMainMenu();
+    player.Tap("btnSettings");
+    EXPECT_EQ(TypedName(player), "Late");
+    TypeName(player, "First");
+    player.Tap("btnSubmit");
+    TypeName(player, "Second");
+    player.Tap("btnSubmit");
+    stage.RunFor(5);
+    EXPECT_EQ(player.StoredProfile()["NickName"].AsText(), "Second");
+    EXPECT_EQ(player.Page(), "MainMenu");
+}
+
+TEST_F(SettingsTest, WhatArrivesLeavesTheOpenPageAlone) {
+    Player& player = OpenSettings();
+    const std::string name = player.In(ProfileInfo::PlayerName);
+    TypeName(player, "Half a na");
+    player.Tap("btnNextLanguage");
+    player.In([] { ProfileInfo::ApplyProfileChanges(ReadJson(R"({"Gold": 9})").value); });
+    EXPECT_EQ(TypedName(player), "Half a na");
+    EXPECT_EQ(player.In(Localizer::Language), Localizer::LocalizationLanguage::German);
+    player.Tap("btnBank");
+    player.GoToMainMenu();
+    player.Tap("btnSettings");
+    EXPECT_EQ(TypedName(player), name);
+}
+
+TEST_F(SettingsTest, ConfirmingThemWithoutAChangeLeavesTheBattlesAsLoudAsBefore) {
+    Player& untouched = AddInHangar();
+    Player& confirmed = OpenSettings();
+    confirmed.Tap("btnSubmit");
+    for (Player* each : {&untouched, &confirmed}) {
+        each->ChooseBattle("scnb_zgm_factory");
+        each->AwaitBattle();
+    }
+    EXPECT_EQ(untouched.In(Settings::SoundVolume), confirmed.In(Settings::SoundVolume));
+    EXPECT_EQ(The<BattleSettings>(untouched).MusicVolume, The<BattleSettings>(confirmed).MusicVolume);
 }
 
 } // namespace

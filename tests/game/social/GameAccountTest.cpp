@@ -1,0 +1,112 @@
+#include "engine/input/Script.h"
+#include "engine/storage/Folder.h"
+#include "game/community/Clan.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/localization/Localizer.h"
+#include "support/WholeGameFixture.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+constexpr int ANNS_ROBOT = 3;
+
+/// Ann has registered her address; Bob plays on another device, without one.
+class GameAccountTest : public WholeGameFixture {
+protected:
+    GameAccountTest() {
+        OpenPage(ann);
+        ann.Tap("btnRegister");
+        stage.Await("the letter", [&] { return !ann.Message().empty(); });
+        ann.Tap("btnOk");
+        const std::string letter =
+            Folder(stage.folder + "/server").Read(fmt::format("letters/{}.txt", AccountOf(ann))).value();
+        password = letter.substr(letter.rfind(' ') + 1, 10);
+    }
+
+    static int AccountOf(Player& player) {
+        return player.In([] { return *ProfileInfo::profileId; });
+    }
+    static std::string Text(Player& player, const char* key) {
+        return player.In([&] { return Localizer::GetText(key); });
+    }
+    void Type(Player& player, const std::string& field, const std::string& text) {
+        player.Tap(field);
+        player.Play(Script().Type(std::string(40, '\b') + text));
+        stage.RunFor(0.1);
+    }
+    /// With Ann's address typed in.
+    void OpenPage(Player& player) {
+        player.TapEach({"btnSettings", "btnOpenLinkAccountPage", "btnGameAccount"});
+        Type(player, "inputEmail", "ann@example.com");
+    }
+    /// As Ann.
+    void LogIn(Player& player) {
+        OpenPage(player);
+        Type(player, "inputPassword", password);
+        player.Tap("btnLogin");
+    }
+
+    Player& ann = AddInHangar({.vehicle = ANNS_ROBOT});
+    Player& bob = AddInHangar({.profile = {{"Silver", 777}}});
+    std::string password;
+};
+
+TEST_F(GameAccountTest, WhoWouldLoseHisAccountIsAskedAndNoSendsNothing) {
+    const int account = AccountOf(bob);
+    LogIn(bob);
+    EXPECT_EQ(bob.Message(), Text(bob, "msgAccountWithoutEmail"));
+    bob.Tap("btnNo");
+    stage.RunFor(2);
+    EXPECT_EQ(AccountOf(bob), account);
+    EXPECT_EQ(ann.Message(), "");
+    bob.Restart();
+    bob.AwaitHangar();
+    EXPECT_EQ(AccountOf(bob), account);
+}
+
+TEST_F(GameAccountTest, ALoginBeginsTheGameAnewAndTheOtherDeviceComesBackOnlyWhenItsPlayerWants) {
+    LogIn(bob);
+    bob.Tap("btnYes");
+    stage.Await("the new start", [&] { return !bob.IsInHangar(); });
+    bob.AwaitHangar();
+    EXPECT_EQ(AccountOf(bob), AccountOf(ann));
+    EXPECT_EQ(bob.In(ProfileInfo::InstalledVehicle), ANNS_ROBOT);
+
+    for (Player* each : {&ann, &bob, &ann}) {
+        each->Tap("btnSettings");
+        each->Tap("btnSubmit"); // saves
+        stage.Await("the news", [&] { return !each->Message().empty(); });
+        EXPECT_EQ(each->Message(), Text(*each, "msgPlayedElsewhere"));
+        stage.RunFor(20);
+        EXPECT_EQ(each->Message(), Text(*each, "msgPlayedElsewhere"));
+        each->Tap("btnOk");
+        stage.Await("the new start", [&] { return !each->IsInHangar(); });
+        each->AwaitHangar();
+    }
+    ExcuseErrors("PlayerUnknownToken");
+}
+
+TEST_F(GameAccountTest, ALoginWhoseReplyIsLostChangesNothing) {
+    const int account = AccountOf(bob);
+    LogIn(bob);
+    bob.losesReplies = true;
+    bob.Tap("btnYes");
+    stage.Await(
+        "the end of the request", [&] { return !bob.Message().empty(); }, 70);
+    bob.losesReplies = false;
+    bob.GoToMainMenu();
+    bob.TapEach({"btnSettings", "btnNextLanguage", "btnSubmit"});
+    stage.RunFor(1);
+    EXPECT_EQ(AccountOf(bob), account);
+    EXPECT_EQ(bob.StoredProfile()["Silver"].AsInt(), 777);
+    EXPECT_EQ(bob.DifferenceToAccount(), "");
+    EXPECT_EQ(ann.DifferenceToAccount(), "");
+
+    LogIn(bob);
+    bob.Tap("btnYes");
+    stage.Await("Ann's account", [&] { return AccountOf(bob) == AccountOf(ann); });
+}
+
+} // namespace
