@@ -60,7 +60,7 @@ void WriteMessage(Call& call, const std::string& room) {
     const std::string message = call.Field("message");
     if (PlayerLevel(call) < ChatOption(call, "minAccessLevel").AsInt())
         return call.Fail(ServerError::InvalidParameters);
-    if (message.empty() || !IsPlainLine(message, LONGEST_CHAT_LINE) || HasWrittenTooMuch(call))
+    if (IsBlank(message) || !IsPlainLine(message, LONGEST_CHAT_LINE) || HasWrittenTooMuch(call))
         return call.Fail(ServerError::InvalidChatMessage);
     call.database.Run("INSERT INTO chatMessages (room, account, time, message, isModerator) VALUES (?, ?, ?, ?, ?)",
                       {room, call.account.id, call.now, message, PrivilegeOf(call.account) > 0});
@@ -78,7 +78,11 @@ void ReplyWithCountryRoom(Call& call, std::int64_t lastId) {
                      {"messages", MessagesOf(call, CountryRoomKey(call), lastId)}};
 }
 
-void GetMessages(Call& call) { ReplyWithCountryRoom(call, call.Number("country")); }
+void GetMessages(Call& call) {
+    ReplyWithCountryRoom(call, call.Number("country"));
+    const auto clan = ClanOf(call.database, call.account.id);
+    call.reply["clanId"] = clan ? clan->id : 0; // others may have changed it
+}
 
 /// The game shows a notice for every reply that tells of a ban, so a banned player hears of it only when he writes.
 void SetMessage(Call& call) {

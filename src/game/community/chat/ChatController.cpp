@@ -71,9 +71,7 @@ bool ChatController::Merge(const Models::Room& room, ChatPage& page) {
         page.AddChatMessage(message);
         page.lastId = message.Id;
     }
-    if (room.type == ChatRoom::Clan) {
-        for (const Models::Request& request : room.Requests) page.AddRequestToJoinClan(request);
-    }
+    if (room.type == ChatRoom::Clan) page.ShowRequestsToJoinClan(room.Requests);
     return page.lastId != lastIdBefore;
 }
 

@@ -43,8 +43,14 @@ void ChatItemRequestToJoinClan::Answer(const char* path, const char* doneKey, co
         MessageBox::Show(MessageBox::Type::Info, Localizer::GetText(doneKey, Verbatim(player.NickName)));
         Destroy(Object());
     };
-    const auto failed = [verb](const Http::Response& response) {
-        Log::Error("Can't {} request to join clan. Error: {}", verb, response.error());
+    const auto failed = [this, verb](const Http::Response& response) {
+        const Http::Error error = response.ServerError();
+        if (error == Http::Error::InternalInvalidParameters) return Destroy(Object()); // it was answered elsewhere
+        if (response.IsRefusal()) {
+            MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(error));
+        } else {
+            Log::Error("Can't {} request to join clan. Error: {}", verb, response.error());
+        }
     };
     Http::Manager::StartForPlayer(post, With(this, done), With(this, failed));
 }

@@ -14,6 +14,7 @@ public:
     engine::Ref<engine::Ui2dItem> btnCancelUiItem = engine::needed;
 
     void Init(const Models::Request& shown);
+    const Models::Request& Request() const { return request.value(); }
     void OnApproveClanRequest();
     void OnRejectClanRequest();
 

@@ -12,6 +12,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/net/server/HttpManager.h"
+#include "game/ui/MessageBox.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 #include "game/ui/panels/RightPanel.h"
 
@@ -22,17 +23,6 @@ using namespace engine;
 namespace {
 
 int OwnClanId() { return ProfileInfo::Clan() ? ProfileInfo::Clan()->Id : 0; }
-
-void OnPollFailed(const Http::Response& response) {
-    BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
-    Log::Error("Can't load chat data. Error: {}", response.error());
-    Log::Error("Result text: {}", Redact(response.text()));
-}
-
-void OnSendFailed(const Http::Response& response) {
-    BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
-    Log::Error("Can't send message to our server. Error: {}", response.error());
-}
 
 } // namespace
 
@@ -102,8 +92,34 @@ Callback<const Http::Response&> ChatManager::Receiver(ChatRoom room) {
     return With(this, [this, room, clanId = OwnClanId()](const Http::Response& response) {
         const bool isOfFormerClan = room == ChatRoom::Clan && clanId != OwnClanId();
         if (!isOfFormerClan) ChatDataLoaded(response, room);
+        if (room == ChatRoom::Unspecified) CheckClan(response.Prefs().ValueInt("clanId", OwnClanId()));
         BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
     });
+}
+
+void ChatManager::OnPollFailed(const Http::Response& response) {
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+    if (response.ServerError() == Http::Error::PlayerNotInClan) return CheckClan(0);
+    Log::Error("Can't load chat data. Error: {}", response.error());
+    Log::Error("Result text: {}", Redact(response.text()));
+}
+
+void ChatManager::OnSendFailed(const Http::Response& response) {
+    BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+    if (response.ServerError() == Http::Error::PlayerNotInClan) return CheckClan(0);
+    if (response.IsRefusal()) {
+        MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(response.ServerError()));
+    } else {
+        Log::Error("Can't send message to our server. Error: {}", response.error());
+    }
+}
+
+void ChatManager::CheckClan(int clanId) {
+    if (clanId == OwnClanId() || std::exchange(isLoadingClan, true)) return;
+    if (clanId == 0) {
+        MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(Http::Error::PlayerNotInClan));
+    }
+    ProfileInfo::SaveToServer(With(this, [this] { isLoadingClan = false; }));
 }
 
 void ChatManager::ChatDataLoaded(const Http::Response& response, ChatRoom receivedFor) {
@@ -116,14 +132,14 @@ void ChatManager::LoadChatMessages() {
     for (const ChatRoom room : ValuesOf<ChatRoom>()) AddLastId(*request, Lower(NameOf(room)), room);
     const auto start =
         std::exchange(isJustOpened, false) ? Http::Manager::StartForPlayer : Http::Manager::StartAsyncRequest;
-    start(request, Receiver(ChatRoom::Unspecified), With(this, OnPollFailed));
+    start(request, Receiver(ChatRoom::Unspecified), On<&ChatManager::OnPollFailed>(this));
     if (ProfileInfo::Clan()) LoadClanMessages();
 }
 
 void ChatManager::LoadClanMessages() {
     const auto request = Http::Manager::CreateRequest("/chat/getClanMessages");
     AddLastId(*request, "clan", ChatRoom::Clan);
-    Http::Manager::StartAsyncRequest(request, Receiver(ChatRoom::Clan), With(this, OnPollFailed));
+    Http::Manager::StartAsyncRequest(request, Receiver(ChatRoom::Clan), On<&ChatManager::OnPollFailed>(this));
 }
 
 void ChatManager::SendChatMessage(const std::string& message, ChatRoom room) {
@@ -133,7 +149,7 @@ void ChatManager::SendChatMessage(const std::string& message, ChatRoom room) {
     request->Form.Add("message", message);
     AddLastId(*request, "lastMessageId", room);
     BrimvaleSplashScreen::SetActiveWaitingIndicator(true);
-    Http::Manager::StartForPlayer(request, Receiver(room), With(this, OnSendFailed));
+    Http::Manager::StartForPlayer(request, Receiver(room), On<&ChatManager::OnSendFailed>(this));
 }
 
 } // namespace game

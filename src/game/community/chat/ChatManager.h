@@ -32,7 +32,7 @@ public:
 
     void LoadChatMessages();
     void LoadClanMessages();
-    /// A failure is only logged.
+    /// A refusal is told.
     void SendChatMessage(const std::string& message, ChatRoom room);
     void ChatDataLoaded(const Http::Response& response, ChatRoom receivedFor);
     void OnChatButtonClicked();
@@ -51,10 +51,15 @@ private:
     /// Nothing while the room's page has no message.
     void AddLastId(Http::Request& request, const std::string& field, ChatRoom room) const;
     engine::Callback<const Http::Response&> Receiver(ChatRoom room);
+    void OnPollFailed(const Http::Response& response);
+    void OnSendFailed(const Http::Response& response);
+    /// Others take the player into a clan and remove him: the profile is then loaded.
+    void CheckClan(int clanId);
 
     engine::Ref<ChatController> chatController;
     bool firstInvocation = true;
     bool isJustOpened = false;
+    bool isLoadingClan = false;
 };
 
 } // namespace game

@@ -31,8 +31,16 @@ void ChatPage::AddChatMessage(const Models::Message& message) {
     RestorePosition();
 }
 
+void ChatPage::ShowRequestsToJoinClan(const std::vector<Models::Request>& waiting) {
+    for (const auto* item : Object().GetAllBelow<ChatItemRequestToJoinClan>(true)) {
+        if (std::ranges::count(waiting, item->Request()) == 0) Destroy(item->Object());
+    }
+    for (const Models::Request& request : waiting) {
+        if (std::ranges::count(requests, request) == 0) AddRequestToJoinClan(request);
+    }
+}
+
 void ChatPage::AddRequestToJoinClan(const Models::Request& request) {
-    if (std::ranges::find(requests, request) != requests.end()) return;
     ChatItem* item = ChatItem::Create(*this, controller->requestToJoinClanTemplate.Get());
     if (item) static_cast<ChatItemRequestToJoinClan*>(item)->Init(request);
     requests.push_back(request);

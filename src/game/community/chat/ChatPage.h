@@ -21,8 +21,8 @@ public:
     static ChatPage& Create(ChatRoom room, ChatController& controller);
 
     void AddChatMessage(const Models::Message& message);
-    /// Nothing for one that is shown already.
-    void AddRequestToJoinClan(const Models::Request& request);
+    /// Those that wait for an answer; others have got one elsewhere.
+    void ShowRequestsToJoinClan(const std::vector<Models::Request>& waiting);
     void AddJoinClanMessage();
 
     void Reposition() { scrollToMessage = true; }
@@ -39,6 +39,8 @@ public:
     engine::Ref<engine::Ui2dContainer> containerSizer;
 
 private:
+    void AddRequestToJoinClan(const Models::Request& request);
+
     bool scrollToMessage = false;
     float oldContentLength = 0;
 };

@@ -13,6 +13,7 @@ ENUM(Animation, int, ChangePlace = 0, TransitionNumbers = 1)
 struct LeaderboardItem {
     int place = 0;
     int score = 0;
+    int clan = 0; ///< the player's at that time; 0 without one
 
     std::string ToString() const;
 };

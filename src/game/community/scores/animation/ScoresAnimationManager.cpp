@@ -23,7 +23,14 @@ namespace {
 
 LeaderboardItem StandingOf(const ScoresItem& row) {
     const auto* scored = dynamic_cast<const ICanHazScore*>(&row);
-    return {row.Place(), scored ? scored->Score().value_or(0) : 0};
+    return {row.Place(), scored ? scored->Score().value_or(0) : 0, ProfileInfo::Clan() ? ProfileInfo::Clan()->Id : 0};
+}
+
+/// Not when the place before was that of another clan.
+bool IsClimb(const LeaderboardDelta& delta) {
+    const bool isSame =
+        delta.area != ScoresController::CLANS || delta.oldLeaderboardItem.clan == delta.newLeaderboardItem.clan;
+    return isSame && delta.PlaceDelta() >= 1;
 }
 
 const ScoresItem* OwnRowAmongFriends() {
@@ -106,7 +113,7 @@ ScoresAnimationManager::Deltas ScoresAnimationManager::LeaderboardDeltas() {
     }
     if (const ScoresItem* row = OwnRowAmongFriends(); row && *oldFriendsLeaderboardItem)
         deltas.push_back({"", ScoresController::FRIENDS, **oldFriendsLeaderboardItem, StandingOf(*row)});
-    std::erase_if(deltas, [](const LeaderboardDelta& delta) { return delta.PlaceDelta() < 1; });
+    std::erase_if(deltas, [](const LeaderboardDelta& delta) { return !IsClimb(delta); });
     return deltas;
 }
 

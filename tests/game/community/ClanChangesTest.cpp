@@ -1,0 +1,73 @@
+#include "game/community/ClansManager.h"
+#include "game/community/CommunityFixture.h"
+#include "game/data/profile/ProfileInfo.h"
+
+namespace {
+
+using namespace game;
+using testing::ElementsAre;
+
+/// Clans change on the web pages while the games run.
+class ClanChangesTest : public CommunityFixture {
+protected:
+    ClanChangesTest(std::string_view options = "{}") : CommunityFixture(options) { FoundClan(ann, "Iron Wolves"); }
+
+    static std::string ClanName(Player& player) {
+        return player.In([] { return ProfileInfo::Clan() ? ProfileInfo::Clan()->Name : ""; });
+    }
+    void OpenOwnClan() {
+        ann.In([] { ClansManager::Instance()->OpenClansWebPage(); });
+    }
+    int Account(Player& player) {
+        return player.In([] { return *ProfileInfo::profileId; });
+    }
+
+    Player& ann = AddInChat("Ann");
+    Player& bob = AddInChat("Bob");
+};
+
+TEST_F(ClanChangesTest, WhoIsTakenInOrRemovedOnThePageHearsOfItInTheChat) {
+    ApplyToFirstClan(bob);
+    stage.RunFor(POLL);
+    EXPECT_TRUE(ann.Find("btnApprove"));
+    OpenOwnClan();
+    PostInBrowser(ann, {{"approve", "1"}});
+    stage.RunFor(POLL);
+    EXPECT_FALSE(ann.Find("btnApprove"));
+    EXPECT_EQ(ClanName(bob), "Iron Wolves");
+    EXPECT_EQ(bob.Message(), "");
+
+    OpenOwnClan();
+    PostInBrowser(ann, {{"remove", std::to_string(Account(bob))}});
+    bob.Say("Anybody here?");
+    EXPECT_EQ(Answer(bob, "btnOk"), "You are in no clan.");
+    stage.RunFor(POLL);
+    EXPECT_EQ(bob.Message(), "");
+    EXPECT_EQ(ClanName(bob), "");
+}
+
+class FullClanTest : public ClanChangesTest {
+protected:
+    FullClanTest() : ClanChangesTest(R"({"ClanSettings": {"maxMembers": 2}})") {}
+};
+
+TEST_F(FullClanTest, AFullClanSaysSo) {
+    Player& cid = AddInChat("Cid");
+    for (Player* each : {&bob, &cid}) ApplyToFirstClan(*each);
+    stage.RunFor(POLL);
+    ann.Tap("btnApprove");
+    Answer(ann, "btnOk");
+    ann.Tap("btnApprove");
+    EXPECT_EQ(Answer(ann, "btnOk"), "The clan is full.");
+    EXPECT_TRUE(ann.Find("btnApprove"));
+}
+
+TEST_F(ClanChangesTest, ALineOfBlanksIsNotSent) {
+    ann.Tap("Row/Country");
+    ann.Say("   ");
+    stage.RunFor(1);
+    EXPECT_TRUE(Lines(ann).empty());
+    if (!ann.Message().empty()) ann.Tap("btnOk");
+}
+
+} // namespace
