@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/math/Numbers.h"
+#include "server/economy/Catalogue.h"
 
 namespace server {
 
@@ -81,6 +82,19 @@ void Garage::EndRents(Value::Table& vehicle, Bodykits kind) {
     if (std::erase_if(vehicle[kind.owned].EditList(), isOver) == 0) return;
     hasMovedOn = true;
     if (!Rents(vehicle, kind, vehicle[kind.installed].AsInt())) vehicle[kind.installed] = 0;
+}
+
+void InstallKnownVehicle(Call& call) {
+    const auto isKnown = [&](int id) { return static_cast<bool>(CatalogueEntry(call, "tanks", id)); };
+    if (isKnown(call.Profile("CurrentTank").AsInt())) return;
+    const Value::Table& owned = call.Profile("Tanks").AsTable();
+    const auto other =
+        std::ranges::find_if(owned, [&](const auto& vehicle) { return isKnown(vehicle.second["tankId"].AsInt()); });
+    const int id = (other == owned.end() ? call.content.newProfile["CurrentTank"] : other->second["tankId"]).AsInt();
+    Garage garage(call);
+    garage.Add(id);
+    garage.Save();
+    call.Change("CurrentTank", id);
 }
 
 } // namespace server

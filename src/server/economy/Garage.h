@@ -49,4 +49,8 @@ private:
     bool hasMovedOn = false;
 };
 
+/// When the catalogue no longer has the installed vehicle, another one of the player's takes its place, or a new
+/// player's first one.
+void InstallKnownVehicle(Call& call);
+
 } // namespace server

@@ -89,6 +89,7 @@ Value NewsOfVersions(const Call& call) {
 void LoadOptions(Call& call) {
     ForgetTheFuture(call);
     StartDay(call);
+    InstallKnownVehicle(call);
     DeliverNotifications(call);
     OfferKits(call);
     call.reply.erase("profileChanges"); // the first save brings the whole profile

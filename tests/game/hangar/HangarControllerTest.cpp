@@ -171,8 +171,8 @@ TEST_F(HangarControllerTest, CountsClicksInTheFirstSessionOfTheDay) {
     hangar.EnterBattle(MapId::scnb_zgm_farm); // refused, and counted
     GoToBattleClickCounter::Launch();
     EXPECT_EQ(GoToBattleClickCounter::Current(), 2);
+    *GameData::ServerTime = GameData::CorrectedDateTime();
     Prefs::SetInt("DailySessions", 1);
-    Prefs::SetInt("LastSessionDay", 1 << 20);
     SessionsCounter::RegisterNewSession();
     EXPECT_EQ(GoToBattleClickCounter::Current(), 0) << "the second session";
     GoToBattleClickCounter::Launch();

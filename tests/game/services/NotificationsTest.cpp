@@ -73,6 +73,24 @@ TEST_F(NotificationsTest, MessagesShowInTurnAndEachPressIsReportedOnce) {
     EXPECT_THAT(player.StoredProfile()["Notifications"].AsList(), IsEmpty());
 }
 
+/// Their pages come right after the start, and the battle after them.
+TEST_F(NotificationsTest, AMessageWaitsForTheEndOfTheFirstLessons) {
+    Player& player = AddInHangar(
+        {.profile = {
+             {"CompletedTutorials", Value::Table{{"battleTutorial", true}, {"reward", true}, {"enterName", true}}},
+             {"Experience", 0},
+             {"LastLevelUpAward", 1},
+             {"Notifications", ReadJson(R"([{"id": 1, "header": "One", "buttons": [{}]}])").value}}});
+    stage.RunFor(2);
+    EXPECT_EQ(Title(player), "");
+    player.ChooseBattle("scnb_zgm_factory");
+    player.AwaitBattle();
+    player.Restart();
+    player.AwaitHangar();
+    stage.RunFor(2);
+    EXPECT_EQ(Title(player), "One");
+}
+
 TEST_F(NotificationsTest, AnActionLeadsWhereItSaysAndBackLeadsToTheMenu) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({"type": "Page", "value": "4"})", "VehicleShopWindow"},

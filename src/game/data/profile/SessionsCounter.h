@@ -13,9 +13,12 @@ public:
 
     /// Once for each run, when the server's time is known.
     static void RegisterNewSession();
-    static int DailySessions() { return (*dailySessions).value_or(0); }
+    /// A run that goes on past midnight is the first one of the new day.
+    static int DailySessions();
 
 private:
+    static void Note(int day, int sessions);
+
     static inline engine::PerApp<std::optional<int>> dailySessions;
 };
 

@@ -46,7 +46,7 @@ public:
 
     BOOST_DESCRIBE_CLASS(DailyBonusPage, (HangarPage),
                          (factory, header, header_firstStringColor, header_playEverydayColor, header_gameNameColor,
-                          header_toGetBonusColor, toggleButtonsActivator, OnTakeBonusClick, OnClick),
+                          header_toGetBonusColor, toggleButtonsActivator, OnTakeBonusClick, OnClick, OpenOrUpdate),
                          (), ())
 
 private:

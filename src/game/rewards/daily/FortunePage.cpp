@@ -57,6 +57,7 @@ void FortunePage::Create() {
     for (const EventId id : {EventId::TimerTick, EventId::ProfileInfoLoadedFromServer}) {
         Dispatcher::Subscribe(id, On<&FortunePage::UpdateElements>(this));
     }
+    Dispatcher::Subscribe(EventId::OnLanguageChange, On<&FortunePage::UpdateSectors>(this));
 }
 
 void FortunePage::Init() {
@@ -64,6 +65,10 @@ void FortunePage::Init() {
     Value::List sectors;
     for (const auto& sector : *GameData::roulettItems) sectors.push_back(Value::Box(sector));
     roulettFactory->CreateAll(sectors, {}, true);
+}
+
+void FortunePage::UpdateSectors() {
+    for (const Ref<IItem>& sector : roulettFactory->Items()) sector->UpdateElements();
 }
 
 void FortunePage::Show() {

@@ -43,6 +43,7 @@ void NotificationsManager::OnDestroyed() {
 }
 
 void NotificationsManager::ProcessNotifications() {
+    if (!ProfileInfo::IsGoToBattleTutorialCompleted()) return; // the first lessons open pages of their own
     const Value::List list = std::exchange(*ProfileInfo::notificationsList, {});
     if (Dbg()) Log::Error("ProcessNotifications(), ProfileInfo.notificationsList: {}", WriteJson(list));
     const NotificationModels::NotificationsModel model(list, *this);
