@@ -60,6 +60,11 @@ int OrderOf(const Ui2dItem& item) {
     return renderer ? renderer->sortingOrder : 0;
 }
 
+/// A finger or mouse that clicks twice moves no further between.
+bool IsSamePlace(const Vector2& a, const Vector2& b) {
+    return glm::distance(a, b) < static_cast<float>(Screen::Height()) / 24;
+}
+
 } // namespace
 
 Ui2dTouches::Ui2dTouches() : devices(App::Current().Use<Devices>()) {}
@@ -72,7 +77,7 @@ void Ui2dTouches::SetInputOn(bool on) { Now().isInputOn = on; }
 void Ui2dTouches::Add(Ui2dItem& item) { items.push_back(&item); }
 void Ui2dTouches::Remove(Ui2dItem& item) {
     std::erase(items, &item);
-    if (lastPress.item.Get() == &item) lastPress.item = nullptr;
+    if (lastClick.item.Get() == &item) lastClick.item = nullptr;
 }
 
 Ui2dTouches::Found Ui2dTouches::Find(const Vector2& position) const {
@@ -129,20 +134,17 @@ void Ui2dTouches::TurnWheel(int notches) {
     area->SetValue(area->Value() - static_cast<float>(notches) * NOTCH / area->Range());
 }
 
-bool Ui2dTouches::IsSecondOfDoubleClick(const Vector2& position) const {
-    constexpr double DOUBLE_CLICK = 0.4; // seconds
-    const float near = Screen::Current().Size().y / 24;
-    return Time::RealNow() < lastPress.time + DOUBLE_CLICK && glm::distance(position, lastPress.position) < near;
-}
-
 bool Ui2dTouches::IsTooSoonFor(const Vector2& position) const {
-    return IsSecondOfDoubleClick(position) && ItemAt(position) != lastPress.item.Get();
+    constexpr double DOUBLE_CLICK = 0.4; // seconds
+    return Time::RealNow() < lastClick.time + DOUBLE_CLICK && IsSamePlace(position, lastClick.position) &&
+           ItemAt(position) != lastClick.item.Get();
 }
 
 void Ui2dTouches::Begin(const Touch& touch) {
-    const Found found = IsTooSoonFor(touch.position) ? Found() : Find(touch.position);
-    if (!IsSecondOfDoubleClick(touch.position)) lastPress = {Time::RealNow(), touch.position, found.item};
-    Hold hold{touch.finger, found.item, found.camera, {}, {}};
+    const bool isMeantForAnother = IsTooSoonFor(touch.position);
+    const Found found = isMeantForAnother ? Found() : Find(touch.position);
+    const Press press{isMeantForAnother ? -1 : Time::RealNow(), touch.position, found.item};
+    Hold hold{touch.finger, press, found.item, found.camera, {}, {}};
     if (!found.item) {
         holds.push_back(hold);
         return;
@@ -171,6 +173,8 @@ void Ui2dTouches::Move(const Touch& touch, const Hold& hold) {
 }
 
 void Ui2dTouches::End(const Touch& touch, const Hold& hold) {
+    const bool isClick = touch.phase == TouchPhase::Ended && IsSamePlace(touch.position, hold.press.position);
+    if (isClick && hold.press.time >= 0) lastClick = hold.press;
     // `Move` has already let go what the finger is no longer over.
     if (hold.item && hold.item->finger == touch.finger) hold.item->Lift(touch.phase == TouchPhase::Ended);
     if (hold.background && hold.background->finger == touch.finger) hold.background->Lift(false);

@@ -40,27 +40,25 @@ private:
         Ui2dItem* item = nullptr;
         Camera* camera = nullptr;
     };
-    /// One finger that is down and counts, on an item or beside all of them.
+    struct Press {
+        double time = -1; ///< real seconds; -1 for one that reaches nothing
+        Vector2 position{0};
+        Ref<Ui2dItem> item; ///< none beside all of them
+    };
+    /// One finger that is down and counts.
     struct Hold {
         int finger;
+        Press press;
         Ref<Ui2dItem> item;
         Ref<Camera> camera;
         Ref<Ui2dScrollArea> area; ///< in which the item lies
         Ref<Ui2dItem> background; ///< of that area, unless it is the item itself
     };
 
-    /// The last one that could be the first of a double click.
-    struct Press {
-        double time = -1; ///< real seconds
-        Vector2 position{0};
-        Ref<Ui2dItem> item; ///< none when it was hidden since
-    };
-
     void Add(Ui2dItem& item);
     void Remove(Ui2dItem& item);
     Found Find(const Vector2& position) const;
 
-    bool IsSecondOfDoubleClick(const Vector2& position) const;
     void Begin(const Touch& touch);
     void Move(const Touch& touch, const Hold& hold);
     void End(const Touch& touch, const Hold& hold);
@@ -71,7 +69,8 @@ private:
     Devices& devices;
     std::vector<Ui2dItem*> items; ///< running ones, in the order in which they were enabled
     std::vector<Hold> holds;
-    Press lastPress;
+    /// Of the last click, which can be the first of a double one. Its item is forgotten when it is hidden.
+    Press lastClick;
     Ref<Ui2dItem> hovered;
     bool isMultiTouch = true;
     bool isInputOn = true;
