@@ -86,6 +86,14 @@ TEST_F(HangarTest, AChosenMapIsLoaded) {
     stage.Await("the map", [&] { return player.Scene() == "scnb_zgm_canyon"; });
 }
 
+TEST_F(HangarTest, ARobotThatTheCatalogueNoLongerHasGivesWayToAnotherOne) {
+    const Value robots = ReadJson(R"({"99": {"tankId": 99}, "2": {"tankId": 2}})").value;
+    Player& player = AddInHangar({.profile = {{"CurrentTank", 99}, {"Tanks", robots}}});
+    player.ChooseBattle("scnb_zgm_factory");
+    player.AwaitBattle();
+    EXPECT_EQ(player.StoredProfile()["CurrentTank"].AsInt(), 2);
+}
+
 TEST_F(HangarTest, ANewPlayerFindsHisAccountAfterARestartOfGameAndServer) {
     Player& player = stage.Add({.isVeteran = false});
     stage.Await("the profile", [&] { return player.In([] { return *ProfileInfo::launchesCount > 0; }); });

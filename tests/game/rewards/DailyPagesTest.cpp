@@ -2,6 +2,7 @@
 #include "game/localization/Localizer.h"
 #include "game/rewards/DailyBonusInfo.h"
 #include "game/rewards/daily/RoulettItem.h"
+#include "game/shop/inventory/ConsumablesInventoryPanel.h"
 #include "support/WholeGameFixture.h"
 
 using namespace engine;
@@ -29,6 +30,23 @@ TEST_F(DailyPagesTest, TheWheelFollowsTheLanguage) {
     player.In([] { Localizer::SetLanguage(Localizer::LocalizationLanguage::Russian); });
     for (const auto* sector : player.Game().FindAll<RoulettItem>())
         EXPECT_EQ(sector->lblCount->text, player.In([&] { return sector->Data()->entity.Text(); }));
+}
+
+/// The wheel has one thing to win.
+class WonConsumableTest : public WholeGameFixture {
+protected:
+    WonConsumableTest()
+        : WholeGameFixture(R"({"WheelOfFortune": {"sectors": [{"sector": 1, "chance": 1, "backColor": "green",
+              "type": "consumable", "consumable": {"id": 3, "amount": 2}}]}})") {}
+};
+
+TEST_F(WonConsumableTest, ItGoesIntoAFreeSlot) {
+    Player& player = AddInHangar();
+    player.TapEach({"btnWheel", "Spinning/btnOk", "Spinning/btnOk"});
+    stage.Await("the prize", [&] { return player.Find("btnTakeRoulettAward").has_value(); });
+    player.Tap("btnTakeRoulettAward");
+    stage.RunFor(0.5);
+    EXPECT_THAT(player.In([] { return *ConsumablesInventoryPanel::inventoryList; }), testing::ElementsAre(1, 2, 3));
 }
 
 } // namespace

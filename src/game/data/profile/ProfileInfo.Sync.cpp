@@ -7,6 +7,7 @@
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonNumbers.h"
 #include "game/core/json/JsonPrefs.h"
+#include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/NewestValues.h"
 #include "game/data/profile/ProfileReader.h"
@@ -14,6 +15,8 @@
 #include "game/hangar/HangarController.h"
 #include "game/net/server/HttpManager.h"
 #include "game/shop/VIPManager.h"
+#include "game/shop/inventory/ConsumablesInventoryPanel.h"
+#include "game/shop/inventory/SuperWeaponsInventoryPanel.h"
 #include "game/social/SocialSettings.h"
 #include "game/tools/dev/MocksAndTestsRoot.h"
 
@@ -120,6 +123,25 @@ void ChangeFuelForInvite(bool isAvailable) {
     if (!isAvailable) Dispatcher::Send(EventId::FriendInviteSuccess);
 }
 
+/// What a reward brings for the first time goes into a free slot, like what is bought.
+void TakeIntoFreeSlots(const std::set<int>& heldBefore) {
+    for (const auto& [id, held] : *ProfileInfo::consumableInventory) {
+        const auto info = ConsumableInfo::GetInfo(id);
+        if (!info || held->count <= 0 || heldBefore.contains(id)) continue;
+        const std::vector<int>& slots = info->isSuperWeapon ? *SuperWeaponsInventoryPanel::inventoryList
+                                                            : *ConsumablesInventoryPanel::inventoryList;
+        if (std::ranges::count(slots, InventoryBase::EMPTY_CELL_ID) > 0) InventoryBase::RequestChange(id, true);
+    }
+}
+
+std::set<int> HeldConsumables() {
+    std::set<int> ids;
+    for (const auto& [id, held] : *ProfileInfo::consumableInventory) {
+        if (held->count > 0) ids.insert(id);
+    }
+    return ids;
+}
+
 } // namespace
 
 void ProfileInfo::SaveToServer(SaveCallback finished) {
@@ -175,7 +197,9 @@ void ProfileInfo::ApplyProfileChanges(const Value& changes) {
     if (has("VipExpiration")) SetVIPExpirationDate(data.ValueInt("VipExpiration"));
     if (has("IsPlayerVip")) SetIsPlayerVIP(data.ValueBool("IsPlayerVip", *isPlayerVIP));
     if (has("BrimvaleOffers")) ProfileReader::ParseBrimvaleOffers(data.Value("BrimvaleOffers"));
+    const std::set<int> heldBefore = HeldConsumables();
     ProfileReader::LoadInventories(data);
+    if (HangarController::IsReady()) TakeIntoFreeSlots(heldBefore);
     if (has("DailyTasks")) *questsDict = data.ValueObjectDict("DailyTasks");
     if (has("UnreadMessages")) *unreadMessages = data.ValueInt("UnreadMessages", *unreadMessages);
     if (has(NOTIFICATIONS_JSON_OBJECT_NAME)) *notificationsList = data.ValueObjectList(NOTIFICATIONS_JSON_OBJECT_NAME);

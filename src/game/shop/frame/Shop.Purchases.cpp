@@ -50,9 +50,8 @@ void Shop::Post(const std::string& path, const Fields& fields, const std::option
 
 void Shop::ShowServerError(const Http::Response& response, Callback<> closed) {
     if (response.ServerError() == Http::Error::ShopPriceChanged) return; // the player was told
-    const std::string text = response.IsRefusal()
-                                 ? Localizer::GetText("ApplicationError", NameOf(response.ServerError()))
-                                 : Localizer::GetText("NTPConnectionError");
+    const std::string text = response.IsRefusal() ? Http::Manager::LocalizeServerErrCode(response.ServerError())
+                                                  : Localizer::GetText("NTPConnectionError");
     MessageBox::ShowPlain(MessageBox::Type::Info, text, std::move(closed));
 }
 
