@@ -63,7 +63,7 @@ TEST_F(BodyKitShopTest, ARefusalIsShownAndTheButtonWorksAgain) {
     stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::ErrorCode, .path = "/shop/buyDecal", .error = 3000});
     Tap("btnBuy");
     ExcuseErrors("3000");
-    EXPECT_THAT(player->Message(), testing::HasSubstr("ShopNotEnoughMoney"));
+    EXPECT_THAT(player->Message(), testing::HasSubstr("enough money"));
     stage.Server().Misbehave({});
     for (const char* item : {"btnOk", "btnBuy"}) Tap(item);
     EXPECT_EQ(Box(), ActionBoxType::Renting);
