@@ -15,7 +15,8 @@ using testing::HasSubstr;
 /// Three players, one of them a moderator, live through the community's features; each step builds on those before.
 class CommunityJourneyTest : public CommunityFixture {
 protected:
-    CommunityJourneyTest() : CommunityFixture(R"({"GameData": {"battleDuration": 40}})") {}
+    CommunityJourneyTest()
+        : CommunityFixture(R"({"GameData": {"battleDuration": 40}, "SpecialMarketOffers": {"offers": []}})") {}
 
     void TheyChat() {
         ann.Say("Hello");
@@ -137,6 +138,8 @@ protected:
         stage.RunFor(1);
         bob.TapEach({"btnOk", "btnOk"}); // his own prize, and his clan's
         EXPECT_EQ(bob.Page(), "MainMenu");
+        bob.TapEach({"btnSettings", "btnSubmit"}); // a save: his game knows of them
+        stage.RunFor(0.5);
         bob.Restart();
         bob.AwaitHangar();
         stage.RunFor(1);
