@@ -11,6 +11,7 @@
 #include "game/input/KeyCaption.h"
 #include "game/tutorial/battle/AimingFrameForTutorialAutoResize.h"
 #include "game/tutorial/battle/AutoaimingTutorial.h"
+#include "game/ui/InterfaceCamera.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace {
@@ -103,6 +104,26 @@ TEST_F(LessonsAtDesk, TheMessageLeavesRoomForTheNoticeOfABonus) {
     const auto plateOf = [](const SceneObject& part) { return part.GetBelow<Ui2dSlicedSprite>()->WorldBounds(); };
     const Bounds message = plateOf(player.In(BattleTutorial::Instance)->lblTutorMessage->Object());
     EXPECT_GT(plateOf(*player.Game().Find("Notices")).Min().x, message.Max().x);
+}
+
+TEST_F(LessonsAtDesk, TheArrowStandsBesideTheMessageAndItsKeys) {
+    newcomer.GoOnTo(move);
+    const BattleTutorial& tutorial = *player.In(BattleTutorial::Instance);
+    stage.Await("the arrow", [&] { return tutorial.arrow->IsActive(); });
+    stage.RunFor(1);
+    const Bounds arrow = tutorial.arrow->GetBelow<Renderer>()->WorldBounds();
+    float arrowsLeft = INFINITY;
+    for (int corner = 0; corner < 8; ++corner) {
+        const glm::bvec3 isUpper(corner & 1, corner & 2, corner & 4);
+        const Vector3 point = glm::mix(arrow.Min(), arrow.Max(), isUpper);
+        arrowsLeft = std::min(arrowsLeft, player.In(Camera::Main)->WorldToScreen(point).x);
+    }
+    for (const char* plate : {"sprFrame", "Keys", "OtherKeys"}) {
+        const SceneObject& part = *Ref(tutorial.Object().FindBelow(plate));
+        EXPECT_TRUE(part.IsActive());
+        const Vector3 end = part.GetBelow<Renderer>()->WorldBounds().Max();
+        EXPECT_LT(player.In(CurSceneGuiCamera)->WorldToScreen(end).x, arrowsLeft) << plate;
+    }
 }
 
 TEST_F(LessonsAtDesk, AKeySkipsTheFightButNothingBeforeIt) {

@@ -54,6 +54,7 @@ TEST_P(FirstDayOnDevice, LeadsThroughEachStepToTheSecondRobotWithoutAKill) {
         const std::string name =
             step == selectRobot ? player.In([] { return VehicleShop::CellOf(2)->Object().name; }) : button;
         EXPECT_LT(ArrowsMiss(name), 1) << NameOf(step);
+        if (name == "btnToBattle") EXPECT_FALSE(player.Game().Find("SlotBar")) << "the arrow stands there";
     }
     newcomer.GoOnTo(fourthBattle);
     EXPECT_EQ(StoredTutorials(), "1111111");

@@ -5,6 +5,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
 #include "game/shop/inventory/InventoryBase.h"
+#include "game/ui/state/ChangeElementStateRequestInfo.h"
 
 namespace game {
 
@@ -12,6 +13,7 @@ using namespace engine;
 
 void BarController::OnCreated() {
     Dispatcher::Subscribe(EventId::ConsumableInventoryStateChanged, On<&BarController::UpdateIndicator>(this));
+    Dispatcher::Subscribe(EventId::ChangeElementStateRequest, On<&BarController::OnHideRequest>(this));
     if (HangarController::IsReady()) {
         Init();
     } else {
@@ -28,6 +30,13 @@ void BarController::Init() {
     consumaPanel->FillInventory();
     if (superWeaponsPanel) superWeaponsPanel->FillInventory();
     UpdateIndicator();
+}
+
+void BarController::OnHideRequest(EventId /*id*/, const EventInfo* info) {
+    const auto* request = As<EventInfo_U>(info)[0].Unbox<ChangeElementStateRequestInfo>();
+    if (request && request->ForMe(typeid(BarController)) && request->ChangeHiders(hiders)) {
+        Object().SetActive(hiders.empty());
+    }
 }
 
 void BarController::UpdateIndicator() {

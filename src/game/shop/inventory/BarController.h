@@ -1,11 +1,15 @@
 #pragma once
+#include <vector>
+
 #include "engine/core/Component.h"
+#include "game/core/events/EventInfo.h"
 
 namespace game {
 
 class InventoryBase;
 
-/// The battle slots on the main menu, from the time when the player has learnt to go into battle.
+/// The battle slots on the main menu, from the time when the player has learnt to go into battle, and while nobody asks
+/// them to hide.
 class BarController : public engine::Component {
 public:
     void OnCreated() override;
@@ -21,6 +25,9 @@ public:
 private:
     void Init();
     void UpdateIndicator();
+    void OnHideRequest(EventId id, const EventInfo* info);
+
+    std::vector<engine::Ref<engine::Referable>> hiders;
 };
 
 } // namespace game

@@ -6,6 +6,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/shop/frame/ShopItemCell.h"
+#include "game/shop/inventory/BarController.h"
 #include "game/ui/buttons/MainMenuButtons.h"
 #include "game/ui/panels/RightPanel.h"
 
@@ -61,6 +62,6 @@ Routine PurchaseTutorial::RefreshArrows() {
     return Tutorial::RefreshingRoutine();
 }
 
-Routine PurchaseTutorial::RefreshBattleArrow() { return RefreshOver({typeid(RightPanel)}); }
+Routine PurchaseTutorial::RefreshBattleArrow() { return RefreshOver({typeid(RightPanel), typeid(BarController)}); }
 
 } // namespace game
