@@ -4,6 +4,7 @@
 #include "engine/input/Devices.h"
 #include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
+#include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
@@ -190,6 +191,19 @@ TEST_F(LessonsByTouch, TheSkipButtonLeadsPastTheRewardPageAndCostsNoMoney) {
     stage.RunFor(1);
     EXPECT_EQ(StoredTutorials(), "1110000");
     EXPECT_EQ(StoredMoney(), money);
+}
+
+TEST_F(LessonsByTouch, TheFireButtonLooksAsInBattle) {
+    const auto look = [&] {
+        std::vector<std::pair<std::string, Color>> colors;
+        for (const auto* sprite : Ref(player.Game().Find("btnFire"))->GetAllBelow<Ui2dSprite>())
+            colors.emplace_back(sprite->Object().name, sprite->color);
+        return std::pair(player.Find("btnFire").value(), colors);
+    };
+    newcomer.GoOnTo(killEnemies);
+    const auto inLesson = look();
+    newcomer.GoOnTo(firstBattle);
+    EXPECT_EQ(look(), inLesson);
 }
 
 class LeavingALesson : public FirstDayFixture, public testing::WithParamInterface<playtest::FirstSteps> {};
