@@ -106,6 +106,7 @@ TEST_F(ShippedContentTest, TheMessageWindowTakesAllTouches) {
     EXPECT_EQ(given, MessageBox::Answer::Yes);
     EXPECT_FALSE(MessageBox::IsShown());
     EXPECT_EQ(page.clicks, 0);
+    BrimvaleSplashScreen::SetActive(false); // it came back with the end of the message
     Click({755, 255});
     EXPECT_EQ(page.clicks, 1);
 }
