@@ -22,6 +22,8 @@ public:
     Event<Ui2dItem&> OnHoverOut;
     Event<Ui2dItem&> AfterClick; ///< for controls that change with a click: all others saw their old state
 
+    /// Whether a click does anything, and not only a press.
+    bool TakesClicks() const { return clickHandler || !OnClick.IsEmpty() || !AfterClick.IsEmpty(); }
     bool IsPressed() const { return isPressed; }
     /// From `OnDown` to `OnRelease`, wherever the finger is.
     bool IsHeld() const { return finger.has_value(); }

@@ -136,8 +136,10 @@ void Ui2dTouches::TurnWheel(int notches) {
 
 bool Ui2dTouches::IsTooSoonFor(const Vector2& position) const {
     constexpr double DOUBLE_CLICK = 0.4; // seconds
-    return Time::RealNow() < lastClick.time + DOUBLE_CLICK && IsSamePlace(position, lastClick.position) &&
-           ItemAt(position) != lastClick.item.Get();
+    if (Time::RealNow() >= lastClick.time + DOUBLE_CLICK || !IsSamePlace(position, lastClick.position)) return false;
+    const Ui2dItem* item = ItemAt(position);
+    // A slider's thumb, which a press on its track has moved there, is only dragged.
+    return item != lastClick.item.Get() && (!item || item->TakesClicks());
 }
 
 void Ui2dTouches::Begin(const Touch& touch) {

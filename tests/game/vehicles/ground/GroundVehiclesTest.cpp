@@ -448,7 +448,8 @@ TEST_F(Car, LaunchesOneMissileForEachReload) {
     Hold(shooter, "Left Ctrl", 0.1);
     stage.RunFor(1);
     const int armor = Vehicle(victim).Armor();
-    EXPECT_NEAR(Vehicle(victim).MaxArmor() - armor, Vehicle(shooter).RocketAttack(), 80);
+    const int attack = Vehicle(shooter).RocketAttack();
+    EXPECT_NEAR(Vehicle(victim).MaxArmor() - armor, attack, 0.45 * attack) << "by chance a critical hit";
     Hold(shooter, "Left Ctrl", 0.1);
     stage.RunFor(1);
     EXPECT_EQ(Vehicle(victim).Armor(), armor);
