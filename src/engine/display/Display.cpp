@@ -60,6 +60,7 @@ struct Display::Parts {
     bool cameIntoView = false; ///< perhaps beside another window, which keeps the focus
     Vector2 pictureSize{};     ///< as `Screen` was left
     bool isFullScreen = false;
+    bool suitsDesktop = false;
 };
 
 Display::Display(std::unique_ptr<Parts> parts) : parts(std::move(parts)) {}
@@ -105,6 +106,7 @@ bool Display::IsOnDesktop() {
 }
 
 void Display::SuitDesktop() {
+    if (std::exchange(parts->suitsDesktop, true)) return; // it goes on with another App, as the player has left it
     constexpr float SHARE = 2 / 3.0f;
     SDL_Rect space; // beside the panels
     if (!IsOnDesktop() || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(parts->window), &space) != 0) return;
