@@ -14,6 +14,7 @@
 #include "game/rewards/tournament/WeeklyAwardsInfo.h"
 #include "game/social/NetworkScripts.h"
 #include "game/social/pages/LinkAccountPage.h"
+#include "server/Clans.h"
 #include "server/GameServer.h"
 
 namespace {
@@ -216,6 +217,27 @@ TEST_F(Leaderboards, ALastRowCountsToItsNewPlace) {
     EXPECT_EQ(row.Place(), 1);
     EXPECT_EQ(row.Score(), 30);
     EXPECT_FLOAT_EQ(row.Object().LocalScale().x, 1);
+}
+
+TEST_F(Leaderboards, TheHigherPlaceOfAnotherClanIsNoClimb) {
+    Player& player = AddInHangar();
+    const int own = AccountOf(player);
+    MeetRivals(stage, player);
+    for (const int clan : {3, 1}) { // they stand in that order; the commander of each has the account after its number
+        stage.Server().ActFor(own, [&](server::Call& call) {
+            if (server::ClanOf(call.database, own)) server::Clans(call).Leave();
+            server::Clans(call).Apply(clan);
+        });
+        stage.Server().ActFor(own + clan, [&](server::Call& call) {
+            server::Clans(call).Approve(server::Clans(call).RequestsTo(clan).at(0).id);
+        });
+        for (int visits = 0; visits < 2; ++visits) { // the first one tells the game of his clan
+            ReloadHangar(stage, player);
+            stage.RunFor(1);
+            EXPECT_EQ(player.Page(), "MainMenu") << clan;
+        }
+        EXPECT_EQ(player.In(ProfileInfo::Clan)->Id, clan);
+    }
 }
 
 TEST_F(Leaderboards, ClimbsAreOrderedByPreferenceKindAndThePartGained) {

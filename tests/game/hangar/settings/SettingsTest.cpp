@@ -5,6 +5,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/input/ControlsFixture.h"
 #include "game/localization/Localizer.h"
+#include "game/net/server/ServerChooser.h"
 #include "game/world/quality/QualityManager.h"
 #include "server/GameServer.h"
 
@@ -205,6 +206,14 @@ TEST_F(SettingsTest, ConfirmingThemWithoutAChangeLeavesTheBattlesAsLoudAsBefore)
     }
     EXPECT_EQ(untouched.In(Settings::SoundVolume), confirmed.In(Settings::SoundVolume));
     EXPECT_EQ(The<BattleSettings>(untouched).MusicVolume, The<BattleSettings>(confirmed).MusicVolume);
+}
+
+TEST_F(SettingsTest, WhoWantsAnotherRegionIsLedToTheChoiceByANewStart) {
+    Player& player = OpenSettings();
+    player.In([] { Settings::Instance()->OnChooseServerClicked(); }); // its button hides where there is one region
+    stage.Await("the new start", [&] { return !player.IsInHangar(); });
+    EXPECT_FALSE(player.In([] { return Prefs::Has(ServerChooser::PREFS_KEY); }));
+    player.AwaitHangar();
 }
 
 } // namespace
