@@ -171,7 +171,8 @@ TEST_F(BattleTest, AClockThatWasAheadCostsNobodyHisDays) {
     Begin(own.device);
     EXPECT_EQ(Stored("Tanks")["1"]["moduleReadyTime"].AsInt64(), server::GameClock(now) + 60);
     EXPECT_LT(Stored("LastSpecialOffer")["nextAt"].AsInt64(), now + 30 * server::DAY);
-    for (const auto& [id, kit] : Stored("Kits")["Newbie"].AsTable()) EXPECT_LT(kit["availableFrom"].AsInt64(), now);
+    const Value kits = Stored("Kits")["Newbie"];
+    for (const auto& [id, kit] : kits.AsTable()) EXPECT_LT(kit["availableFrom"].AsInt64(), now);
     EXPECT_EQ(Stored("NextDayServerTime").AsInt64(), server::NextDay(now));
     EXPECT_TRUE(Stored("DailyBattleBonus")["isAvailable"].AsBool());
     now += 3600;
