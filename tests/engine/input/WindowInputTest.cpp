@@ -3,30 +3,18 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "engine/device/Screen.h"
 #include "engine/input/Devices.h"
 #include "engine/math/Numbers.h"
 #include "engine/render/Rendering.h"
+#include "support/UnseenWindowFixture.h"
 
 namespace engine {
 namespace {
 
 /// A window that nobody sees. The test is the desktop: it resizes the window and moves the mouse.
-class WindowInputTest : public ::testing::Test {
+class WindowInputTest : public UnseenWindowFixture {
 protected:
-    /// See `DisplayTest`.
-    static void SetUpTestSuite() {
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        SDL_InitSubSystem(SDL_INIT_VIDEO);
-        SDL_GL_LoadLibrary(nullptr);
-    }
-    static AppOptions Unseen() {
-        AppOptions options;
-        options.hasDisplay = true;
-        return options;
-    }
     WindowInputTest() {
         app.Use<Rendering>();
         Screen::Current().largestAspect = 16 / 9.0f;

@@ -14,6 +14,7 @@
 #include "engine/render/Rendering.h"
 #include "engine/render/Trail.h"
 #include "engine/storage/Files.h"
+#include "support/UnseenWindowFixture.h"
 
 namespace engine {
 namespace {
@@ -35,19 +36,8 @@ struct Card : Renderer {
 };
 
 /// Draws without screen or GPU.
-class DisplayTest : public ::testing::Test {
+class DisplayTest : public UnseenWindowFixture {
 protected:
-    /// The graphics driver stays loaded: what it keeps for the next window would count as leaks when it is unloaded.
-    static void SetUpTestSuite() {
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        SDL_InitSubSystem(SDL_INIT_VIDEO);
-        SDL_GL_LoadLibrary(nullptr);
-    }
-    static AppOptions Unseen() {
-        AppOptions options;
-        options.hasDisplay = true;
-        return options;
-    }
     DisplayTest() {
         Screen::SetResolution(64, 64, false);
         camera.isOrthographic = true;
