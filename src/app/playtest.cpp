@@ -8,6 +8,7 @@
 #include "app/playtest/Soak.h"
 #include "app/playtest/SpeedTrial.h"
 #include "engine/device/CommandLine.h"
+#include "engine/device/Device.h"
 
 namespace {
 
@@ -37,6 +38,7 @@ constexpr const char* HELP = R"(usage: playtest battle [OPTION]...
   and of each step of the tutorials: first-day-desk, lessons-helicopter-touch and so on.
   --only TEXT            those with this in their name
   --width 1280           of 720 pixels high; 960 is 4:3
+  --locale en-US         of the device: its language and region
        playtest clip FOLDER [--markers]
   Starts the game in clip mode, plays the scripted scenes to their end and takes a picture each second.
   --markers              with the spawners, points, paths and the robots' colliders
@@ -93,10 +95,12 @@ int Pictures(CommandLine& line, playtest::StageOptions options) {
     const auto folder = line.Word();
     if (!folder) throw CommandLine::Bad("pictures needs a folder");
     const std::string only = line.Text("--only").value_or("");
-    const auto width = static_cast<int>(line.Number("--width", 640, 2560).value_or(1280));
+    playtest::PlayerOptions device{.screenWidth = static_cast<int>(line.Number("--width", 640, 2560).value_or(1280))};
+    if (const auto locale = line.Text("--locale"))
+        device.prepare = [locale] { engine::Device::Facts().locale = *locale; };
     line.End();
     options.serverOptions = BattlesOf(150);
-    return Report(playtest::TakePictures(options, {.screenWidth = width}, *folder, only));
+    return Report(playtest::TakePictures(options, std::move(device), *folder, only));
 }
 
 int Clip(CommandLine& line, const playtest::StageOptions& options) {

@@ -120,6 +120,8 @@ void WinWeek(Stage& stage, Player& player) {
     stage.Skip(7 * server::DAY);
     player.Restart();
     player.AwaitHangar();
+    AwaitPage(stage, player, "SpecialMarketOffersPage"); // of this week
+    player.Tap("btnClose");
     AwaitPage(stage, player, "WeeklyAwards");
 }
 
