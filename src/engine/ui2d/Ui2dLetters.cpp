@@ -10,7 +10,9 @@ constexpr std::size_t CODE_LENGTH = 10;  ///< "^C" and eight digits
 constexpr char32_t FIRST_ASIAN = 0x2E80; ///< from here on a line may end behind any character but Hangul
 
 // A line never begins with one of these nor ends with one of those, whatever blanks lie between.
-constexpr std::u32string_view CLOSING = U"!%),.:;?]}»”’…、。〉》」』】〕！％），．：；？］｝";
+constexpr std::u32string_view CLOSING =
+    U"!%),.:;?]}»”’…、。〉》」』】〕！％），．：；？］｝"
+    U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー々・";
 constexpr std::u32string_view OPENING = U"([{«〈《「『【〔（［｛¡¿";
 
 bool IsOneOf(std::u32string_view set, char32_t character) { return set.find(character) != set.npos; }
