@@ -2,6 +2,7 @@
 
 #include "engine/value/Json.h"
 #include "server/Clans.h"
+#include "server/boards/Leaderboards.h"
 
 namespace server {
 
@@ -35,10 +36,8 @@ Value::Table PlayerCard(const Call& call, const Account& player) {
     const Value profile = player.profile;
     Value::Table card = PlayerSummary(call, player);
     card["experience"] = profile["Experience"].AsInt();
-    const Value& location = call.content.options["location"];
-    for (const std::string area : {"country", "region"}) {
-        const Value& name = location[area + "_name"];
-        if (!name.IsNone() && !profile["HideMyFlag"].AsBool()) card[area] = name;
+    for (const Area& area : AreasOf(call.content)) {
+        if (area.key != "world" && !profile["HideMyFlag"].AsBool()) card[area.key] = area.name;
     }
     card["tanks"] = Value::List();
     for (const auto& [id, vehicle] : profile["Tanks"].AsTable()) card["tanks"].EditList().push_back(vehicle["tankId"]);
