@@ -19,7 +19,7 @@ BATTLE = [
     ("ShellHit",                1, 25, 3, "We are hit. / Taking damage.", "В нас попали. / Получаем повреждения."),
     ("PickedUpBonusArmor",      2, 0, 1, "Armor repaired.", "Броня восстановлена."),
     ("PickedUpBonusDamage",     2, 0, 1, "Damage increased.", "Урон увеличен."),
-    ("PickedUpBonusROF",        2, 0, 1, "Rate of fire increased.", "Скорострельность повышена."),
+    ("PickedUpBonusROF",        2, 0, 1, "Rate of fire increased.", "Темп огня повышен."),
     ("PickedUpBonusFuel",       2, 0, 1, "Fuel collected.", "Получено топливо."),
     ("PickedUpBonusGold",       2, 0, 1, "Gold collected.", "Получено золото."),
     ("PickedUpBonusSilver",     2, 0, 1, "Silver collected.", "Получено серебро."),

@@ -9,12 +9,18 @@ namespace engine {
 using Kind = DeviceEvent::Kind;
 
 namespace {
+
+/// As they are printed on every keyboard.
+constexpr std::pair<Key, const char*> ARROWS[] = {
+    {Key::UpArrow, "↑"}, {Key::DownArrow, "↓"}, {Key::LeftArrow, "←"}, {Key::RightArrow, "→"}};
+
 void MovePointer(Touch& pointer, const Vector2& position) {
     if (position == pointer.position) return;
     pointer.movement += position - pointer.position;
     pointer.position = position;
     pointer.phase = TouchPhase::Moved;
 }
+
 } // namespace
 
 void Devices::Buttons::Press(int number) {
@@ -37,6 +43,9 @@ std::vector<Key> Devices::KeysDown() const {
 }
 
 std::string Devices::KeyLabel(Key key) const {
+    for (const auto& [arrow, sign] : ARROWS) {
+        if (key == arrow) return sign;
+    }
     const auto own = keyLabels.find(key);
     return own == keyLabels.end() ? std::string(KeyName(key)) : own->second;
 }

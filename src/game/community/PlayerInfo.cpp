@@ -46,8 +46,7 @@ void PlayerInfo::FillData(const JsonPrefs& card, const std::string& playerName) 
     GUIPager::SetActivePage("PlayerInfo");
     player = Models::Player::Create(card);
     experience = card.ValueInt(EXPERIENCE_KEY, -1);
-    levelValueLabel->SetText(
-        experience == -1 ? "" : fmt::format("{} {}", ShownLevel(experience), Localizer::GetText("Level")));
+    levelValueLabel->SetText(experience == -1 ? "" : Localizer::GetText("Level", ShownLevel(experience)));
     nicknameValueLabel->SetText(playerName);
     clanInfoBtn->SetActive(player.Clan.has_value());
     if (player.Clan) {

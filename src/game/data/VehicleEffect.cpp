@@ -68,7 +68,8 @@ std::string VehicleEffect::BonusString() const {
     const bool hasBaseKey = type == ParameterType::Armor || type == ParameterType::Attack ||
                             type == ParameterType::Speed || type == ParameterType::RoF;
     if (hasBaseKey && Localizer::ContainsKey(baseKey)) key = baseKey;
-    return fmt::format("{}: {}", Localizer::ContainsKey(key) ? Localizer::GetText(key) : key, BonusStringNew());
+    return Localizer::GetText("lblNameAndValue", Localizer::ContainsKey(key) ? Localizer::GetText(key) : key,
+                              BonusStringNew());
 }
 
 void VehicleEffect::SetDuration(float seconds) {

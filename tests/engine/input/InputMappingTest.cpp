@@ -201,6 +201,7 @@ TEST_F(InputMappingTest, AKeyIsCalledAsItIsPrintedAndStoredByItsPlace) {
     EXPECT_EQ(player->FirstSourceOf("Move Forward"), "Z");
     EXPECT_EQ(player->FirstSourceOf("Turn Left"), "Q");
     EXPECT_EQ(player->FirstSourceOf("Turn Right"), "D");
+    EXPECT_EQ(devices.KeyLabel(Key::UpArrow), "↑");
     const std::string stored = player->ToXml(RobotKeys());
     EXPECT_NE(stored.find("\"W\""), std::string::npos);
     EXPECT_EQ(stored.find("\"Z\""), std::string::npos);

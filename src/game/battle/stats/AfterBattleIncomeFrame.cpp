@@ -78,7 +78,7 @@ void AfterBattleIncomeFrame::FillData(std::shared_ptr<ISpecialMarketOfferData> n
     if (std::ranges::count(items, SpecialMarketOfferItemType::Vip, &Item::Type) != 1) return;
     const int days = std::ranges::find(items, SpecialMarketOfferItemType::Vip, &Item::Type)->Param;
     lblValue->SetText(fmt::format("{} {}", days, Localizer::GetText("lblSMOTVipTimer")));
-    lblBenefitText->SetText(Localizer::GetText("lblBenefit") + ":");
+    lblBenefitText->SetText(Localizer::GetText("lblBenefit"));
 }
 
 void AfterBattleIncomeFrame::UpdateTimer() {

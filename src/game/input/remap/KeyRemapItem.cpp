@@ -46,7 +46,9 @@ std::string KeyRemapItem::GetUniqId() const {
 std::string KeyRemapItem::KeyText(Data::ButtonType btnType) const {
     if (isRemapInProcess && btnType == remapBtnType) return "_";
     const InputMap::Element* binding = data.GetButtonActionElementMap(btnType);
-    return binding && binding->key != Key::None ? DeviceInput::KeyLabel(binding->key) : Localizer::GetText("lblEmpty");
+    const Key key = binding ? binding->key : Key::None;
+    if (key == Key::None) return Localizer::GetText("lblEmpty");
+    return key == Key::Space ? Localizer::GetText("lblSpaceKey") : DeviceInput::KeyLabel(key);
 }
 
 void KeyRemapItem::UpdateElements() {

@@ -38,7 +38,7 @@ void ChooseServerButton::Initialize(const Value& data, const ParamDict& paramete
     infoReceivedActivator->SetActivated(false);
     lblServerName->Object().name += "_" + NameOf(server.region);
     lblServerName->SetText(NameOf(server.region));
-    lblPing->SetText(Localizer::GetText("lblPing") + ":");
+    lblPing->SetText(Localizer::GetText("lblPing"));
     StartTask(MeasurePing());
 }
 

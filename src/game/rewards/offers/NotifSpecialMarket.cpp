@@ -27,7 +27,7 @@ void NotifSpecialMarket::FillData(std::shared_ptr<ISpecialMarketOfferData> offer
 void NotifSpecialMarket::UpdateElements() {
     if (!data) return;
     lblHeader->SetText(OfferLooks::Header(data->KeyName()));
-    lblBenefitText->SetText(Localizer::GetText("lblBenefit") + ":");
+    lblBenefitText->SetText(Localizer::GetText("lblBenefit"));
 }
 
 void NotifSpecialMarket::SetupSpriteOfType() {

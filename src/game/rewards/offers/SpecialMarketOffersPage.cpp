@@ -50,8 +50,8 @@ void SpecialMarketOffersPage::UpdateElements() {
     backgroundRobot->SetActive(isRobot);
     backgroundDefault->SetActive(!isRobot);
     lblHeader->SetText(OfferLooks::Header(data->KeyName()));
-    lblBenefitText->SetText(Localizer::GetText("lblBenefit") + ":");
-    lblOfferEndsIn->SetText(Localizer::GetText("lblOfferEndsIn") + ":");
+    lblBenefitText->SetText(Localizer::GetText("lblBenefit"));
+    lblOfferEndsIn->SetText(Localizer::GetText("lblOfferEndsIn"));
     kit->UpdateElements();
     WritePrices();
 }

@@ -85,7 +85,7 @@ TEST_F(ScoresLayoutTest, TheResultsPageFits) {
         page()->objectsWhenYouVipOffer->SetActive(true);
         const AfterBattleIncomeFrame& offer = *page()->vipIncomeFrame;
         offer.lblValue->SetText("30 " + Localizer::GetText("lblSMOTVipTimer"));
-        offer.lblBenefitText->SetText(Localizer::GetText("lblBenefit") + ":");
+        offer.lblBenefitText->SetText(Localizer::GetText("lblBenefit"));
         offer.lblBenefit->SetText("888%");
         offer.lblOffsetTime->SetText("88:88:88");
         for (const auto& price : {offer.lblPrice, offer.lblOldPrice}) price->SetText("RUB 8,888.88");
