@@ -14,6 +14,7 @@
 #include "game/core/collections/CollectionExtensions.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/settings/Settings.h"
+#include "game/vehicles/ground/RollBack.h"
 #include "game/vehicles/ground/parts/EngineController.h"
 #include "game/vehicles/ground/parts/TransmissionController.h"
 
@@ -111,7 +112,9 @@ void CarController::MovePlayerOrOurBot() {
     StopWhenBlocked();
     transmissionController->Receive();
     PlayDrivingSounds();
-    if (isOnGround) {
+    if (RollBack(*rb)) {
+        currentSpeed = 0;
+    } else if (isOnGround) {
         DriveOnGround(availableSpeed);
     } else {
         const float pull = MoveTowards(MAX_FORCED_LANDING_QUALIFIER, MIN_FORCED_LANDING_QUALIFIER,

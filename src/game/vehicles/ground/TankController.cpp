@@ -15,6 +15,7 @@
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/vehicles/ground/GunFire.h"
+#include "game/vehicles/ground/RollBack.h"
 #include "game/vehicles/ground/parts/Wheel.h"
 #include "game/weapons/aiming/IAimingController.h"
 
@@ -76,6 +77,7 @@ void TankController::Demand(float speed) {
 void TankController::Drive(bool isReversing) {
     rb->SetCenterOfMass(centerOfMass);
     StoreVehiclePosition();
+    if (RollBack(*rb)) return; // on its side its wheels may have a wall for their ground
     if (!IsOnGround()) return rb->AddForce((-UP - Object().Up()) * AIRBORNE_PULL, RigidBody::Force::Acceleration);
 
     Vector3 requiredLocalVelocity = LocalVelocity();

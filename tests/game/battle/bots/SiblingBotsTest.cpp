@@ -180,6 +180,21 @@ TEST_F(AircraftBotTest, SteersWithHalfItsStickAtPointsWithinTheZone) {
     }
 }
 
+struct SpaceshipBotTest : OneBotFixture<SpaceshipBotController, SpaceshipBotAI> {
+    SpaceshipBotTest() : OneBotFixture("spaceship") {}
+};
+
+TEST_F(SpaceshipBotTest, LiftsItsNoseFromTheGroundThoughItsGoalLiesStraightBehindIt) {
+    AddBlock(PLATFORM - UP * 2.0f, {400, 4, 400});
+    bot.MakeRespawn(PLATFORM + UP * 6.0f, FromEuler({90, 0, 0}), true);
+    const auto hasLeft = [&] {
+        mind.SetTarget(nullptr);
+        mind.PositionToMove = bot.Object().Position() - bot.Object().Forward() * 100.0f;
+        return glm::distance(bot.Object().Position(), PLATFORM) > 50;
+    };
+    EXPECT_TRUE(stage.RunUntil(hasLeft, 15));
+}
+
 /// The parameter is the kind.
 struct BotCopyTest : BotBattleFixture, testing::WithParamInterface<const char*> {
     BotCopyTest() : BotBattleFixture(R"("maxBotCount": 4)", GetParam()) {}

@@ -102,6 +102,20 @@ TEST_P(GroundVehicles, ClimbARampButNoCliff) {
     }
 }
 
+TEST_P(GroundVehicles, RollBackFromTheirSideAndRoof) {
+    Player& driver = Drive();
+    SceneObject& own = Vehicle(driver).Object();
+    AddSlab(driver, {2, 20, 40}).SetPosition({3.2f, HEIGHT + 10, -60}); // near enough to lean against it
+    for (const float roll : {90.f, -90.f, 180.f}) {
+        driver.In([&] {
+            own.SetPosition({0, HEIGHT + 2, -60});
+            own.SetAngles({0, 0, roll});
+        });
+        stage.RunFor(4);
+        EXPECT_GT(own.Up().y, 0.7f) << roll;
+    }
+}
+
 TEST_P(GroundVehicles, ShootEachOtherToWrecksThatSinkAndComeBack) {
     Player& shooter = Drive(0, -20);
     Player& victim = Drive(1, 20);

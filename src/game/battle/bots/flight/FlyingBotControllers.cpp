@@ -84,7 +84,12 @@ void AircraftBotController::UpdateBotTemplates(VehicleController& nativeControll
 
 void SpaceshipBotController::OnFrame() {
     if (!Fly()) return;
-    IsMine() ? SetMyShipSpeed(ThrottleLevelInputAxis()) : SetOthersShipsSpeed();
+    if (IsMine()) {
+        SetMyShipSpeed(ThrottleLevelInputAxis());
+        GetAroundObstacle(); // with its goal straight behind it, its stick rests and would leave it nose down for good
+    } else {
+        SetOthersShipsSpeed();
+    }
     if (IsSpeedChanging()) DrawEngineJets();
 }
 
