@@ -27,7 +27,8 @@ protected:
     Value Boast() {
         return Report({R"({"experience": 9000000, "path": "/battle/kill", "eventId": 0})",
                        R"({"item": "Gold", "amount": 1000, "path": "/battle/takeItem", "eventId": 1})",
-                       R"({"item": "GoldRush", "amount": 1000, "path": "/battle/takeItem", "eventId": 2})",
+                       R"({"item": "GoldRush", "amount": 1000, "isWon": true, "path": "/battle/takeItem",
+                           "eventId": 2})",
                        R"({"item": "Silver", "amount": 9000000, "path": "/battle/takeItem", "eventId": 3})",
                        R"({"place": 1, "isProperBattleEnd": 1, "isEnoughPlayers": true, "path": "/battle/end",
                            "stats": {"givenDamage": 9000000}, "eventId": 4})"});

@@ -14,6 +14,7 @@ public:
     /// Brings `values` up to date with what the server says; gives what changed by it.
     Value::Table Accept(Value::Table& values, const Value::Table& said, bool isOwn);
     void Clear() { pending.clear(); }
+    bool IsEmpty() const { return pending.empty(); }
 
 private:
     std::map<std::string, int, std::less<>> pending;

@@ -54,6 +54,7 @@ void Rooms::StartJoining() {
         return Log::Error("The player's properties can't be sent");
     }
     Queue();
+    roomSets.Clear();
     playerSets.Clear();
     state = RoomState::Joining;
 }
@@ -99,7 +100,6 @@ void Rooms::ForgetRoom() {
     room = {};
     players.clear();
     local->id = masterId = 0;
-    roomSets.Clear();
     views.Forget();
     complaints.clear();
 }

@@ -71,6 +71,8 @@ public:
     /// Applied and announced here before the call returns. Give only the keys that change: others may be setting the
     /// rest at this moment. The value none takes a key out.
     static void SetRoomProperties(const Value::Table& changes);
+    /// The server has all that was set here; what it had not when the line broke, it never gets.
+    static bool AreRoomPropertiesConfirmed() { return IsOffline() || Self().roomSets.IsEmpty(); }
     static void SetPlayerProperties(const Value::Table& changes); ///< the local player's
     // Master only
     static void SetOpen(bool isOpen);

@@ -73,13 +73,11 @@ void StartBattle(Call& call) {
     call.reply["bots"] = call.content.battle["bots"];
 }
 
-/// The game says how much it got; the limits apply at the end. The stake of the gold rush is one and the same however
-/// often it is picked up.
+/// The game says how much it got; the limits apply at the end.
 void Collect(Call& call, const std::string& item, int amount) {
     if (call.content.battle["rewards"]["mostTaken"][item].IsNone()) return;
     Value::Table& taken = call.account.battle["taken"].EditTable();
-    const std::int64_t before = item == "GoldRush" ? 0 : taken[item].AsInt64();
-    taken[item] = std::min<std::int64_t>(before + std::max(0, amount), INT32_MAX);
+    taken[item] = std::min<std::int64_t>(taken[item].AsInt64() + std::max(0, amount), INT32_MAX);
 }
 
 /// A kill is worth the experience that the player was shown for it.
@@ -95,11 +93,8 @@ void Kill(Call& call, const Value& event) {
 }
 
 void Die(Call& call, const Value& event) {
-    // A leader drops the stake of the gold rush only when another kills him.
-    const int killer = event["killerId"].AsInt();
-    if (killer != 0 && killer != call.account.id) call.account.battle["taken"].EditTable().erase("GoldRush");
     Count(call.account.battle, "deaths");
-    call.account.battle["lastKiller"] = killer;
+    call.account.battle["lastKiller"] = event["killerId"].AsInt();
     call.account.battle["killsInARow"] = 0;
 }
 
@@ -143,10 +138,12 @@ void HastenRespawn(Call& call, const Value&) {
     Charge(call, call.account.battle["hastenPrice"].AsInt(WholeNumber(rules["hastenPrice"])));
 }
 
-/// What lies about on the map is reported without an amount.
+/// What lies about on the map is reported without an amount. The stake of the gold rush is told of twice: at each
+/// pick-up, and by the one who wins it.
 void TakeItem(Call& call, const Value& event) {
     const std::string& item = event["item"].AsText();
-    Collect(call, item, std::max(event["amount"].AsInt(), item == "GoldRush" ? 0 : 1));
+    if (item == "GoldRush" && !event["isWon"].AsBool()) return;
+    Collect(call, item, std::max(event["amount"].AsInt(), 1));
 }
 
 void EndBattle(Call& call, const Value& event) {

@@ -4,6 +4,7 @@
 #include "engine/rooms/Rooms.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/GoldRush.h"
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
@@ -73,6 +74,7 @@ void BattleController::EndBattle(EndBattleCause cause) {
 
 void BattleController::DisconnectAndShow_Continue() {
     StatTable::Show(FinalScoreboard(), myPlayerId, StatTable::TableState::BattleEnd);
+    GoldRush::BookWin();
     BattleServer::Instance().EndBattle(BattleConnectManager::NORMAL_DISCONNECT_CAUSE, {});
     if (BattleCamera* camera = BattleCamera::Instance()) camera->ReturnToStart();
 }

@@ -22,6 +22,7 @@ struct GoldRushState {
     int currentStake = 0;
     int leader = 0;
     bool awardPermission = false;
+    int won = 0; ///< at the end of the own battle
 };
 PerApp<GoldRushState> rush;
 
@@ -99,14 +100,20 @@ int GoldRush::FindLeader(const PlayerStats& statistics) {
     return rows.empty() ? 0 : rows.front()->playerId;
 }
 
+/// Behind a dead line the room has not heard that the stake is gone, and another wins it.
+void GoldRush::BookWin() {
+    const int stake = std::exchange(rush->won, 0);
+    if (stake > 0 && Rooms::AreRoomPropertiesConfirmed()) BattleServer::Instance().WinGoldRush(stake);
+}
+
 /// The leader's time is up, or he has gone. Only the winner's client knows of the permission. It clears the stake
 /// inside this delivery, so the master hears of that before he hears of the leader's end, and drops nothing.
 void GoldRush::OnVehicleOutOfTime(EventId, const EventInfo* info) {
     const int playerId = As<EventInfo_I>(info).int1;
     if (TotalStake() == 0 || playerId != Leader()) return;
     if (playerId == BattleController::MyPlayerId() && AwardPermission()) {
+        rush->won = TotalStake();
         Dispatcher::Send(EventId::GoldAcquired, EventInfo_I(TotalStake()));
-        BattleServer::Instance().WinGoldRush(TotalStake());
         Rooms::SetRoomProperties({{RoomKey::STAKE, 0}});
     } else if (const VehicleController* leader = BattleController::FindVehicle(playerId)) {
         BonusDispatcher::GenerateKillBonus(leader, nullptr);

@@ -21,6 +21,8 @@ public:
     static void ActivateForBattle();
     static void Disactivate();
     static void PlayerStake(int stake);
+    /// When the battle has ended for the local player and he has left the room.
+    static void BookWin();
 
     static int TotalStake();
     static void SetTotalStake(int stake);

@@ -229,7 +229,8 @@ Routine BattleConnectManager::Leave(Callback<> afterDisconnect) {
         const double limit = Time::RealNow() + MAX_MASTER_RESPONSE_WAITING;
         do {
             co_yield NextFrame;
-        } while (state != CatcherState::ForcedDisconnect && Time::RealNow() < limit);
+        } while ((state != CatcherState::ForcedDisconnect || !Rooms::AreRoomPropertiesConfirmed()) && Rooms::InRoom() &&
+                 Time::RealNow() < limit);
     }
     state = CatcherState::ForcedDisconnect;
     Rooms::Disconnect();

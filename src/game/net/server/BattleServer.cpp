@@ -202,7 +202,7 @@ void BattleServer::BuyGameProlongation(int gold) {
 void BattleServer::BuyHastenRespawn() { Queue("/battle/buyHastenRespawn", {}); }
 
 void BattleServer::WinGoldRush(int stake) {
-    Queue("/battle/takeItem", {{"item", NameOf(BonusType::GoldRush)}, {"amount", stake}});
+    Queue("/battle/takeItem", {{"item", NameOf(BonusType::GoldRush)}, {"amount", stake}, {"isWon", true}});
 }
 
 void BattleServer::OnItemTaken(EventId, const EventInfo* info) {

@@ -50,7 +50,7 @@ public:
     void BuyRespawnBonus(BonusType type, int gold);
     void BuyGameProlongation(int gold);
     void BuyHastenRespawn();
-    /// Reported as another pick-up: the stake may have grown since the real one.
+    /// Reported beside the pick-up, for that alone pays nothing: he may lose it again, with his life or his line.
     void WinGoldRush(int stake);
     void EndBattle(const std::string& disconnectCause, engine::Callback<bool> finished);
 

@@ -110,6 +110,36 @@ TEST_F(GoldRushTest, WhoLeavesWithItLeavesItWhereHeStood) {
     ASSERT_NO_FATAL_FAILURE(expectDrop(master, loseLine)) << "seen to by the next master";
 }
 
+/// What he held when his line broke, and what he still holds in his own eyes, is another's by then.
+TEST_F(GoldRushTest, ItPaysOnceAlsoWhenTheLineOfItsHolderBreaks) {
+    for (const bool comesBack : {true, false}) {
+        Player& master = Join();
+        Player& holder = Join();
+        Player& heir = Join();
+        Stake(master, 10);
+        for (Player* lasting : {&master, &heir}) {
+            lasting->In([] { BattleController::ProlongGameForFree(40); });
+        }
+        ASSERT_NO_FATAL_FAILURE(KillAndTakeTheStake(heir, holder));
+        ASSERT_NO_FATAL_FAILURE(KillAndTakeTheStake(holder, heir));
+
+        if (comesBack) {
+            holder.In(Rooms::Disconnect);
+        } else {
+            stage.Await(
+                "his last seconds", [&] { return holder.In(BattleController::TimeRemaining) < 3; }, 40);
+            holder.CutLine();
+        }
+        stage.Await(
+            "the stake", [&] { return !Stakes(heir).empty(); }, 20);
+        MoveTo(heir, Stakes(heir).front()->Object().Position());
+        if (comesBack) holder.AwaitBattle();
+        EXPECT_EQ(GoldWon(holder), 0) << comesBack;
+        EXPECT_EQ(GoldWon(heir), 10) << comesBack;
+        GoldWon(master);
+    }
+}
+
 TEST_F(GoldRushTest, WhoDiesAsHeTouchesItStandsUpWithFullArmourAndHoldsIt) {
     Player& master = Join();
     Player& second = Join();
