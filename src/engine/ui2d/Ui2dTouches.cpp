@@ -144,6 +144,7 @@ bool Ui2dTouches::IsTooSoonFor(const Vector2& position) const {
 
 void Ui2dTouches::Begin(const Touch& touch) {
     const bool isMeantForAnother = IsTooSoonFor(touch.position);
+    if (isMeantForAnother) lastClick.time = Time::RealNow(); // of a third one it is as true
     const Found found = isMeantForAnother ? Found() : Find(touch.position);
     const Press press{isMeantForAnother ? -1 : Time::RealNow(), touch.position, found.item};
     Hold hold{touch.finger, press, found.item, found.camera, {}, {}};

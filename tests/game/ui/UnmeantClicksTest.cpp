@@ -11,11 +11,15 @@ namespace {
 /// Clicks that the player didn't mean.
 class UnmeantClicksTest : public WholeGameFixture {
 protected:
-    void DoubleClick(Player& player, const std::string& item) {
+    void Click(Player& player, const std::string& item, int times) {
         const Vector2 pixel = player.Find(item).value();
-        player.Play(Script().TouchDown(pixel).Wait(2).TouchUp(pixel).Wait(5).TouchDown(pixel).Wait(2).TouchUp(pixel));
+        for (int i = 0; i < times; ++i) {
+            player.Play(Script().TouchDown(pixel).Wait(2).TouchUp(pixel));
+            stage.RunFor(0.2);
+        }
         stage.RunFor(1);
     }
+    void DoubleClick(Player& player, const std::string& item) { Click(player, item, 2); }
     static int Gold(Player& player) { return player.StoredProfile()["Gold"].AsInt(); }
 };
 
@@ -37,6 +41,15 @@ TEST_F(UnmeantClicksTest, TheSecondPressOfADoubleClickReachesNoOtherButton) {
     DoubleClick(poor, "btnBuy");
     EXPECT_EQ(poor.Page(), "Bank");
     EXPECT_EQ(Gold(poor), 0);
+}
+
+TEST_F(UnmeantClicksTest, WhoHammersOnAButtonPressesNoOther) {
+    Player& player = AddInHangar();
+    player.Tap("btnArmory");
+    Click(player, "btnBuy", 6);
+    EXPECT_EQ(Gold(player), 5000) << "nothing was paid for the delivery";
+    Click(player, "btnBack", 6);
+    EXPECT_EQ(player.Page(), "MainMenu");
 }
 
 TEST_F(UnmeantClicksTest, ADoubleClickClosesOneMessageAndLeavesTheNextToBeRead) {
