@@ -176,7 +176,8 @@ void HangarController::HangarTimerTick() {
 }
 
 void HangarController::CheckForVipHangar() {
-    const bool isAtRest = GUIPager::ActivePageName() == GUIPager::MAIN_MENU && !MessageBox::IsShown();
+    const bool isAtRest =
+        GUIPager::ActivePageName() == GUIPager::MAIN_MENU && GUIPager::IsQueueEmpty() && !MessageBox::IsShown();
     if (!IsInitialized || isBattleEntering || !isAtRest || Scenes::ActiveName() == GameData::HangarSceneName()) return;
     *VIPManager::IsHangarReloadRequired = true;
     Loading::LoadScene(GameData::HangarSceneName());

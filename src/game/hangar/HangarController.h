@@ -111,8 +111,8 @@ private:
     void HangarTimerTick();
     void CheckForDiscountsStates();
     void CheckForNewDay();
-    /// VIP players have a hangar of their own. It comes when the main menu is shown, so that nobody is thrown out of a
-    /// shop or kept from a battle.
+    /// VIP players have a hangar of their own. It comes when the main menu is shown and no window waits in the pager's
+    /// queue, so that nobody is thrown out of a shop, kept from a battle or never sees a message.
     void CheckForVipHangar();
 
     // --- Refuelling (HangarController.Fuel.cpp)

@@ -45,6 +45,21 @@ TEST_F(VipHangarTest, ItsEndOnTheWayToBattleDoesNotLeadBack) {
     player.AwaitBattle();
 }
 
+TEST_F(VipHangarTest, WindowsThatWaitAreShownBeforeIt) {
+    Player& player = AddInHangar(
+        {.profile = {
+             {"VipExpiration", stage.UnixTime() + 8},
+             {"Notifications", ReadJson(R"([{"id": 1, "header": "One", "buttons": [{"button": "Close"}]}])").value},
+             {"LastLevelUpAward", 19},
+         }});
+    stage.Await("the award", [&] { return player.Page() == "LevelUpAward"; });
+    AwaitEnd(player);
+    player.TapEach({"btnTakeAward", "btnTakeAward", "btnTakeAward"}); // one for each award
+    stage.Await("the message", [&] { return player.Page() == "NotificationWindow"; });
+    player.Tap("btnNoticeClose");
+    stage.Await("the usual hangar", [&] { return player.Scene() == USUAL; });
+}
+
 TEST_F(VipHangarTest, AnOpenPageOfTasksShowsWhatIsPaid) {
     Player& player = AddVip(8);
     player.Tap("btnQuests");

@@ -176,6 +176,10 @@ bool GUIPager::QueueContainsPage(const std::string& pageName) {
                                             [&](const QueueablePage& queued) { return queued.Page->name == pageName; });
 }
 
+bool GUIPager::IsQueueEmpty() {
+    return !*instance || ((*instance)->pagesQueue.empty() && (*instance)->actionsQueue.empty());
+}
+
 void GUIPager::ReadyToStartWindowsQueueHandler() {
     if (debug) Log::Error("Start draining the queues");
     isQueueOpen = true;

@@ -78,6 +78,7 @@ public:
     static void EnqueuePage(const std::string& pageName, bool addToHistory = true, int voiceEventId = NO_VOICE);
     static void EnqueueAction(engine::Callback<> action);
     static bool QueueContainsPage(const std::string& pageName);
+    static bool IsQueueEmpty(); ///< of pages and actions
 
     static Page* ActivePage();
     static std::string ActivePageName(); ///< empty when there is none
