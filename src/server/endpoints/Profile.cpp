@@ -126,9 +126,15 @@ bool IsUpToDate(const Call& call) {
            std::ranges::any_of(unanswered.AsList(), [&](const Value& one) { return one.AsInt64() == stored; });
 }
 
+/// Only the whole profile tells of a change. A game that doesn't name the clan that it knows hears of it once.
+bool KnowsAnotherClan(Call& call) {
+    const bool hasChanged = Clans(call).UpdateProfile();
+    return call.Field("clan").empty() ? hasChanged : call.Number("clan") != call.Profile("ClanInfo")["id"].AsInt();
+}
+
 /// A save that builds on another profile than the stored one is answered with that, like the first of each run, which
 /// carries the defaults of the game. Any other is taken over, and answered with the profile too when the player's clan
-/// has changed meanwhile: no partial change can tell the game of that.
+/// is another one than his game knows.
 void SaveProfile(Call& call) {
     constexpr std::size_t MOST_BYTES = 32 << 10; // of all values: others' games wait while a profile is read
     constexpr int MOST_LEVELS = 8;
@@ -137,7 +143,7 @@ void SaveProfile(Call& call) {
     WithdrawOffersOfOwnedVehicles(call);
     FuelTank::FitSize(call);
     const Garage garage(call);
-    const bool hasClanChanged = Clans(call).UpdateProfile();
+    const bool knowsAnotherClan = KnowsAnotherClan(call);
     if (!IsUpToDate(call)) {
         if (garage.HasMovedOn()) garage.SaveUntold();
         PayWeeklyAwards(call);
@@ -160,7 +166,7 @@ void SaveProfile(Call& call) {
     FuelTank::Correct(call, json.value);
     call.account.timestamp = call.Number("timestamp");
     const bool isNewlyLinked = RewardFirstLink(call);
-    if (hasClanChanged || isNewlyLinked) ReplyWithProfile(call);
+    if (knowsAnotherClan || isNewlyLinked) ReplyWithProfile(call);
 }
 
 void ChangeNickName(Call& call) {

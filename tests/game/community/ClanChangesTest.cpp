@@ -46,6 +46,28 @@ TEST_F(ClanChangesTest, WhoIsTakenInOrRemovedOnThePageHearsOfItInTheChat) {
     EXPECT_EQ(ClanName(bob), "");
 }
 
+TEST_F(ClanChangesTest, WhoMissesTheReplyThatTellsOfItHearsOfItOnce) {
+    const auto missTheNews = [this] {
+        stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::Late, .path = "/player/save", .seconds = 12});
+        stage.RunFor(POLL);
+        stage.Server().Misbehave({});
+        stage.RunFor(10 + POLL); // his game gives the request up, and asks anew
+    };
+    ApplyToFirstClan(bob);
+    OpenOwnClan();
+    PostInBrowser(ann, {{"approve", "1"}});
+    missTheNews();
+    EXPECT_EQ(ClanName(bob), "Iron Wolves");
+
+    OpenOwnClan();
+    PostInBrowser(ann, {{"remove", std::to_string(Account(bob))}});
+    missTheNews();
+    EXPECT_EQ(ClanName(bob), "");
+    EXPECT_EQ(Answer(bob, "btnOk"), "You are in no clan.");
+    stage.RunFor(2 * POLL);
+    EXPECT_EQ(bob.Message(), "");
+}
+
 class FullClanTest : public ClanChangesTest {
 protected:
     FullClanTest() : ClanChangesTest(R"({"ClanSettings": {"maxMembers": 2}})") {}

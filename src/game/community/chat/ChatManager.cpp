@@ -116,10 +116,11 @@ void ChatManager::OnSendFailed(const Http::Response& response) {
 
 void ChatManager::CheckClan(int clanId) {
     if (clanId == OwnClanId() || std::exchange(isLoadingClan, true)) return;
-    if (clanId == 0) {
+    ProfileInfo::SaveToServer(With(this, [this, hadClan = OwnClanId() != 0] {
+        isLoadingClan = false;
+        if (!hadClan || OwnClanId() != 0) return;
         MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(Http::Error::PlayerNotInClan));
-    }
-    ProfileInfo::SaveToServer(With(this, [this] { isLoadingClan = false; }));
+    }));
 }
 
 void ChatManager::ChatDataLoaded(const Http::Response& response, ChatRoom receivedFor) {

@@ -110,6 +110,7 @@ void StartSave(SaveCallback finished) {
     request->Form.Add("data", save.data);
     request->Form.Add("timestamp", std::to_string(save.timestamp));
     request->Form.Add("lastTimestamp", std::to_string(*ProfileInfo::lastProfileSaveTimestamp));
+    request->Form.Add("clan", std::to_string(Value(*ProfileInfo::clanInfoDict)["id"].AsInt()));
     if (!save.unanswered.empty()) request->Form.Add("unanswered", fmt::format("[{}]", fmt::join(save.unanswered, ",")));
     Http::Manager::StartAsyncRequest(request, OnSaveAnswered, OnSaveFailed);
 }
