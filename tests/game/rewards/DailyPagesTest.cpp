@@ -46,6 +46,8 @@ TEST_F(WonConsumableTest, ItGoesIntoAFreeSlot) {
     stage.Await("the prize", [&] { return player.Find("btnTakeRoulettAward").has_value(); });
     player.Tap("btnTakeRoulettAward");
     stage.RunFor(0.5);
+    player.Restart();
+    player.AwaitHangar();
     EXPECT_THAT(player.In([] { return *ConsumablesInventoryPanel::inventoryList; }), testing::ElementsAre(1, 2, 3));
 }
 

@@ -15,6 +15,7 @@
 #include "game/hangar/HangarController.h"
 #include "game/net/server/HttpManager.h"
 #include "game/shop/VIPManager.h"
+#include "game/shop/consumables/ConsumablesPage.h"
 #include "game/shop/inventory/ConsumablesInventoryPanel.h"
 #include "game/shop/inventory/SuperWeaponsInventoryPanel.h"
 #include "game/social/SocialSettings.h"
@@ -126,13 +127,17 @@ void ChangeFuelForInvite(bool isAvailable) {
 
 /// What a reward brings for the first time goes into a free slot, like what is bought.
 void TakeIntoFreeSlots(const std::set<int>& heldBefore) {
+    bool isAnyNew = false;
     for (const auto& [id, held] : *ProfileInfo::consumableInventory) {
         const auto info = ConsumableInfo::GetInfo(id);
         if (!info || held->count <= 0 || heldBefore.contains(id)) continue;
         const std::vector<int>& slots = info->isSuperWeapon ? *SuperWeaponsInventoryPanel::inventoryList
                                                             : *ConsumablesInventoryPanel::inventoryList;
-        if (std::ranges::count(slots, InventoryBase::EMPTY_CELL_ID) > 0) InventoryBase::RequestChange(id, true);
+        if (std::ranges::count(slots, InventoryBase::EMPTY_CELL_ID) == 0) continue;
+        InventoryBase::RequestChange(id, true);
+        isAnyNew = true;
     }
+    if (isAnyNew) ConsumablesPage::SaveInventoryPanelsContentToProfile();
 }
 
 std::set<int> HeldConsumables() {
