@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <unordered_map>
 
 #include "engine/storage/Folder.h"
 #include "engine/value/Value.h"
@@ -49,6 +50,10 @@ public:
     /// With a new password: only this device stays.
     void ShutOutOtherDevices(const Account& account, const std::string& device);
 
+    void NoteRequest(int id, std::int64_t now) { lastRequests[id] = now; }
+    /// When that player's game last asked for anything; 0 when it has not since the server's start.
+    std::int64_t LastRequest(int id) const;
+
 private:
     void TakeOverFiles();
     void AddDevice(int account, const std::string& device);
@@ -56,6 +61,7 @@ private:
 
     Database& database;
     engine::Folder folder;
+    std::unordered_map<int, std::int64_t> lastRequests; ///< by account, in seconds since 1970
 };
 
 } // namespace server

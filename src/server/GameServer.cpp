@@ -234,6 +234,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
     if (!account) return Refusal(ServerError::UnknownToken);
     if (account->isBanned) return Refusal(ServerError::PlayerBanned);
     if (isStart) engine::Log::Info("Player {} starts the game", account->id);
+    accounts.NoteRequest(account->id, options.clock());
 
     // A start begins a new count.
     if (isStart) NumberedRequest::ForgetAll(database, *account);

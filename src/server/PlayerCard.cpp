@@ -16,7 +16,7 @@ Value::Table PlayerSummary(const Call& call, const Account& player) {
         {"id", player.id},
         {"nickName", profile["NickName"]},
         {"score", profile["Experience"].AsInt()},
-        {"lastActiveTime", std::max(lastSave, std::min(profile["LastChatTime"].AsInt64(), call.now))},
+        {"lastActiveTime", std::max(lastSave, std::min(call.accounts.LastRequest(player.id), call.now))},
         {"isVip", profile["VipExpiration"].AsInt64() > call.now},
     };
     if (const auto clan = ClanOf(call.database, player.id)) summary["clan"] = clan->Record();

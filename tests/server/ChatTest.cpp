@@ -100,9 +100,9 @@ TEST_F(ChatServerTest, ACardShowsFiguresAndNothingPrivate) {
     EXPECT_EQ(As(ann, "/player/info", {{"playerId", "4294967297"}})["status"].AsInt(), 0);
 }
 
-TEST_F(ChatServerTest, WhoWritesIsActiveWithoutASave) {
+TEST_F(ChatServerTest, WhoAsksForAnythingIsActive) {
     now += 600;
-    Say(bob, "Still here");
+    Heard(bob);
     EXPECT_EQ(As(ann, "/player/info", {{"playerId", bob.id}})["player"]["lastActiveTime"].AsInt64(), now);
 }
 

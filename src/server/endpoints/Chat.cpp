@@ -67,7 +67,6 @@ void WriteMessage(Call& call, const std::string& room) {
     call.database.Run(R"(DELETE FROM chatMessages WHERE room = ?1
                          AND id <= (SELECT id FROM chatMessages WHERE room = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2))",
                       {room, MESSAGES_KEPT});
-    call.account.profile["LastChatTime"] = call.now; // keeps him "online": a game that only chats does not save
 }
 
 void ReplyWithCountryRoom(Call& call, std::int64_t lastId) {
