@@ -1,6 +1,8 @@
 #include "FirstDayFixture.h"
 #include "engine/ports/FacebookSdk.h"
 #include "engine/rooms/Rooms.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/battle/stats/StatTable.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/shop/vehicles/VehicleShop.h"
@@ -25,7 +27,9 @@ TEST_P(FirstDayOnDevice, LeadsThroughEachStepToTheSecondRobotWithoutAKill) {
     const auto money = StoredMoney();
     for (const auto step : {greetings, move, turret, pickUpBonus, fire, killEnemies}) newcomer.GoOnTo(step);
     EXPECT_TRUE(player.In(Rooms::IsOffline));
-    for (const auto step : {result, reward, enterName, goToBattle}) newcomer.GoOnTo(step);
+    newcomer.GoOnTo(result);
+    EXPECT_EQ(player.In([] { return StatTable::Instance()->lblOutcome->text; }), "The battle is over");
+    for (const auto step : {reward, enterName, goToBattle}) newcomer.GoOnTo(step);
     EXPECT_LT(ArrowsMiss("btnToBattle"), 1);
     EXPECT_EQ(player.In(ProfileInfo::PlayerName), playtest::Newcomer::NAME);
     EXPECT_EQ(std::pair(player.In(ProfileInfo::Silver), player.In(ProfileInfo::Gold)), money);

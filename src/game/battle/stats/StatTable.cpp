@@ -13,6 +13,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/input/Input.h"
 #include "game/localization/Localizer.h"
+#include "game/tutorial/battle/BattleTutorial.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 
 namespace game {
@@ -147,9 +148,10 @@ void StatTable::OnBattleEnd() { counter->StopTimer(); }
 
 void StatTable::ShowOutcome() {
     const bool hasTeams = BattleController::IsTeamMode();
+    const bool isTraining = BattleTutorial::HasInstance(); // it has no time that could be fought out
     bool hasWon = false;
     const char* outcome = "lblBattleOver"; // a deathmatch has places, which the rows show
-    if (!BattleController::BattleAccomplished()) {
+    if (!isTraining && !BattleController::BattleAccomplished()) {
         outcome = "lblNotEndBattle";
     } else if (!*IsEnoughPlayers) {
         outcome = "lblNotEnoughPlayers";
