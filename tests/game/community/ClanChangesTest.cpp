@@ -46,6 +46,19 @@ TEST_F(ClanChangesTest, WhoIsTakenInOrRemovedOnThePageHearsOfItInTheChat) {
     EXPECT_EQ(ClanName(bob), "");
 }
 
+TEST_F(ClanChangesTest, ALateAnswerToARequestIsConfirmedOnce) {
+    ApplyToFirstClan(bob);
+    stage.RunFor(POLL);
+    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "/player/approveClanRequest", 0, 1.2 * POLL});
+    ann.TapEach({"btnApprove", "btnApprove"});
+    stage.RunFor(POLL); // the chat knows already that nobody waits
+    EXPECT_EQ(ann.Message(), "");
+    EXPECT_EQ(Answer(ann, "btnOk"), "Bob is in the clan now.");
+    EXPECT_FALSE(ann.Find("btnApprove"));
+    stage.RunFor(POLL);
+    EXPECT_EQ(ann.Message(), "");
+}
+
 TEST_F(ClanChangesTest, WhoMissesTheReplyThatTellsOfItHearsOfItOnce) {
     const auto missTheNews = [this] {
         stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::Late, .path = "/player/save", .seconds = 12});

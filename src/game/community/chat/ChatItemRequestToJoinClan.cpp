@@ -37,6 +37,7 @@ void ChatItemRequestToJoinClan::OnRejectClanRequest() {
 }
 
 void ChatItemRequestToJoinClan::Answer(const char* path, const char* doneKey, const char* verb) {
+    if (std::exchange(isBeingAnswered, true)) return;
     const auto post = Http::Manager::CreateRequest(path);
     post->Form.Add("requestId", std::to_string(request.value().Id));
     const auto done = [this, doneKey] {
@@ -44,6 +45,7 @@ void ChatItemRequestToJoinClan::Answer(const char* path, const char* doneKey, co
         Destroy(Object());
     };
     const auto failed = [this, verb](const Http::Response& response) {
+        isBeingAnswered = false;
         const Http::Error error = response.ServerError();
         if (error == Http::Error::InternalInvalidParameters) return Destroy(Object()); // it was answered elsewhere
         if (response.IsRefusal()) {

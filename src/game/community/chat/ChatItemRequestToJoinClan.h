@@ -15,6 +15,8 @@ public:
 
     void Init(const Models::Request& shown);
     const Models::Request& Request() const { return request.value(); }
+    /// The player's own answer is on its way, and he will be told.
+    bool IsBeingAnswered() const { return isBeingAnswered; }
     void OnApproveClanRequest();
     void OnRejectClanRequest();
 
@@ -28,6 +30,7 @@ private:
     void Answer(const char* path, const char* doneKey, const char* verb);
 
     std::optional<Models::Request> request;
+    bool isBeingAnswered = false;
 };
 
 } // namespace game

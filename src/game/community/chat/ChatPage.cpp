@@ -33,7 +33,8 @@ void ChatPage::AddChatMessage(const Models::Message& message) {
 
 void ChatPage::ShowRequestsToJoinClan(const std::vector<Models::Request>& waiting) {
     for (const auto* item : Object().GetAllBelow<ChatItemRequestToJoinClan>(true)) {
-        if (std::ranges::count(waiting, item->Request()) == 0) Destroy(item->Object());
+        const bool isGone = std::ranges::count(waiting, item->Request()) == 0;
+        if (isGone && !item->IsBeingAnswered()) Destroy(item->Object());
     }
     for (const Models::Request& request : waiting) {
         if (std::ranges::count(requests, request) == 0) AddRequestToJoinClan(request);
