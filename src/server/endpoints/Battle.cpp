@@ -39,6 +39,7 @@ int FuelForBattle(const Call& call, const Value& start) {
 }
 
 void StartBattle(Call& call) {
+    constexpr int LONGEST_WAY = 60; // seconds from the hangar, where his game looked last who is VIP
     const Value start = engine::ReadJson(call.Field("json")).value;
     if (!start.IsTable()) return call.Fail(ServerError::InvalidParameters);
     const int vehicle = start["tank"]["tankId"].AsInt();
@@ -60,6 +61,7 @@ void StartBattle(Call& call) {
         {"isNewbie", start["player"]["isNewbie"].AsBool()},
         {"level", PlayerLevel(call)},
         {"isDoubleExp", std::ranges::any_of(doubled, [&](const Value& one) { return one.AsInt() == vehicle; })},
+        {"isVip", call.Profile("VipExpiration").AsInt64() > call.now - LONGEST_WAY},
         {"hastenPrice", WholeNumber(call.Options("GameData")["hastenPrice"])},
         {"lastEvent", -1},
         {"kills", 0},
@@ -130,11 +132,12 @@ void Prolong(Call& call, const Value&) {
     AdvanceDailyTask(call, "Prolong");
 }
 
-/// The game also reports the respawns that are free: those of VIPs and of beginners.
+/// The game also reports the respawns that are free: those of beginners, and of who was VIP at the start or is it now.
 void HastenRespawn(Call& call, const Value&) {
     const Value& rules = call.Options("GameData");
     const bool isBeginner = call.account.battle["level"].AsInt() <= rules["playerSandboxLevel"].AsInt();
-    if (call.IsVip() || (isBeginner && rules["isFreeSandboxRespawn"].AsBool())) return;
+    const bool isVip = call.account.battle["isVip"].AsBool() || call.IsVip();
+    if (isVip || (isBeginner && rules["isFreeSandboxRespawn"].AsBool())) return;
     Charge(call, call.account.battle["hastenPrice"].AsInt(WholeNumber(rules["hastenPrice"])));
 }
 

@@ -77,9 +77,11 @@ TEST_F(ScoreboardTest, EachPurchaseAfterADeathIsChargedOnce) {
     EXPECT_EQ(Ann().In(ProfileInfo::Gold), LEFT);
 }
 
+/// Also when VIP ends during the battle: his game goes on showing it as free.
 TEST_F(ScoreboardTest, AVipRespawnsAtOnceByAKeyAndForFree) {
-    Join({.profile = {{"Gold", GOLD}, {"VipExpiration", stage.UnixTime() + 3600}}, .isAtDesk = true});
-    stage.RunFor(1);
+    const std::int64_t end = stage.UnixTime() + 10;
+    Join({.profile = {{"Gold", GOLD}, {"VipExpiration", end}}, .isAtDesk = true});
+    stage.Await("the end of VIP", [&] { return stage.UnixTime() > end; });
     Hit(Ann(), Ann(), DEADLY);
     AwaitTable(Ann(), TableState::AfterDeath);
     EXPECT_THAT(Read(Ann(), "btnHasten"), ElementsAre("Go now", "Free"));
