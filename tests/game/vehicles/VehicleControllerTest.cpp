@@ -116,6 +116,7 @@ TEST_F(Vehicles, WorkOutDamageWithinTheRandomBounds) {
 TEST_F(Vehicles, RefuseADamageMessageOfTheWrongForm) {
     Player& player = JoinAtDesk();
     player.In([&] { Dispatcher::Send(EventId::TankTakesDamage, EventInfo_U({RobotOf(player).PlayerId(), "much"})); });
+    EXPECT_EQ(ExcuseErrors("TankTakesDamage was sent with another payload"), 1u);
     EXPECT_GE(ExcuseErrors("Dispatcher event exception"), 1u);
     EXPECT_EQ(RobotOf(player).Armor(), 1000);
 }

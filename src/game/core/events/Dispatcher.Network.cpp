@@ -13,6 +13,7 @@ using namespace engine;
 void Dispatcher::StartListening() { Rooms::Raised().Add(On<&Dispatcher::OnNetworkEvent>(this)); }
 
 void Dispatcher::Send(EventId id, const EventInfo& info, EventTargetType target, int specificId) {
+    CheckPayload(id, &info);
     const bool isForMe = target == EventTargetType::Local ||
                          (target == EventTargetType::ToSpecific && specificId == Rooms::LocalPlayer()->id) ||
                          (target == EventTargetType::ToMaster && Rooms::IsMaster());

@@ -83,6 +83,15 @@ void Dispatcher::SendLocalEvent(EventId id, const EventInfo* info, int sender) {
     *senderId = outerSender;
 }
 
-void Dispatcher::Send(EventId id) { SendLocalEvent(id, nullptr); }
+void Dispatcher::CheckPayload(EventId id, const EventInfo* info) {
+    if (IsPayloadOf(id, info)) return;
+    Log::Error("Dispatcher: {} was sent with another payload than its receivers expect: {}", NameOf(id),
+               info ? info->ToString() : "none");
+}
+
+void Dispatcher::Send(EventId id) {
+    CheckPayload(id, nullptr);
+    SendLocalEvent(id, nullptr);
+}
 
 } // namespace game

@@ -30,7 +30,8 @@ public:
     static void Subscribe(EventId id, const EventSubscribeHandler& handler, int order = NORMAL_PRIORITY);
     static void Unsubscribe(EventId id, const EventSubscribeHandler& handler);
 
-    /// Delivers to this client's handlers, to other players of the room, or both.
+    /// Delivers to this client's handlers, to other players of the room, or both. Another payload than EventId.cpp
+    /// tells is an error in the log.
     static void Send(EventId id, const EventInfo& info, EventTargetType target = EventTargetType::Local,
                      int specificId = 0);
     /// To this client's handlers, without a payload.
@@ -56,6 +57,7 @@ private:
     };
     using Priorities = std::array<HandlerList, PRIORITY_COUNT>;
 
+    static void CheckPayload(EventId id, const EventInfo* info);
     static void SendLocalEvent(EventId id, const EventInfo* info, int sender = 0);
     /// False when a handler cancelled the rest.
     static bool Deliver(HandlerList& list, EventId id, const EventInfo* info);

@@ -144,7 +144,29 @@ constexpr Range RANGES[] = {
 };
 // clang-format on
 
+bool IsOfKind(const Value& value, char letter) {
+    switch (letter) {
+        case 'I': return value.IsInteger();
+        case 'B': return value.Kind() == ValueKind::Bool;
+        case 'S': return value.IsText();
+        case 'V': return value.Kind() == ValueKind::Vector;
+        case 'O': return value.Kind() == ValueKind::Object;
+        default: return letter == '?';
+    }
+}
+
 } // namespace
+
+bool EventInfo::Has(std::string_view letters) const {
+    const auto* values = dynamic_cast<const EventInfo_U*>(this);
+    if (typeid(*this) == typeid(EventInfo_SimpleEvent)) return letters.empty();
+    if (!values) return Name() == fmt::format("EventInfo_{}", letters);
+    if (!letters.starts_with('U') || values->objects.size() >= letters.size()) return false;
+    for (std::size_t i = 1; i < letters.size(); ++i) {
+        if (!IsOfKind((*values)[i - 1], letters[i])) return false;
+    }
+    return true;
+}
 
 std::string EventInfo::ToString() const {
     Telling telling;

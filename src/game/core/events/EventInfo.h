@@ -2,6 +2,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <string_view>
 
 #include "engine/math/Vectors.h"
 #include "engine/value/ByteWriter.h"
@@ -41,6 +42,9 @@ public:
 
     virtual void Visit(EventFields& fields) = 0;
     virtual const char* Name() const = 0;
+    /// Whether it has the fields that the letters name: "" none, "IIV" those of `EventInfo_IIV`. After a U stands a
+    /// letter for each of its values; O is a boxed object, ? may also be missing.
+    bool Has(std::string_view letters) const;
     /// For log lines: "EventInfo_IB: int1 = 1, bool1 = True", or the name alone.
     std::string ToString() const;
 

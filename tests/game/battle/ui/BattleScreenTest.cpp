@@ -61,6 +61,7 @@ TEST_F(BattleScreenTest, WhatIsNoCommandOrComesInAnothersNameReachesNobody) {
             Dispatcher::Send(EventId::BattleChatCommand, EventInfo_U(message), Dispatcher::EventTargetType::ToOthers);
         });
     }
+    EXPECT_EQ(ExcuseErrors("BattleChatCommand was sent with another payload"), 2u);
     stage.RunFor(0.5);
     EXPECT_EQ(ear.commands, std::vector{2});
 }

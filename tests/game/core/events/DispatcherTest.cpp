@@ -87,6 +87,25 @@ TEST_F(DispatcherTest, FailuresAndCancelling) {
     EXPECT_EQ(app.log.Count("Dispatcher event exception (TankKilled)"), 2);
 }
 
+TEST_F(DispatcherTest, APayloadThatReceiversDoNotExpectIsAnError) {
+    const auto errorsOf = [&](const auto&... sent) {
+        const auto before = app.log.Count("was sent with another payload");
+        Dispatcher::Send(sent...);
+        return app.log.Count("was sent with another payload") - before;
+    };
+    Value::List hit{1, 50, 2, 0, 1, Vector3(0)};
+    EXPECT_EQ(errorsOf(EventId::ShellHit, EventInfo_U(hit)), 0);
+    hit.emplace_back(12);
+    EXPECT_EQ(errorsOf(EventId::ShellHit, EventInfo_U(hit)), 0) << "the distance may be missing";
+    std::swap(hit[4], hit[5]);
+    EXPECT_EQ(errorsOf(EventId::ShellHit, EventInfo_U(hit)), 1);
+    EXPECT_EQ(errorsOf(EventId::ShellHit, EventInfo_U({1, 50})), 1);
+    EXPECT_EQ(errorsOf(EventId::TankKilled, EventInfo_II()), 1);
+    EXPECT_EQ(errorsOf(EventId::TankKilled), 1);
+    EXPECT_EQ(errorsOf(EventId::TimerTick) + errorsOf(EventId::TimerTick, EventInfo_SimpleEvent()), 0);
+    EXPECT_EQ(errorsOf(EventId::ShowNextPage, EventInfo_S()), 1) << "nobody sends it";
+}
+
 /// Three players; the first one is master.
 class BusInRoomTest : public testing::Test {
 protected:

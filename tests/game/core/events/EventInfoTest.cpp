@@ -102,6 +102,16 @@ TEST_F(EventInfoTest, WhatPeersMayNotSend) {
     EXPECT_FALSE(EventInfo_U({Value::Box(std::string("of no registered type"))}).Serialize());
 }
 
+/// The class follows from the id's hundred, so an event that is sent with another one can't be read.
+TEST_F(EventInfoTest, WhatTravelsIsSentAsItIsRead) {
+    for (const EventId id : ValuesOf<EventId>()) {
+        const auto read = EventInfo::Make(static_cast<int>(id));
+        if (FindEventSender(id) && !dynamic_cast<EventInfo_U*>(read.get())) {
+            EXPECT_TRUE(IsPayloadOf(id, read.get())) << NameOf(id);
+        }
+    }
+}
+
 TEST_F(EventInfoTest, AReceivedEffectGetsAFreshId) {
     VehicleEffect sent = EFFECT;
     sent.SetId(0);
