@@ -102,6 +102,7 @@ void BonusDispatcher::OnItemTakenTry(EventId, const EventInfo* info) {
     BonusItem* item = view ? view->Object().Get<BonusItem>() : nullptr;
     if (!item || item->IsTaken()) return;
     item->SetTaken(true);
+    if (VehicleController* taker = BattleController::FindVehicle(takerId)) item->ApplyEffectTo(*taker);
     RecalcBonusValueForItem(*item, takerId);
 
     const EventInfo_III taken(static_cast<int>(item->bonusType), item->info.amount, takerId);

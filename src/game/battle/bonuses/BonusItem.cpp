@@ -86,12 +86,14 @@ void BonusItem::OnTriggerEntered(Collider& other) {
     if (isTaken || layer == Layers::ParallelWorld || (layer != Layers::Player && !Rooms::IsMaster())) return;
     VehicleController* vehicle = other.Object().GetAbove<VehicleController>();
     if (!vehicle || !vehicle->IsAvailable() || vehicle->IsCrashing()) return;
-    if (tankEffect.type != VehicleEffect::ParameterType::None) {
-        vehicle->ApplyEffect(VehicleEffect(-1, tankEffect.type, tankEffect.modType, tankEffect.value,
-                                           tankEffect.duration, Rooms::NetworkTime(), bonusType, tankEffect.icon, -1));
-    }
     Dispatcher::Send(EventId::TryingTakeItem, EventInfo_II(viewId, vehicle->PlayerId()),
                      Dispatcher::EventTargetType::ToAll);
+}
+
+void BonusItem::ApplyEffectTo(VehicleController& taker) const {
+    if (tankEffect.type == VehicleEffect::ParameterType::None || !taker.IsAvailable()) return;
+    taker.ApplyEffect(VehicleEffect(-1, tankEffect.type, tankEffect.modType, tankEffect.value, tankEffect.duration,
+                                    Rooms::NetworkTime(), bonusType, tankEffect.icon, -1));
 }
 
 void BonusItem::RemoveFromRoom() {

@@ -48,6 +48,8 @@ public:
     void SetHeight();
     void SetShadow();
     void OnNetworkInstantiate(const engine::MessageInfo& message);
+    /// For the taker's own client, which may have heard of the take from the master before it felt the touch.
+    void ApplyEffectTo(VehicleController& taker) const;
     /// On the master: it goes on all clients, and later players are not told of it.
     void RemoveFromRoom();
 

@@ -52,6 +52,21 @@ TEST_F(BonusDispatcherTest, AMapBonusWorksOnlyAfterItsTimeAndThenForOne) {
     }
 }
 
+TEST_F(BonusDispatcherTest, WhomTheMasterSeesTakeOneFirstHasItsEffectToo) {
+    Player& master = Join();
+    Player& player = Join();
+    const int attack = Vehicle(player).Attack();
+    Offer(master, &Http::BonusDispatcher::attackBonusChance, 1);
+    MoveTo(player, Bonuses(player).at(0)->Object().Position());
+    stage.RunFor(8);
+    player.isFrozen = true; // his device has much to do just now
+    stage.RunFor(1.5);
+    EXPECT_THAT(Bonuses(master), testing::IsEmpty());
+    player.isFrozen = false;
+    stage.RunFor(0.5);
+    for (Player* viewer : {&master, &player}) EXPECT_EQ(Seen(*viewer, Id(player)).Attack(), attack * 3 / 2);
+}
+
 TEST_F(BonusDispatcherTest, ALateJoinerSeesThemAsTheyAre) {
     Player& master = Join();
     const int attack = Vehicle(master).Attack();
