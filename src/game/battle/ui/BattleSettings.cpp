@@ -140,7 +140,9 @@ void BattleSettings::ApplyBattleSettings() {
         *ProfileInfo::autoAimingType =
             autoAimingTypeCheckbox->isOn ? AutoAimingType::DefaultAutoAiming : AutoAimingType::WithoutAutoAiming;
     }
-    autoAimingButton->SetActive(*ProfileInfo::autoAimingType == AutoAimingType::DefaultAutoAiming);
+    if (autoAimingButton) {
+        autoAimingButton->SetActive(*ProfileInfo::autoAimingType == AutoAimingType::DefaultAutoAiming);
+    }
     Prefs::Flush();
     *ProfileInfo::isInvert = backwardInversion->isOn;
     if (voiceDisabled->Object().IsSwitchedOn()) *ProfileInfo::isVoiceDisabled = voiceDisabled->isOn;

@@ -40,7 +40,7 @@ public:
     engine::Ref<engine::Ui2dToggle> backwardInversion = engine::needed;
     engine::Ref<engine::Ui2dToggle> turretControlTypeCheckbox;
     engine::Ref<engine::Ui2dToggle> autoAimingTypeCheckbox;
-    engine::Ref<engine::SceneObject> autoAimingButton = engine::needed; ///< on the battle screen
+    engine::Ref<engine::SceneObject> autoAimingButton; ///< on the battle screen of the robots
 
     void OpenBattleSettings(); ///< or closes them
     void OnSubmitClick() { SetActive(false); }

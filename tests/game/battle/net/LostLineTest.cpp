@@ -4,6 +4,7 @@
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/ui/BattleGUI.h"
+#include "game/battle/ui/BattleSettings.h"
 #include "game/battle/ui/buttons/FireButtonZL.h"
 #include "game/battle/ui/feedback/CameraCrack.h"
 #include "game/battle/ui/modules/Module_BadInternetSign.h"
@@ -60,6 +61,7 @@ TEST_P(LostLineOf, AVehicleLeavesNothingToTheNextOne) {
         Dispatcher::Send(EventId::ChangeZoomState);
         BattleDataRoot::AutoWalk().SetActiveState(true);
         Vehicle(player).PrimaryFire();
+        BattleSettings::SetActive(true);
         for (const auto& [type, factor] : {std::pair{Parameter::Attack, 1.5f},
                                            std::pair{Parameter::RoF, 2.0f},
                                            {Parameter::Speed, 1.5f},
