@@ -28,6 +28,7 @@ struct DraftPart {
     const Prototype::Part* original = nullptr; ///< in the extended template
     struct Extension* extension = nullptr;     ///< which brought the original
     std::vector<Setting> settings;
+    std::vector<const Field*> inherited; ///< needed references that the extended template has set
     Component* component = nullptr;
 
     std::string Name() const { return label.empty() ? info->name : info->name + ":" + label; }

@@ -64,6 +64,8 @@ void TemplateReader::TakeOriginal(DraftPart& part, std::vector<const Field*>& se
             part.info == part.original->info ? original.field : part.info->FindField(original.field->name);
         if (!field || field->type != original.field->type) continue; // another class took its place
         void* value = field->In(part.component);
+        const auto* reference = dynamic_cast<const ReferenceType*>(field->type);
+        const bool isNeeded = reference && field->type->FindMissing(value);
         field->type->Copy(value, original.field->In(part.original->component));
         if (!original.targets.empty()) {
             TargetTranslator translator(original.targets, now);
@@ -73,6 +75,10 @@ void TemplateReader::TakeOriginal(DraftPart& part, std::vector<const Field*>& se
                     part.line, part.Name(),
                     fmt::format("\"{}\" pointed to a {}, which another class replaced", field->name, translator.lost));
             }
+        }
+        if (isNeeded && (reference->Get(original.field->In(part.original->component)) ||
+                         IsOnlyExtended(part.extension->base->file))) {
+            part.inherited.push_back(field);
         }
         AddOnce(set, field);
     }
@@ -104,6 +110,12 @@ void TemplateReader::FindFaults(const DraftPart& part) {
         if (isOldFault) continue; // named with the extended template
         const std::string_view dot = missing->empty() || missing->front() == '[' ? "" : ".";
         AddError(part.line, part.Name(), fmt::format("\"{}{}{}\" is needed", field.name, dot, *missing));
+    }
+    for (const Field* field : part.inherited) {
+        const auto& type = dynamic_cast<const ReferenceType&>(*field->type);
+        const void* value = field->In(part.component);
+        if (type.Get(value) || type.FindMissing(value)) continue;
+        AddError(part.line, part.Name(), fmt::format("\"{}\" is needed, but its target was removed", field->name));
     }
     if (!part.info->findFaults) return;
     std::vector<std::string> faults;

@@ -159,8 +159,13 @@ TEST_F(Templates, ANeededFieldMayStayOpenOnlyWhereItIsExtended) {
     Write("a/Full", R"({ "extends": "_Page", "+/Title": { "Label": {} }, "Page": { "title": "Title" } })");
     Write("a/Open", R"({ "extends": "_Page" })");
     Write("a/More", R"({ "/Inner": { "extends": "Open" } })");
+    Write("a/_Less", R"({ "extends": "Full", "/Title": null })");
+    Write("a/Less", R"({ "extends": "_Less" })");
+    Write("a/LessToo", R"({ "extends": "Less" })");
+    Write("a/Other", R"({ "extends": "_Less", "+/Name": { "Label": {} }, "Page": { "title": "Name" } })");
     content.LoadEverything();
-    ExpectErrors({R"(content/a/Open.json:1: Page: "title" is needed)"});
+    ExpectErrors({R"(content/a/Less.json:1: Page: "title" is needed, but its target was removed)",
+                  R"(content/a/Open.json:1: Page: "title" is needed)"});
 }
 
 TEST_F(Templates, TenThousandLevelsAreOneError) {
