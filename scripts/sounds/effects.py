@@ -239,8 +239,8 @@ SOUNDS = {
     "TimeUp":       (-6,  0, time_up),
     "Countdown":    (-10, 0, partial(notes, 0, 0.22, 1046.5, wave="square")),
 
-    "Click":         (-13, 0, partial(click, 1250)),
-    "Next":          (-14, 0, partial(click, 1650)),
+    "Click":         (-8,  0, partial(click, 1250)),
+    "Next":          (-9,  0, partial(click, 1650)),
     "Select":        (-13, 0, partial(notes, 0.04, 0.1, 880, 1319)),
     "Enter":         (-12, 0, partial(notes, 0.06, 0.18, 587.3, 880)),
     "Back":          (-13, 0, partial(notes, 0.06, 0.14, 784, 523.3)),
