@@ -207,7 +207,7 @@ TEST_F(GathmorTest, TwoGamesInOneProcessShareNothing) {
     }
     const auto facts = [](Player& player) {
         App::Scope scope(player.app);
-        const double day = (GameData::CurrentTimeStamp() - server::GameClock(NOW)) / server::DAY;
+        const double day = (GameData::CurrentTimeStamp() - ClockSecond(server::GameClock(NOW))) / server::DAY;
         return fmt::format("{}: {} of {}, {} players, day {:.1f}, {}", player.Sees(), ProfileInfo::PlayerName(),
                            player.Account(), *GameData::maxPlayers, day, NameOf(Localizer::Language()));
     };

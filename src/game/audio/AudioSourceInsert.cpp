@@ -3,7 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/App.h"
 #include "game/audio/AudioDispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 
 namespace game {
 
@@ -15,7 +15,7 @@ constexpr float SLOT_SPREAD = 179; ///< degrees
 
 float SpatialBlendOf(AudioSourceInsert::Channel channel) {
     using Channel = AudioSourceInsert::Channel;
-    const bool isPlaced = channel == Channel::Crash || (channel == Channel::Master && !GameData::IsHangarScene());
+    const bool isPlaced = channel == Channel::Crash || (channel == Channel::Master && !GameFacts::IsHangarScene());
     return isPlaced ? 1 : 0;
 }
 

@@ -8,7 +8,7 @@
 #include "game/battle/ui/BattleSettings.h"
 #include "game/boot/bundles/AssetBundleManager.h"
 #include "game/core/collections/CollectionExtensions.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/settings/Settings.h"
 
@@ -60,9 +60,10 @@ std::string MusicBox::ReadTracks() {
 
 void MusicBox::OnActiveSceneChanged(const std::string& /*previous*/, const std::string& active) {
     using CollectionExtensions::GetValueOrDefault;
-    if (active == NameOf(MapId::LoadingScene) || (GameData::IsHangarScene() && ProfileInfo::IsBattleTutorial())) return;
+    if (active == NameOf(MapId::LoadingScene) || (GameFacts::IsHangarScene() && ProfileInfo::IsBattleTutorial()))
+        return;
     const MapId map = GameManager::CurrentMap();
-    const auto tracksByMap = GetValueOrDefault(allTracks, static_cast<int>(GameData::CurInterface()));
+    const auto tracksByMap = GetValueOrDefault(allTracks, static_cast<int>(GameFacts::CurInterface()));
     currentSceneMusic = map == MapId::LoadingScene ? Tracks() : GetValueOrDefault(tracksByMap, static_cast<int>(map));
     if (currentSceneMusic.empty()) return;
     const std::string& track = CollectionExtensions::GetRandomItem(currentSceneMusic);

@@ -9,7 +9,7 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/boot/AdviceManager.h"
 #include "game/core/HelpTools.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/localization/Localizer.h"
 #include "game/ui/indicators/ProgressBar.h"
 #include "game/ui/indicators/WaitingIndicatorBase.h"
@@ -27,7 +27,7 @@ void BrimvaleSplashScreen::OnCreated() {
     SetLabelsVisibility(false);
     if (WaitingIndicator) return;
     const std::string path =
-        fmt::format("{}/Other/WaitingIndicator{}", NameOf(GameData::CurInterface()), GameData::InterfaceShortName());
+        fmt::format("{}/Other/WaitingIndicator{}", NameOf(GameFacts::CurInterface()), GameFacts::InterfaceShortName());
     if (const auto original = Resources::Load<WaitingIndicatorBase>(path)) {
         WaitingIndicator = &Content::Instantiate(*original, waitingIndicatorParent.Get());
         WaitingIndicator->Object().SetLocalPosition(Vector3(0));

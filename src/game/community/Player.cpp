@@ -3,7 +3,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/text/Case.h"
 #include "game/core/json/JsonPrefs.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 
 namespace game::Models {
@@ -61,8 +61,8 @@ Player Player::Create(const JsonPrefs& prefs) {
 
 bool Player::IsOnline() const {
     constexpr std::int64_t ACTIVE_SECONDS = 300;
-    const auto now = Nearest<std::int64_t>(GameData::CorrectedCurrentTimeStamp());
-    return LastActivityTimestamp >= 1 && now - LastActivityTimestamp < ACTIVE_SECONDS;
+    return LastActivityTimestamp >= 1 &&
+           GameFacts::CorrectedCurrentTimeStamp() - UnixSecond(LastActivityTimestamp) < ACTIVE_SECONDS;
 }
 
 std::string Player::ToString() const {

@@ -8,7 +8,7 @@
 #include "engine/text/Case.h"
 #include "engine/text/Utf8.h"
 #include "game/core/DT.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 
 namespace game {
 
@@ -52,7 +52,7 @@ std::string HelpTools::MakeFirstLetterBigAndSmallAnother(std::string_view text) 
 }
 
 std::string HelpTools::GameBundle(std::string_view bundleName) {
-    return Lower(NameOf(GameData::CurInterface())) + "/" + std::string(bundleName);
+    return Lower(NameOf(GameFacts::CurInterface())) + "/" + std::string(bundleName);
 }
 
 void HelpTools::LogUnparsed(std::string_view text, const std::type_info& type) {

@@ -55,11 +55,11 @@ int MiscTools::Round(int value, int step, bool alwaysDown) {
 }
 
 double MiscTools::ConvertToUnixTimestamp(const Date& date) {
-    return static_cast<double>(date.WholeUnixSeconds()) - GameData::TIME_BUGFIX_1970_SECONDS;
+    return ToClock(UnixSecond(date.WholeUnixSeconds())).seconds;
 }
 
 Date MiscTools::ConvertFromUnixTimestamp(double seconds) {
-    return Date::FromUnix(seconds + GameData::TIME_BUGFIX_1970_SECONDS);
+    return Date::FromUnix(ToUnix(ClockSecond(seconds)).seconds);
 }
 
 DateParts MiscTools::TimestampToDate(double seconds, bool toUTC) {

@@ -3,7 +3,7 @@
 #include "engine/text/Case.h"
 #include "game/core/MiscTools.h"
 #include "game/core/collections/CollectionExtensions.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 
 namespace game {
@@ -37,7 +37,7 @@ std::string Price::ToString() const { return fmt::format("(currency: {}, value =
 
 Color Price::MoneySpecificColor() const {
     for (const MoneyColor& row : MONEY_COLORS) {
-        if (row.interface != GameData::CurInterface() || row.currency != currency) continue;
+        if (row.interface != GameFacts::CurInterface() || row.currency != currency) continue;
         return Color(row.red, row.green, row.blue, 255) / 255.f;
     }
     return Colors::WHITE;

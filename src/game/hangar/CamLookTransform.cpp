@@ -1,6 +1,6 @@
 #include "game/hangar/CamLookTransform.h"
 
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarVehicle.h"
 #include "game/shop/vehicles/VehicleShop.h"
@@ -18,7 +18,7 @@ CamLookTransform::CamLookTransform(ModuleType type) {
     }
     if (lookTransform) {
         pivot = lookTransform->Child("pivot");
-    } else if (!GameData::IsGame(Game::Polvrek)) {
+    } else if (!GameFacts::IsGame(Game::Polvrek)) {
         Log::Error("lookTransform == null");
     }
 }

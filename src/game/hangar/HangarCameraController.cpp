@@ -5,7 +5,7 @@
 #include "engine/math/Scalars.h"
 #include "engine/render/Camera.h"
 #include "game/core/HelpTools.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarVehicle.h"
 #include "game/hangar/HangarVehicleCamParams.h"
@@ -31,7 +31,7 @@ void HangarCameraController::OnCreated() {
         subscriptions.Add(EventId::DecalSelected, On<&Self::OnDecalSelected>(this));
         subscriptions.Add(EventId::VehicleSelected, On<&Self::OnVehicleSelected>(this));
     }
-    if (!GameData::IsGame(Game::Polvrek)) GUIPager::OnPageChange->Add(On<&Self::OnPageChange>(this));
+    if (!GameFacts::IsGame(Game::Polvrek)) GUIPager::OnPageChange->Add(On<&Self::OnPageChange>(this));
     cam->Object().LookAt(Object().Position());
 }
 
@@ -186,7 +186,7 @@ void HangarCameraController::OnModuleSelected() {
 }
 
 void HangarCameraController::UseVipZoomRange() {
-    if (!GameData::IsGame(Game::Polvrek) || !ProfileInfo::IsPlayerVIP()) return;
+    if (!GameFacts::IsGame(Game::Polvrek) || !ProfileInfo::IsPlayerVIP()) return;
     minCameraZoomZ = minCameraZoomZVip;
     maxCameraZoomZ = maxCameraZoomZVip;
 }

@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/input/InputMapping.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 
 namespace game::Brimvale {
 
@@ -20,7 +20,7 @@ const std::shared_ptr<engine::InputPlayer>& Input::InputPlayer() {
 engine::CustomController* Input::TouchController() { return InputPlayer()->customController.get(); }
 
 void Input::UpdateMapsStatus() {
-    switch (GameData::CurInterface()) {
+    switch (GameFacts::CurInterface()) {
         case Interface::Polvrek:
         case Interface::Lumisk: InputPlayer()->EnableMaps("Tank"); break;
         case Interface::Gathmor: InputPlayer()->EnableMaps("Robot"); break;

@@ -2,7 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/value/OrderedMap.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/social/SocialSettings.h"
 
 namespace game {
@@ -29,7 +29,7 @@ constexpr Registration REGISTRATIONS[] = {
 
 const Registration* CurrentRegistration() {
     for (const Registration& one : REGISTRATIONS) {
-        if (one.product == GameData::CurInterface() && one.service == AchievementsIds::CurrentPlayService())
+        if (one.product == GameFacts::CurInterface() && one.service == AchievementsIds::CurrentPlayService())
             return &one;
     }
     return nullptr;
@@ -46,7 +46,7 @@ bool LookUp(const OrderedMap<std::string, AchievementsIds::Id>& ids, const std::
 AchievementsIds::PlayServiceType AchievementsIds::CurrentPlayService() {
     if (SocialSettings::IsWebPlatform()) return PlayServiceType::SocialNetworks;
     const bool hasServices =
-        Device::Facts().platform == "Android" && !GameData::IsGame(Game::AmazonBuild | Game::XiaomiBuild);
+        Device::Facts().platform == "Android" && !GameFacts::IsGame(Game::AmazonBuild | Game::XiaomiBuild);
     return hasServices ? PlayServiceType::GooglePlay : PlayServiceType::Disabled;
 }
 

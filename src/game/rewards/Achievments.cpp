@@ -4,7 +4,7 @@
 #include "engine/ports/GameServices.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
@@ -102,7 +102,7 @@ void Achievments::CheckForCompletedAchievements() {
 void Achievments::AuthenticateIfNeeded(const Callback<bool>& callback) {
     if (Device::Facts().isDevelopmentBuild)
         return Log::Error("Signing in to the game services is disabled in development builds");
-    if (GameData::IsGame(Game::AmazonBuild | Game::XiaomiBuild) || !ProfileInfo::IsBattleTutorialCompleted()) return;
+    if (GameFacts::IsGame(Game::AmazonBuild | Game::XiaomiBuild) || !ProfileInfo::IsBattleTutorialCompleted()) return;
     if (!GameServices::HasLocalUser()) {
         Log::Error("The game services have no local user: achievements are disabled");
         return callback(false);

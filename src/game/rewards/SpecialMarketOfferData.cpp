@@ -24,7 +24,7 @@ constexpr std::pair<SpecialMarketOfferItemType, const char*> ITEM_KEYS[] = {
 };
 // clang-format on
 
-int ClockSecond() { return Truncate(GameData::CurrentTimeStamp()); }
+int Now() { return Truncate(GameData::CurrentTimeStamp().seconds); }
 
 } // namespace
 
@@ -42,7 +42,7 @@ SpecialMarketOfferData::SpecialMarketOfferData(const JsonPrefs& prefs, std::shar
     : name(prefs.ValueString("name")),
       product(std::move(product)),
       benefit(prefs.ValueInt("profit")),
-      endSecond(WrapAdd(ClockSecond(), prefs.ValueInt("duration"))) {
+      endSecond(WrapAdd(Now(), prefs.ValueInt("duration"))) {
     for (const auto& [type, key] : ITEM_KEYS) {
         if (const int parameter = prefs.ValueInt(key)) items.push_back({type, parameter});
     }
@@ -54,6 +54,6 @@ std::string SpecialMarketOfferData::ProductID() const { return product->ID; }
 std::string SpecialMarketOfferData::Currency() const { return product->Currency; }
 double SpecialMarketOfferData::ActualPrice() const { return product->CostForPlayer; }
 double SpecialMarketOfferData::OldPrice() const { return Nearest<std::int64_t>(ActualPrice() * benefit) / 100.0; }
-int SpecialMarketOfferData::Duration() const { return WrapAdd(endSecond, -ClockSecond()); }
+int SpecialMarketOfferData::Duration() const { return WrapAdd(endSecond, -Now()); }
 
 } // namespace game

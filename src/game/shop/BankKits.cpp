@@ -11,8 +11,8 @@ using engine::Value;
 NewbieKit::NewbieKit(std::string id, const Value& dictionary) : ID(std::move(id)) {
     const JsonPrefs prefs(dictionary);
     NeedToShow = prefs.ValueBool("needToShow");
-    AvailableFrom = prefs.ValueLong("availableFrom");
-    AvailableTo = prefs.ValueLong("availableTo");
+    AvailableFrom = UnixSecond(prefs.ValueLong("availableFrom"));
+    AvailableTo = UnixSecond(prefs.ValueLong("availableTo"));
 }
 
 std::string NewbieKit::TemplateName() const { return ID.substr(ID.find('.') + 1); }

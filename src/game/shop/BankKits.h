@@ -6,6 +6,7 @@
 #include "engine/value/Enum.h"
 #include "engine/value/OrderedMap.h"
 #include "engine/value/Value.h"
+#include "game/core/time/Seconds.h"
 
 /// Starter packs that the bank offers to new players for a time.
 namespace game::BankKits {
@@ -26,8 +27,8 @@ public:
 
     std::string ID; ///< of the store product
     bool NeedToShow;
-    std::int64_t AvailableFrom; ///< Unix second
-    std::int64_t AvailableTo;   ///< the same; over at this one
+    UnixSecond AvailableFrom;
+    UnixSecond AvailableTo; ///< over at this one
 };
 
 class VIPKit : public NewbieKit {

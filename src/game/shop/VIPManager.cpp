@@ -34,7 +34,8 @@ void VIPManager::OnCreated() {
 }
 
 void VIPManager::TakeTimeFromProfile() {
-    SetExpirationTime(ProfileInfo::VIPExpirationDate() - Truncate<std::int64_t>(GameData::CorrectedCurrentTimeStamp()));
+    SetExpirationTime(
+        Ceil<std::int64_t>(UnixSecond(ProfileInfo::VIPExpirationDate()) - GameData::CorrectedCurrentTimeStamp()));
 }
 
 void VIPManager::UpdateL10NAgents() {

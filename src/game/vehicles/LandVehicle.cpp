@@ -9,7 +9,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/core/collections/CollectionExtensions.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/weapons/shells/DamageMessage.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
 
@@ -96,7 +96,7 @@ void LandVehicle::Shoot(int victimId, Vector3 position, int damage) {
 void LandVehicle::DrawShoot() {
     const auto flashAt = [&](SceneObject& point) {
         EffectPoolDispatcher::GetFromPool(shotTemplate, point.Position(), point.Rotation(), true, &point,
-                                          GameData::IsGame(Game::Polvrek));
+                                          GameFacts::IsGame(Game::Polvrek));
     };
     if (shootEffectPoints.empty()) return flashAt(*CannonEnd());
     for (const Ref<SceneObject>& point : shootEffectPoints) flashAt(*point);

@@ -7,7 +7,7 @@
 #include "game/audio/vehicles/SoundControllerBase.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/hangar/settings/Settings.h"
 
 namespace game {
@@ -21,8 +21,8 @@ constexpr float TURRET_VOLUME = SoundControllerBase::TURRET_ROTATION_VOLUME;
 constexpr float TURRET_SOUND_DISTANCE = 25;
 
 // In these products sound controllers of their own do the work.
-constexpr bool HAS_OWN_LOOPS = !GameData::IsGame(Game::Lumisk | Game::Gathmor);
-constexpr bool SWITCHES_TURRET_LOOP = !GameData::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor);
+constexpr bool HAS_OWN_LOOPS = !GameFacts::IsGame(Game::Lumisk | Game::Gathmor);
+constexpr bool SWITCHES_TURRET_LOOP = !GameFacts::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor);
 
 AudioSource* AddLoop(SceneObject& object, const Asset<AudioClip>& clip, float volume, float maxDistance) {
     AudioSource& source = object.Add<AudioSource>();

@@ -36,7 +36,7 @@ TEST_F(HangarControllerTest, StartsInOrder) {
 
     LeaveHangar();
     EXPECT_FALSE(HangarController::FirstEnter());
-    EXPECT_NEAR(*ProfileInfo::lastVisit, GameData::CurrentTimeStamp(), 1);
+    EXPECT_NEAR(*ProfileInfo::lastVisit - GameData::CurrentTimeStamp(), 0, 1);
     Heard();
     OpenHangar();
     EXPECT_THAT(Heard(),

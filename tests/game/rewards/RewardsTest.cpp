@@ -7,7 +7,7 @@
 #include "engine/value/Json.h"
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/stats/StatTable.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
@@ -352,7 +352,7 @@ TEST_F(RewardsTest, AWinnerIsAskedToRateTheGameAndPaidForIt) {
     const auto rankFirstIn = [&](GameMode mode) {
         player.In([&] {
             GUIPager::ToMainMenu();
-            GameData::SetMode(mode);
+            GameFacts::SetMode(mode);
             *StatTable::MyVehicleRank = 1;
             player.Game().FindAll<RateThisGame>().at(0)->CheckForRateThisGamePopup();
         });

@@ -4,7 +4,7 @@
 #include "game/audio/AudioDispatcher.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/core/collections/CollectionExtensions.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ bool VoiceClip::CheckPlaybackAvailability() {
 bool VoiceClip::Play(float volume) {
     currentSound = CollectionExtensions::GetRandomItemOrDefault(variantSounds);
     if (!currentSound) return false;
-    if (GameData::IsHangarScene()) {
+    if (GameFacts::IsHangarScene()) {
         AudioDispatcher::PlayClip(currentSound);
     } else {
         if (!BattleCamera::HasInstance()) return false;

@@ -4,7 +4,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/BonusType.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/guns/Weapon.h"
 
@@ -91,7 +91,7 @@ void SayShotMissed(const EventInfo* info) {
 void SayKill(const EventInfo* info) {
     const int victim = As<EventInfo_III>(info).int1;
     const int killer = As<EventInfo_III>(info).int2;
-    SayIf(IsMe(victim) && GameData::IsGame(GAMES_WITH_DEATH_LINE), Key::MyTankDestroyed);
+    SayIf(IsMe(victim) && GameFacts::IsGame(GAMES_WITH_DEATH_LINE), Key::MyTankDestroyed);
     SayIf(IsMe(killer) && killer != victim, Key::EnemyKilled);
 }
 

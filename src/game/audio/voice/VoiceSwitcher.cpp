@@ -6,7 +6,7 @@
 #include "game/battle/flow/GameManager.h"
 #include "game/boot/bundles/AssetBundleManager.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 
 namespace game {
@@ -18,8 +18,8 @@ namespace {
 /// "VoiceManagerBattleTutorialZGM_English"
 std::string VoiceSetName() {
     const char* scene = "Hangar";
-    if (!GameData::IsHangarScene()) scene = ProfileInfo::IsBattleTutorial() ? "BattleTutorial" : "Battle";
-    return fmt::format("VoiceManager{}{}_{}", scene, GameData::InterfaceShortName(), NameOf(Localizer::Language()));
+    if (!GameFacts::IsHangarScene()) scene = ProfileInfo::IsBattleTutorial() ? "BattleTutorial" : "Battle";
+    return fmt::format("VoiceManager{}{}_{}", scene, GameFacts::InterfaceShortName(), NameOf(Localizer::Language()));
 }
 
 } // namespace

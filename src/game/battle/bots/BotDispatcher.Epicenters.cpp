@@ -4,7 +4,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/map/SpawnPoints.h"
 #include "game/battle/net/TankData.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
@@ -39,7 +39,7 @@ Vector3 BotDispatcher::EnemiesEpicenter() { return HasInstance() ? Instance()->e
 Vector3 BotDispatcher::FriendsEpicenter() { return HasInstance() ? Instance()->friendsEpicenter : Vector3(); }
 
 void BotDispatcher::WatchTeams() {
-    if (GameData::IsTeamMode() && findingEpicenters.IsDone()) findingEpicenters = Start(FindTeamsEpicenters());
+    if (GameFacts::IsTeamMode() && findingEpicenters.IsDone()) findingEpicenters = Start(FindTeamsEpicenters());
 }
 
 Routine BotDispatcher::FindTeamsEpicenters() {

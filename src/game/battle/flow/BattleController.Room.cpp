@@ -18,7 +18,7 @@
 #include "game/battle/stats/PlayerStat.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonNumbers.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
@@ -134,7 +134,7 @@ void BattleController::OnBotSpawn(int viewId, const Value& data) {
     StartTask(BotSpawnAsync(
         {Required<std::string>(data[0]), Required<Vector3>(data[5]), Required<Quaternion>(data[6]), viewId,
          payload->GetObjectArray()},
-        fmt::format("{}_{}_{} (bot)", GameData::CurrentVehicleTypeString(), bot.playerId, NameOf(behaviour))));
+        fmt::format("{}_{}_{} (bot)", GameFacts::CurrentVehicleTypeString(), bot.playerId, NameOf(behaviour))));
 }
 
 void BattleController::OnNetworkJoinedRoom() {

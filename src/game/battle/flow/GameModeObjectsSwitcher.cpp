@@ -2,7 +2,7 @@
 
 #include "game/core/MiscTools.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 
 namespace game {
 
@@ -17,7 +17,7 @@ void GameModeObjectsSwitcher::OnDestroyed() {
 }
 
 void GameModeObjectsSwitcher::Switch() {
-    for (const auto& [gameMode, list] : objects) MiscTools::SetObjectsActivity(list, GameData::IsMode(gameMode));
+    for (const auto& [gameMode, list] : objects) MiscTools::SetObjectsActivity(list, GameFacts::IsMode(gameMode));
 }
 
 } // namespace game

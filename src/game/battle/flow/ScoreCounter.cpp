@@ -4,7 +4,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/PlayerStat.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
@@ -18,7 +18,7 @@ PerApp<std::map<int, PlayerStat>> rowsOfLeavers;
 /// By team: points of leavers whose id is in the battle anew, as a player's next battle or as another bot.
 PerApp<std::map<int, int>> pointsLeftBehind;
 
-bool IsCounting() { return BattleController::CheckPlayersCount() && !GameData::IsMode(GameMode::Unknown); }
+bool IsCounting() { return BattleController::CheckPlayersCount() && !GameFacts::IsMode(GameMode::Unknown); }
 bool HasTeamScores() { return BattleController::IsTeamMode() && BattleController::MyVehicle(); }
 
 void RaiseCounter(const VehicleController& vehicle, const std::string& key, int PlayerStat::*counter, int amount) {

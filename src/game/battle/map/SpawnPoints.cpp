@@ -6,7 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/MiscTools.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/vehicles/flight/FlightController.h"
@@ -26,13 +26,13 @@ SpawnPoints::Place PlaceOn(const SceneObject& point, const VehicleController& ve
 } // namespace
 
 void SpawnPoints::OnCreated() {
-    if (!Object().name.ends_with(GameData::IsTeamMode() ? "_T" : "_D")) return Object().SetActive(false);
+    if (!Object().name.ends_with(GameFacts::IsTeamMode() ? "_T" : "_D")) return Object().SetActive(false);
     if (ClaimInstance()) CollectPoints();
 }
 
 void SpawnPoints::CollectPoints() {
     const SceneObject* teams[] = {Object().Child("0"), Object().Child("1")};
-    if (!teams[0] || (!teams[1] && GameData::IsTeamMode())) {
+    if (!teams[0] || (!teams[1] && GameFacts::IsTeamMode())) {
         return Log::Error(
             "SpawnPoints Parent not found! The object SpawnPoints must contains object <0> in both modes "
             "and object <1> only in team mode.");

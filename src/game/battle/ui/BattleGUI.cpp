@@ -12,7 +12,7 @@
 #include "game/battle/ui/sights/IGunSight.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/core/MiscTools.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/input/BattleDataRoot.h"
 #include "game/input/JoystickController.h"
 #include "game/input/JoystickManager.h"
@@ -86,7 +86,7 @@ void BattleGUI::FindReferences(const SceneObject& cameraObject) {
     find(zoomButton, "Anchor (LowerLeft)/Controls/Zoom/sprZoom");
     find(lblStatusBar, "Anchor (LowerCenter)/lblStatusBar");
     throttleLevel = cameraObject.GetBelow<game::ThrottleLevel>(true);
-    if (GameData::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor)) return;
+    if (GameFacts::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor)) return;
     if (!gunSight2D) gunSight2D = cameraObject.Child("Anchor (MiddleCenter)/GunSight2D");
     find(staticGunsight, "Anchor (LowerLeft)/StaticGunsight2D", false);
 }

@@ -52,7 +52,7 @@ void ChatController::ChatDataReceived(const Value::Table& data, ChatRoom receive
     for (auto& [type, room] : chat.Rooms) room.type = type;
     InitChatRooms(chat, receivedFor);
 
-    const auto now = Nearest<std::int64_t>(GameData::CorrectedCurrentTimeStamp());
+    const auto now = GameData::CorrectedCurrentTimeStamp().Whole();
     if (chat.Ban > now) ShowBannedForMessage(chat.Ban - now);
 
     bool hasNews = false;

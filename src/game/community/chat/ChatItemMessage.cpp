@@ -5,7 +5,7 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/time/Clock.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 
@@ -55,7 +55,7 @@ void ChatItemMessage::Init(const Models::Message& message) {
 
 void ChatItemMessage::UpdateLabelCreateTime() {
     if (messageContent.empty()) return;
-    const auto now = Truncate<std::int64_t>(GameData::CorrectedCurrentTimeStamp());
+    const auto now = GameFacts::CorrectedCurrentTimeStamp().Whole();
     timeMessageLabel->SetText(Clock::GetTimerStringChat(now - messageCreateTime));
 }
 

@@ -7,7 +7,7 @@
 #include "game/community/scores/FriendsScoresPage.h"
 #include "game/community/scores/ScoresController.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/hangar/HangarController.h"
 #include "game/net/server/HttpManager.h"
 #include "game/social/SocialSettings.h"
@@ -51,14 +51,14 @@ void FriendsManager::UpdateFriends() {
     if (!service) return;
     // A network may learn of the friends long after its login.
     const bool hasOthers = service->GetFriendsAppUsersIds() != *socialFriendsUids;
-    if (hasOthers || *nextFriendsUpdateTime < GameData::CurrentTimeStamp()) GetSocialFriends();
+    if (hasOthers || *nextFriendsUpdateTime < GameFacts::CurrentTimeStamp()) GetSocialFriends();
 }
 
 void FriendsManager::ForceUpdateFriends() {
     const auto request = Http::Manager::CreateRequest("/statistics/friends");
     AddSocialFriendsToRequest(*request);
     Http::Manager::StartAsyncRequest(request, On<&ShowBoard>(), [] { Log::Info("Friends update failed"); });
-    *nextFriendsUpdateTime = GameData::CurrentTimeStamp() + FRIENDS_UPDATE_INTERVAL;
+    *nextFriendsUpdateTime = GameFacts::CurrentTimeStamp() + FRIENDS_UPDATE_INTERVAL;
 }
 
 void FriendsManager::AddSocialFriendsToRequest(Http::Request& request) {

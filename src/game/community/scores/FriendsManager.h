@@ -5,6 +5,7 @@
 #include "engine/core/Component.h"
 #include "engine/value/Value.h"
 #include "game/core/scene/Singleton.h"
+#include "game/core/time/Seconds.h"
 
 namespace game::Http {
 class Request;
@@ -55,7 +56,7 @@ private:
     static void ShowBoard(const Http::Response& response);
     static engine::Routine FriendsUpdated(JsonPrefs reply);
 
-    static inline engine::PerApp<double> nextFriendsUpdateTime{0}; ///< on the clock of `GameData::CurrentTimeStamp`
+    static inline engine::PerApp<ClockSecond> nextFriendsUpdateTime;
     static inline engine::PerApp<engine::RoutineHandle> lastFriendUpdateRoutine;
 };
 

@@ -101,8 +101,8 @@ void ScoresController::ShowWeeklyAwardsInfoPage() {
 }
 
 void ScoresController::ScoresWeeklyBonus() {
-    const auto now = Truncate<std::int64_t>(GameData::CorrectedCurrentTimeStamp());
-    const std::int64_t secondsLeft = std::max(*GameData::weeklyTournamentEndTime, now) - now;
+    const double left = *GameData::weeklyTournamentEndTime - GameData::CorrectedCurrentTimeStamp();
+    const auto secondsLeft = std::max<std::int64_t>(Ceil<std::int64_t>(left), 0);
     if (secondsLeft == 0) AskForTournamentEnd();
 
     const std::string text = Clock::GetTimerString(secondsLeft, false);
@@ -115,7 +115,7 @@ void ScoresController::AskForTournamentEnd() {
     if (std::exchange(isAskingForTournamentEnd, true)) return;
     const auto onSuccess = [this](const Http::Response& response) {
         isAskingForTournamentEnd = false;
-        *GameData::weeklyTournamentEndTime = response.Prefs().ValueLong("endTime");
+        *GameData::weeklyTournamentEndTime = UnixSecond(response.Prefs().ValueLong("endTime"));
     };
     const auto onFailure = [this] {
         isAskingForTournamentEnd = false;

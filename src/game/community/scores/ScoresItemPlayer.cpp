@@ -5,7 +5,7 @@
 #include "game/community/Verbatim.h"
 #include "game/community/scores/ScoresMenuBehaviourPlayer.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/social/SocialSettings.h"
 #include "game/social/avatars/Avatar.h"
 #include "game/ui/sprites/CountryFlag.h"
@@ -25,7 +25,7 @@ ScoresItemPlayer& ScoresItemPlayer::Init(const Models::Player& shown, int newPla
     SetCountryCode(countryCode);
     if (IsHighlightedItem()) {
         Dispatcher::Subscribe(EventId::VipStatusUpdated, On<&ScoresItemPlayer::ShowState>(this));
-        if (GameData::IsGame(Game::Gathmor | Game::Lumisk)) nameLabel->color = scoreLabel->color = Colors::WHITE;
+        if (GameFacts::IsGame(Game::Gathmor | Game::Lumisk)) nameLabel->color = scoreLabel->color = Colors::WHITE;
     }
     ShowAvatar(player);
     return *this;

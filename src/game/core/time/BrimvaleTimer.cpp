@@ -4,7 +4,7 @@
 #include "engine/math/Numbers.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/time/Clock.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 
 namespace game {
 
@@ -17,13 +17,12 @@ void BrimvaleTimer::OnCreated() {
 
 void BrimvaleTimer::OnDestroyed() { ReleaseInstance(); }
 
-void BrimvaleTimer::Subscribe(std::int64_t timeToRing, const Action& action, bool timeToRingIsServerBuggedTime) {
-    if (timeToRingIsServerBuggedTime) timeToRing += static_cast<std::int64_t>(GameData::TIME_BUGFIX_1970_SECONDS);
+void BrimvaleTimer::Subscribe(UnixSecond timeToRing, const Action& action) {
     if (timeToRing <= *lastTime) {
         if (*lastTime - timeToRing < NETWORK_MAX_DELAY) {
             action();
         } else {
-            Log::Error("Can't Subscribe on passed time {}!", timeToRing);
+            Log::Error("Can't Subscribe on passed time {}!", timeToRing.Whole());
         }
         return;
     }
@@ -32,28 +31,29 @@ void BrimvaleTimer::Subscribe(std::int64_t timeToRing, const Action& action, boo
         Log::Warning("Ignore second subscribe to Timer!");
         return;
     }
-    if (ShowLogs()) Log::Info("Timer Subscribe on time {}", Clock::UnixTimeStampToDateTime(timeToRing).Text());
+    if (ShowLogs()) Log::Info("Timer Subscribe on time {}", Clock::UnixTimeStampToDateTime(timeToRing.seconds).Text());
     actions.push_back(action);
 }
 
-void BrimvaleTimer::Unsubscribe(std::int64_t timeToRing, const Action& action) {
+void BrimvaleTimer::Unsubscribe(UnixSecond timeToRing, const Action& action) {
     const auto booked = handlersByTime->find(timeToRing);
     if (booked == handlersByTime->end() || std::erase(booked->second, action) == 0) return;
-    if (ShowLogs()) Log::Info("Timer Unsubscribe on time {}", Clock::UnixTimeStampToDateTime(timeToRing).Text());
+    if (ShowLogs())
+        Log::Info("Timer Unsubscribe on time {}", Clock::UnixTimeStampToDateTime(timeToRing.seconds).Text());
     if (booked->second.empty()) handlersByTime->erase(booked);
 }
 
 void BrimvaleTimer::Unsubscribe(const Action& action) {
-    std::vector<std::int64_t> seconds;
+    std::vector<UnixSecond> seconds;
     for (const auto& [second, actions] : *handlersByTime) seconds.push_back(second);
-    for (const std::int64_t second : seconds) Unsubscribe(second, action);
+    for (const UnixSecond second : seconds) Unsubscribe(second, action);
 }
 
 void BrimvaleTimer::OnTimerTick() {
     Dispatcher::Send(EventId::TimerTick);
-    *lastTime = engine::Ceil<std::int64_t>(GameData::CorrectedCurrentTimeStamp());
+    *lastTime = UnixSecond(std::ceil(GameFacts::CorrectedCurrentTimeStamp().seconds));
     if (ShowLogs()) {
-        Log::Warning("OnHangarTimerTick = {}", GameData::CorrectedDateTime().Text());
+        Log::Warning("OnHangarTimerTick = {}", GameFacts::CorrectedDateTime().Text());
         if (!handlersByTime->empty() && handlersByTime->begin()->first < *lastTime)
             Log::Info("Invoking missed delegates");
     }
@@ -62,7 +62,7 @@ void BrimvaleTimer::OnTimerTick() {
     }
 }
 
-void BrimvaleTimer::InvokeDelegates(std::int64_t second) {
+void BrimvaleTimer::InvokeDelegates(UnixSecond second) {
     // Taken out first: an action that fails must not bring back the whole second at the next tick.
     const std::vector<Action> actions = std::move(handlersByTime->extract(second).mapped());
     for (const Action& action : actions) {
@@ -72,7 +72,7 @@ void BrimvaleTimer::InvokeDelegates(std::int64_t second) {
             engine::LogCaught("BrimvaleTimer");
         }
     }
-    if (ShowLogs()) Log::Error("Timer Unsubscribe on time {}", Clock::UnixTimeStampToDateTime(second).Text());
+    if (ShowLogs()) Log::Error("Timer Unsubscribe on time {}", Clock::UnixTimeStampToDateTime(second.seconds).Text());
 }
 
 } // namespace game

@@ -6,6 +6,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/PerApp.h"
 #include "game/core/scene/Singleton.h"
+#include "game/core/time/Seconds.h"
 
 namespace game {
 
@@ -15,10 +16,9 @@ class BrimvaleTimer : public engine::Component, public Singleton<BrimvaleTimer, 
 public:
     using Action = engine::Handler<>;
 
-    /// Books for a Unix second. One that has just passed runs at once, an older one is refused. With
-    /// `timeToRingIsServerBuggedTime` the second is counted from 1971, as the game's clock does.
-    static void Subscribe(std::int64_t timeToRing, const Action& action, bool timeToRingIsServerBuggedTime = false);
-    static void Unsubscribe(std::int64_t timeToRing, const Action& action);
+    /// Books for a whole second. One that has just passed runs at once, an older one is refused.
+    static void Subscribe(UnixSecond timeToRing, const Action& action);
+    static void Unsubscribe(UnixSecond timeToRing, const Action& action);
     static void Unsubscribe(const Action& action); ///< from every second
     static bool ShowLogs() { return *instance && (*instance)->showLogs; }
 
@@ -33,10 +33,10 @@ private:
     static constexpr std::int64_t NETWORK_MAX_DELAY = 2; ///< seconds
 
     void OnTimerTick();
-    static void InvokeDelegates(std::int64_t second);
+    static void InvokeDelegates(UnixSecond second);
 
-    static inline engine::PerApp<std::map<std::int64_t, std::vector<Action>>> handlersByTime;
-    static inline engine::PerApp<std::int64_t> lastTime{-1};
+    static inline engine::PerApp<std::map<UnixSecond, std::vector<Action>>> handlersByTime;
+    static inline engine::PerApp<UnixSecond> lastTime{UnixSecond(-1)};
 };
 
 } // namespace game

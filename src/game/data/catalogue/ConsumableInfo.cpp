@@ -74,7 +74,7 @@ int ConsumableInfo::Count() const {
 
 bool ConsumableInfo::IsAlive() const {
     return Count() >= 1 &&
-           ProfileInfo::consumableInventory->find(id)->second->deathTime - GameData::CurrentTimeStamp() > 0;
+           ClockSecond(ProfileInfo::consumableInventory->find(id)->second->deathTime) > GameData::CurrentTimeStamp();
 }
 
 bool ConsumableInfo::IsEnabledByVipStatus() const { return ProfileInfo::IsPlayerVIP() || !isVip; }

@@ -3,7 +3,7 @@
 #include "engine/text/Case.h"
 #include "game/core/HelpTools.h"
 #include "game/core/json/JsonPrefs.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 
 namespace game {
@@ -53,7 +53,7 @@ bool VehicleInfo::IsPurchased() const { return ProfileInfo::vehicleUpgrades->con
 bool VehicleInfo::LockCondition() const { return EntityData::LockCondition() && !IsPurchased(); }
 
 std::string VehicleInfo::HangarShopItemSprite() const { return fmt::format("unit_{:02}", Id()); }
-std::string VehicleInfo::TemplateName() const { return fmt::format("{:02}_{}", Id(), GameData::InterfaceShortName()); }
+std::string VehicleInfo::TemplateName() const { return fmt::format("{:02}_{}", Id(), GameFacts::InterfaceShortName()); }
 
 std::string VehicleInfo::GetParameterLocKey(VehicleParameter parameter) {
     switch (parameter) {

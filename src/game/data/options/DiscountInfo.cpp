@@ -2,7 +2,7 @@
 
 #include "engine/math/Numbers.h"
 #include "game/core/json/JsonPrefs.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 
 namespace game {
 
@@ -12,7 +12,7 @@ DiscountInfo::DiscountInfo(const JsonPrefs& prefs)
 }
 
 std::int64_t DiscountInfo::DiscountTimeRemain() const {
-    return engine::Truncate<std::int64_t>(endTime - GameData::CorrectedCurrentTimeStamp());
+    return engine::Truncate<std::int64_t>(endTime - GameFacts::CorrectedCurrentTimeStamp());
 }
 
 Price DiscountInfo::GetDiscountPrice(const Price& price) const {

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 
+#include "game/core/time/Seconds.h"
 #include "game/data/Price.h"
 
 namespace game {
@@ -22,7 +23,7 @@ public:
     bool LastCheckDiscountState = false;
 
 private:
-    double endTime; ///< Unix seconds
+    UnixSecond endTime;
     int val;
 };
 

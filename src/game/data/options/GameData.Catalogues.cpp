@@ -244,4 +244,9 @@ MapId GameData::GetTutorialMapId() {
     return availableMapsDic->empty() ? MapId::LoadingScene : availableMapsDic->begin()->first;
 }
 
+std::shared_ptr<BrimvaleProduct> GameData::GetVehicleForRealProductByVehicleId(int id) {
+    const auto product = productCatalog->find(fmt::format("brimvale.{}_robot", id));
+    return product == productCatalog->end() ? nullptr : product->second;
+}
+
 } // namespace game

@@ -136,7 +136,7 @@ void ReadBonuses(JsonPrefs& options) {
 void ReadDiscountOffers(JsonPrefs& options) {
     if (!options.Contains("DiscountOfferItems")) return;
     Section section(options, "DiscountOfferItems");
-    *GameData::offersEndTime = options.ValueLong("endTime", -1);
+    *GameData::offersEndTime = UnixSecond(options.ValueLong("endTime", -1));
     *GameData::vipOffersList = options.ValueObjectList("VIPOffers");
     section.Read("isBlackFriday", GameData::isBlackFriday, false);
     section.Read("isNewYear", GameData::isNewYear, false);
@@ -352,7 +352,7 @@ bool GameData::LoadServerOptions(JsonPrefs& options) {
     if (!ReadMatchmaker(options)) return false;
     if (!Require(options, "TournamentAwards")) return false;
     *tournamentAwardsJSONPrefs = std::make_shared<JsonPrefs>(options.Value("TournamentAwards"));
-    *weeklyTournamentEndTime = options.ValueLong("TournamentAwards/endTime");
+    *weeklyTournamentEndTime = UnixSecond(options.ValueLong("TournamentAwards/endTime"));
     if (!Require(options, "Chat")) return false;
     ReadChat(options);
     if (!Require(options, "ProfileInfo")) return false;

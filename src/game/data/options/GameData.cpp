@@ -90,33 +90,6 @@ void GameData::NetworkSerializersRegistration() {
 
 int GameData::MaxPing() { return Rooms::IsMaster() ? *maxMasterPing : *maxPing; }
 
-void GameData::SetMode(GameMode mode) {
-    const std::vector<GameMode>& modes = *gameModes;
-    if (mode == GameMode::Unknown || std::ranges::find(modes, mode) == modes.end()) {
-        mode = modes.empty() ? GameMode::Team : modes.front();
-    }
-    if (mode == *gameMode) return;
-    *gameMode = mode;
-    Dispatcher::Send(EventId::GameModeChanged, EventInfo_SimpleEvent());
-}
-
-std::string GameData::GameModeLocalizationKey() { return fmt::format("lbl{}Mode", NameOf(Mode())); }
-
-GameData::GameMode GameData::SaveLoadGameModePrefs() {
-    if (Prefs::Has(SaveLoadGameMode)) SetMode(static_cast<GameMode>(Prefs::Int(SaveLoadGameMode)));
-    return Mode();
-}
-
-void GameData::SetSaveLoadGameModePrefs(GameMode mode) { Prefs::SetInt(SaveLoadGameMode, static_cast<int>(mode)); }
-
-std::string GameData::HangarSceneName() { return GetHangarSceneName(ProfileInfo::IsPlayerVIP()); }
-
-std::string GameData::GetHangarSceneName(bool isVip) {
-    return fmt::format("scnh_{}_{}", Lower(InterfaceShortName()), isVip ? "premium_lvl5" : "standart_lvl5");
-}
-
-bool GameData::IsHangarScene() { return HangarController::HasInstance() || Scenes::ActiveName() == HangarSceneName(); }
-
 bool GameData::isAndroidGingerBread() {
     const std::string& system = Device::Facts().operatingSystem;
     constexpr std::string_view VERSION = "2.3.";

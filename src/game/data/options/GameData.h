@@ -7,17 +7,15 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/PerApp.h"
-#include "engine/text/Date.h"
 #include "engine/value/OrderedMap.h"
 #include "engine/value/Value.h"
 #include "game/core/scene/Singleton.h"
 #include "game/data/BotBehaviours.h"
-#include "game/data/GameMode.h"
 #include "game/data/MapId.h"
 #include "game/data/Price.h"
-#include "game/data/Product.h"
 #include "game/data/ShopItemType.h"
 #include "game/data/options/BonusSettings.h"
+#include "game/data/options/GameFacts.h"
 #include "game/ui/MessageAnswer.h"
 
 namespace game::Http {
@@ -47,44 +45,19 @@ class VehicleInfo;
 class VIPOffer;
 enum class ModuleType : int;
 
-/// The configuration of the whole run: which product this is, what the server's options say, the catalogues and the
-/// server's clock. One component that lives on when the scene changes; nearly all of it is class-level.
-class GameData : public engine::Component, public Singleton<GameData, SecondCopy::LosesObject> {
+/// The configuration of the whole run: what the server's options say, the catalogues and the server's clock. One
+/// component that lives on when the scene changes; nearly all of it is class-level.
+class GameData : public engine::Component, public Singleton<GameData, SecondCopy::LosesObject>, public GameFacts {
     template <class T>
     using PerApp = engine::PerApp<T>;
     template <class Id, class T>
     using Catalogue = engine::OrderedMap<Id, std::shared_ptr<T>>;
 
 public:
-    using GameMode = game::GameMode;
-
-    // --- Which product this build is (GameData.Product.cpp)
-    static constexpr Game CurrentGame() { return Game::Gathmor; }
-    static constexpr bool IsGame(Game requiredMode) { return (CurrentGame() & requiredMode) != Game::None; }
-    static constexpr bool IsGame(Game source, Game platform) { return (source & platform) != Game::None; }
-    static Game ClearGameFlags(Game game);
-    static bool IsGameWithoutFlags(Game game) { return game == ClearGameFlags(game); }
-    static Game GetGameForPlatform(Game source, Game platform);
-    static Interface CurInterface();
-    static std::optional<Interface> GameToInterface(Game game);
-    static std::optional<Game> InterfaceToGame(Interface interface);
-    static std::string GetInterfaceShortName(Interface interface);
-    static std::string InterfaceShortName() { return GetInterfaceShortName(CurInterface()); }
-    static int CurGameFreeVehicleId();
-    static int CurGameFreeVehicleCamoId();
-    static int CurrentTutorialVehicleId();
-    static int CurrentTutorialCamoId();
-    static std::string CurrentVehicleTypeString();
-    static std::string CurGameMarketName();
-    static std::string AssetsProjectFolder();
-    static bool IsVehicleForReal(int id) { return id > 20; }
-    static std::shared_ptr<BrimvaleProduct> GetVehicleForRealProductByVehicleId(int id);
-
     static constexpr const char* SaveLoadGameMode = "SaveLoadGameMode";
     static constexpr const char* CONSUMABLES_SPRITE_FRAMED_VERSION_SUFFIX = "_square";
     static constexpr const char* UNKNOWN_FLAG_NAME = "xx";
     static constexpr const char* NEW_YEAR_SUFFIX = "_ny";
-    static constexpr double TIME_BUGFIX_1970_SECONDS = 31536000; ///< the game's clock begins with 1971
     static constexpr int EXTRA_FUEL_VEHICLE_ID = 6;
     static constexpr int STANDART_FUEL_CAN_AMOUNT = 10;
     static constexpr int EXTRA_FUEL_CAN_AMOUNT = 2;
@@ -136,7 +109,7 @@ public:
     static inline PerApp<std::vector<std::shared_ptr<GameOffer>>> gamesOffers;
     static inline PerApp<engine::Value::List> vipOffersList;
     static inline PerApp<engine::Value::List> donateCatalogStorage;
-    static inline PerApp<std::int64_t> offersEndTime{0}; ///< Unix seconds
+    static inline PerApp<UnixSecond> offersEndTime;
     static inline PerApp<bool> isBlackFriday{false};
     static inline PerApp<bool> isNewYear{false};
     static inline PerApp<engine::OrderedMap<std::string, bool>> offerCheckboxes;
@@ -209,7 +182,7 @@ public:
     static inline PerApp<bool> countryFlagsIsOn{false};
     static inline PerApp<int> hideScoresTillLevel{15};
     static inline PerApp<std::shared_ptr<JsonPrefs>> tournamentAwardsJSONPrefs;
-    static inline PerApp<std::int64_t> weeklyTournamentEndTime{0}; ///< Unix seconds
+    static inline PerApp<UnixSecond> weeklyTournamentEndTime;
     static inline PerApp<int> chatMinAccessLevel{3};
     static inline PerApp<int> chatMinComplainLevel{9};
     static inline PerApp<bool> chatIsComplaintsEnabled{true};
@@ -253,6 +226,7 @@ public:
     static int GetQuickDeliveryPrice(float minutes);
     static std::vector<std::shared_ptr<EntityData>> GetShopItems(ShopItemType type);
     static MapId GetTutorialMapId();
+    static std::shared_ptr<BrimvaleProduct> GetVehicleForRealProductByVehicleId(int id);
 
     // --- Start-up and the server's clock (GameData.Handshake.cpp, GameData.Clock.cpp)
     static inline PerApp<bool> ServerDataReceived{false};
@@ -260,32 +234,10 @@ public:
     static inline PerApp<double> serverTimeReceiveSinceStart{0.0}; ///< real time
     static inline PerApp<bool> TimeLoaded{false};
     static inline PerApp<bool> timeGettingError{true}; ///< until the clock runs
-    /// Seconds since 1971-01-01 UTC: profile and battle stamps, end times of kits and modules.
-    static double CurrentTimeStamp();
-    /// Whole Unix seconds, to be compared with times that the server sends.
-    static double CorrectedCurrentTimeStamp();
-    static engine::Date CurrentDateTime(); ///< 365 days behind the true date
-    static engine::Date CorrectedDateTime();
-    /// Game time as if the app had never been paused.
-    static float GetCorrectedTime();
 
-    // --- Game mode
-    static GameMode Mode() { return *gameMode; }
-    /// What the server does not offer becomes its first mode.
-    static void SetMode(GameMode mode);
-    static constexpr GameMode DefaultGameMode() { return GameMode::Team; }
-    static bool IsTeamMode() { return Mode() == GameMode::Team; }
-    static bool IsMode(GameMode mode) { return Mode() == mode; }
-    static std::string GameModeLocalizationKey();
-    static GameMode SaveLoadGameModePrefs();
-    static void SetSaveLoadGameModePrefs(GameMode mode);
-
-    // --- Device and scenes
+    // --- Device
     /// Once for each run: the quality manager.
     static void Init();
-    static std::string HangarSceneName();
-    static std::string GetHangarSceneName(bool isVip);
-    static bool IsHangarScene();
     static bool DeviceHasHyroscope();
     static bool isAndroidGingerBread(); ///< Android 2.3.x
     static std::string GetLocale();
@@ -316,6 +268,8 @@ public:
                          (), ())
 
 private:
+    friend class GameFacts;
+
     void OnHangarInit();
     void StartInit();
     engine::Task<> ReceiveServerData();
@@ -335,12 +289,12 @@ private:
     static inline PerApp<GameMode> gameMode{GameMode::Deathmatch};
     static inline PerApp<bool> isInited{false};
     static inline PerApp<bool> isUi2dPlatformSet{false};
-    static inline PerApp<double> timeStamp{0.0}; ///< where the clock began, seconds since 1971
-    static inline PerApp<double> deltaToRealTimeSinceStartup{0.0};
+    static inline PerApp<ClockSecond> timeStamp; ///< where the clock began
+    static inline PerApp<ClockSecond> deltaToRealTimeSinceStartup;
     static inline PerApp<float> timeCorrection{0.f}; ///< seconds spent paused
 
     engine::Ref<engine::SceneObject> pushNotifications;
-    double currentTimeStamp = 0;
+    ClockSecond currentTimeStamp;
     double lastPausedAt = 0; ///< real time
     bool isReceivingServerData = false;
     MessageAnswer userAnswer = MessageAnswer::Uncertain;

@@ -4,7 +4,7 @@
 #include "engine/value/Json.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/core/json/JsonPrefs.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/DeviceId.h"
 #include "game/data/profile/NewestValues.h"
 #include "game/data/profile/ProfileReader.h"
@@ -136,7 +136,7 @@ std::string ProfileInfo::PrepareForSave() {
         {"ControlOption", *controlOption},
         {"AutoAimingType", *autoAimingType},
         {"LanguageIndex", *languageIndex},
-        {"GameMode", GameData::Mode()},
+        {"GameMode", GameFacts::Mode()},
         {"LastMapId", *lastMapId},
         {"LastSessionVipStatus", IsPlayerVIP()},
     });
@@ -167,7 +167,7 @@ void ProfileInfo::ApplyLoadedData(const JsonPrefs& data, std::int64_t timestamp)
     SetExperience(data.ValueInt("Experience"));
     *fuel = data.ValueDouble("Fuel");
     *maxFuel = data.ValueInt("MaxFuel");
-    *lastVisit = data.ValueDouble("LastVisit");
+    *lastVisit = ClockSecond(data.ValueDouble("LastVisit"));
     *isFuelForInviteAvailable = data.ValueBool("IsFuelForInviteAvailable", true);
     SetInstalledVehicle(data.ValueInt("CurrentTank"));
     SetVIPExpirationDate(data.ValueInt("VipExpiration"));
@@ -229,7 +229,7 @@ void ProfileInfo::ApplyRewards(const JsonPrefs& data) {
         Log::Error("The profile's battle statistics can't be read");
     }
     *launchesCount = data.ValueInt("LaunchesCount", 1);
-    *nextDayServerTime = data.ValueDouble("NextDayServerTime");
+    *nextDayServerTime = UnixSecond(data.ValueDouble("NextDayServerTime"));
     *dailyBonusDay = data.ValueInt("DailyBattleBonus/day");
     *dailyBonusMissed = data.ValueInt("DailyBattleBonus/missed");
     *dailyBonusIsAvailable = data.ValueBool("DailyBattleBonus/isAvailable");

@@ -8,7 +8,7 @@
 #include "game/core/json/JsonNumbers.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/catalogue/ConsumableInfo.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/NewestValues.h"
 #include "game/data/profile/ProfileReader.h"
 #include "game/data/profile/UserVehicle.h"
@@ -105,7 +105,7 @@ void StartSave(SaveCallback finished) {
     save.isRequired = false;
     save.finished = std::move(finished);
     save.data = ProfileInfo::PrepareForSave();
-    save.timestamp = Truncate<std::int64_t>(GameData::CurrentTimeStamp());
+    save.timestamp = GameFacts::CurrentTimeStamp().Whole();
     if (*Http::Manager::useDebugOutput) Log::Info("SaveToServer dataToSave: {}", save.data);
     const auto request = Http::Manager::CreateAwaitedRequest("/player/save");
     request->Form.Add("data", save.data);
@@ -181,9 +181,9 @@ void ProfileInfo::ApplyProfileChanges(const Value& changes) {
     }
     if (has("MaxFuel")) *maxFuel = data.ValueInt("MaxFuel", *maxFuel);
     if (has("LastVisit")) {
-        *lastVisit = data.ValueDouble("LastVisit", *lastVisit);
+        *lastVisit = ClockSecond(data.ValueDouble("LastVisit", lastVisit->seconds));
         if (auto* hangar = HangarController::Instance())
-            hangar->RefuelByTime(GameData::CurrentTimeStamp() - *lastVisit);
+            hangar->RefuelByTime(GameFacts::CurrentTimeStamp() - *lastVisit);
     }
     if (data.Contains("IsFuelForInviteAvailable")) {
         ChangeFuelForInvite(data.ValueBool("IsFuelForInviteAvailable", true));
@@ -216,7 +216,7 @@ void ProfileInfo::ApplyProfileChanges(const Value& changes) {
     *daysInARow = data.ValueInt("DaysInARow", *daysInARow);
     *ratedForBonus = data.ValueBool("RatedForBonus", *ratedForBonus);
     *isGameRated = data.ValueBool("IsGameRated", *isGameRated);
-    *nextDayServerTime = data.ValueDouble("NextDayServerTime", *nextDayServerTime);
+    *nextDayServerTime = UnixSecond(data.ValueDouble("NextDayServerTime", nextDayServerTime->seconds));
     *dailyBonusDay = data.ValueInt("DailyBattleBonus/day", *dailyBonusDay);
     *dailyBonusMissed = data.ValueInt("DailyBattleBonus/missed", *dailyBonusMissed);
     *dailyBonusIsAvailable = data.ValueBool("DailyBattleBonus/isAvailable", *dailyBonusIsAvailable);

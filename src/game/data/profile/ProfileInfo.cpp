@@ -38,9 +38,8 @@ void ProfileInfo::SetIsPlayerVIP(bool value) {
 
 void ProfileInfo::SetVIPExpirationDate(int unixSecond) {
     *vipExpirationDate = unixSecond;
-    const int now = Truncate(GameData::CorrectedCurrentTimeStamp());
-    const bool isClockLoaded = now > GameData::TIME_BUGFIX_1970_SECONDS;
-    SetIsPlayerVIP(isClockLoaded && now < unixSecond);
+    const bool isClockLoaded = GameData::CurrentTimeStamp() >= ClockSecond(1);
+    SetIsPlayerVIP(isClockLoaded && GameData::CorrectedCurrentTimeStamp() < UnixSecond(unixSecond));
 }
 
 void ProfileInfo::SetPlayerName(const std::string& name) {

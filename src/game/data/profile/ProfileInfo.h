@@ -12,6 +12,7 @@
 #include "engine/value/Enum.h"
 #include "engine/value/OrderedMap.h"
 #include "engine/value/Value.h"
+#include "game/core/time/Seconds.h"
 #include "game/data/Price.h"
 
 namespace game::Http {
@@ -88,8 +89,8 @@ public:
     static int MaxFuel() { return *maxFuel; }
     static void SetMaxFuel(int value);
     static bool IsFullTank() { return Fuel() >= MaxFuel(); }
-    static inline PerApp<int> FuelRequired{0};   ///< by the chosen battle
-    static inline PerApp<double> lastVisit{0.0}; ///< clock second
+    static inline PerApp<int> FuelRequired{0}; ///< by the chosen battle
+    static inline PerApp<ClockSecond> lastVisit;
     static inline PerApp<bool> isFuelForInviteAvailable{false};
 
     // --- VIP
@@ -162,7 +163,7 @@ public:
     static inline PerApp<int> dailyBonusDay{0};
     static inline PerApp<int> dailyBonusMissed{0};
     static inline PerApp<bool> dailyBonusIsAvailable{false};
-    static inline PerApp<double> nextDayServerTime{0.0}; ///< Unix second
+    static inline PerApp<UnixSecond> nextDayServerTime;
     static inline PerApp<int> daysInARow{0};
     static inline PerApp<bool> goldKitAwardIsObtained{true};
     static inline PerApp<int> goldKitAwardVal{0}; ///< gold in that kit

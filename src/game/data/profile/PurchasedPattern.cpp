@@ -2,30 +2,28 @@
 
 #include "engine/math/Numbers.h"
 #include "game/core/json/JsonPrefs.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 
 namespace game {
 
 PurchasedPattern::PurchasedPattern(int id, double lifetimeHours)
-    : id(id), lifetime(lifetimeHours), deathTime(GameData::CurrentTimeStamp() + lifetimeHours * 60 * 60) {}
+    : id(id), lifetime(lifetimeHours), deathTime(GameFacts::CurrentTimeStamp() + lifetimeHours * 60 * 60) {}
 
 float PurchasedPattern::RemainingTimeInSecondsFloat() const {
-    return static_cast<float>(deathTime - GameData::CurrentTimeStamp());
+    return static_cast<float>(deathTime - GameFacts::CurrentTimeStamp());
 }
 
-std::int64_t PurchasedPattern::CorrectedDeathTimeLong() const {
-    return engine::Ceil<std::int64_t>(deathTime + GameData::TIME_BUGFIX_1970_SECONDS);
-}
+UnixSecond PurchasedPattern::CorrectedDeathTimeLong() const { return UnixSecond(std::ceil(ToUnix(deathTime).seconds)); }
 
 engine::Value::Table PurchasedPattern::ToDictionary() const {
-    return {{"id", id}, {"lifetime", lifetime}, {"deathTime", deathTime}};
+    return {{"id", id}, {"lifetime", lifetime}, {"deathTime", deathTime.seconds}};
 }
 
 void PurchasedPattern::Read(const engine::Value& dictionary) {
     const JsonPrefs prefs(dictionary);
     id = prefs.ValueInt("id");
     lifetime = prefs.ValueDouble("lifetime");
-    deathTime = prefs.ValueDouble("deathTime");
+    deathTime = ClockSecond(prefs.ValueDouble("deathTime"));
 }
 
 } // namespace game

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/value/Value.h"
+#include "game/core/time/Seconds.h"
 
 namespace game {
 
@@ -14,11 +15,11 @@ public:
     virtual ~PurchasedPattern() = default;
 
     int Id() const { return id; }
-    double Lifetime() const { return lifetime; }   ///< hours
-    double Deathtime() const { return deathTime; } ///< clock second
-    float RemainingTimeInSecondsFloat() const;     ///< negative once it is over
+    double Lifetime() const { return lifetime; } ///< hours
+    ClockSecond Deathtime() const { return deathTime; }
+    float RemainingTimeInSecondsFloat() const; ///< negative once it is over
     bool IsDead() const { return RemainingTimeInSecondsFloat() <= 0; }
-    std::int64_t CorrectedDeathTimeLong() const; ///< Unix second
+    UnixSecond CorrectedDeathTimeLong() const; ///< whole
 
     engine::Value::Table ToDictionary() const;
     /// Without "deathTime" it is over already.
@@ -34,7 +35,7 @@ private:
 
     int id;
     double lifetime;
-    double deathTime;
+    ClockSecond deathTime;
 };
 
 /// The same for a decal.

@@ -23,7 +23,7 @@ void SessionsCounter::RegisterNewSession() {
 }
 
 int SessionsCounter::DailySessions() {
-    const int day = engine::Floor(GameData::CurrentTimeStamp() / Clock::DAY_SECONDS);
+    const int day = engine::Floor(GameData::CurrentTimeStamp().seconds / Clock::DAY_SECONDS);
     if (*dailySessions && day > Prefs::Int(LAST_SESSION_DAY_DATA_KEY_IN_MEMORY)) Note(day, 1);
     return (*dailySessions).value_or(0);
 }

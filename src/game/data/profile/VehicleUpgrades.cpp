@@ -53,19 +53,19 @@ void Install(int id, int firstId, int& installed, const Catalogue& catalogue,
 
 } // namespace
 
-VehicleUpgrades::VehicleUpgrades(int vehicleId) : VehicleUpgrades(vehicleId, 0, {}, ModuleType::None, 0, 0, 0) {}
+VehicleUpgrades::VehicleUpgrades(int vehicleId) : VehicleUpgrades(vehicleId, 0, {}, ModuleType::None, {}, 0, 0) {}
 
 VehicleUpgrades::VehicleUpgrades(const VehicleInfo& vehicleInfo, std::optional<Levels> levels, ModuleType awaitedModule,
-                                 double moduleReadyTime, int camouflageId, int decalId)
+                                 ClockSecond moduleReadyTime, int camouflageId, int decalId)
     : VehicleUpgrades(vehicleInfo.Id(), 0, std::move(levels), awaitedModule, moduleReadyTime, camouflageId, decalId) {}
 
 VehicleUpgrades::VehicleUpgrades(int vehicleId, int battlesCount, std::optional<Levels> levels,
-                                 ModuleType awaitedModule, double moduleReadyTime, int camouflageId, int decalId)
+                                 ModuleType awaitedModule, ClockSecond moduleReadyTime, int camouflageId, int decalId)
     : vehicleId(vehicleId), battlesCount(battlesCount) {
     Init(std::move(levels), awaitedModule, moduleReadyTime, camouflageId, decalId);
 }
 
-void VehicleUpgrades::Init(std::optional<Levels> levels, ModuleType awaited, double readyTime, int camouflage,
+void VehicleUpgrades::Init(std::optional<Levels> levels, ModuleType awaited, ClockSecond readyTime, int camouflage,
                            int decal) {
     if (!levels) {
         levels.emplace();
@@ -91,7 +91,7 @@ std::shared_ptr<VehicleUpgrades> VehicleUpgrades::FromDictionary(const Value& di
     auto upgrades = std::make_shared<VehicleUpgrades>(prefs.ValueInt("tankId"));
     upgrades->awaitedModule =
         HelpTools::GetParsedEnumValue(prefs.ValueString("awaitedModule", "None"), ModuleType::None, false, false);
-    upgrades->moduleReadyTime = prefs.ValueDouble("moduleReadyTime");
+    upgrades->moduleReadyTime = ClockSecond(prefs.ValueDouble("moduleReadyTime"));
     upgrades->camouflageId = prefs.ValueInt("camouflageId");
     upgrades->decalId = prefs.ValueInt("decalId");
     upgrades->battlesCount = prefs.ValueInt("battlesCount");
@@ -116,7 +116,7 @@ Value::Table VehicleUpgrades::ToDictionary() const {
     for (const auto& [type, level] : moduleLevels) levels[NameOf(type)] = level;
     return {{"tankId", vehicleId},
             {"awaitedModule", NameOf(awaitedModule)},
-            {"moduleReadyTime", moduleReadyTime},
+            {"moduleReadyTime", moduleReadyTime.seconds},
             {"camouflageId", CamouflageId()},
             {"decalId", DecalId()},
             {"battlesCount", battlesCount},
@@ -148,12 +148,11 @@ bool VehicleUpgrades::HasMoneyForNextModuleUpgrade() const {
     });
 }
 
-double VehicleUpgrades::ModuleReadyTime() const {
-    if (HelpTools::Approximately(moduleReadyTime, 0, 1e-6)) return 0;
-    return moduleReadyTime + GameData::TIME_BUGFIX_1970_SECONDS;
+UnixSecond VehicleUpgrades::ModuleReadyTime() const {
+    return HelpTools::Approximately(moduleReadyTime.seconds, 0, 1e-6) ? UnixSecond() : ToUnix(moduleReadyTime);
 }
 
-std::int64_t VehicleUpgrades::ModuleReadyTimeCeiling() const { return Ceil<std::int64_t>(ModuleReadyTime()); }
+UnixSecond VehicleUpgrades::ModuleReadyTimeCeiling() const { return UnixSecond(std::ceil(ModuleReadyTime().seconds)); }
 
 float VehicleUpgrades::ModuleDeliveryRemainingTimeInSecondsFloat() const {
     return static_cast<float>(moduleReadyTime - GameData::CurrentTimeStamp());

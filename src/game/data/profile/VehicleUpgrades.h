@@ -5,6 +5,7 @@
 
 #include "engine/value/OrderedMap.h"
 #include "engine/value/Value.h"
+#include "game/core/time/Seconds.h"
 #include "game/data/ModuleType.h"
 #include "game/data/Price.h"
 #include "game/data/ShopItemType.h"
@@ -24,11 +25,11 @@ public:
     /// A vehicle without any upgrade.
     explicit VehicleUpgrades(int vehicleId);
     VehicleUpgrades(const VehicleInfo& vehicleInfo, std::optional<Levels> levels, ModuleType awaitedModule,
-                    double moduleReadyTime, int camouflageId, int decalId);
+                    ClockSecond moduleReadyTime, int camouflageId, int decalId);
     VehicleUpgrades(int vehicleId, int battlesCount, std::optional<Levels> levels, ModuleType awaitedModule,
-                    double moduleReadyTime, int camouflageId, int decalId);
+                    ClockSecond moduleReadyTime, int camouflageId, int decalId);
     /// Without levels all five modules are at 0.
-    void Init(std::optional<Levels> levels, ModuleType awaited, double readyTime, int camouflage, int decal);
+    void Init(std::optional<Levels> levels, ModuleType awaited, ClockSecond readyTime, int camouflage, int decal);
     /// The vehicle with every module at its highest level, to be read only.
     static std::shared_ptr<VehicleUpgrades> GetFullModuleUpgrades(int vehicleId);
 
@@ -44,8 +45,8 @@ public:
     bool HasMoneyForNextModuleUpgrade() const;
 
     // --- The module on its way: its level is raised when it arrives
-    double ModuleReadyTime() const;                          ///< Unix seconds; 0 for none
-    std::int64_t ModuleReadyTimeCeiling() const;             ///< the same, for the one-second ticker
+    UnixSecond ModuleReadyTime() const;                      ///< 0 for none
+    UnixSecond ModuleReadyTimeCeiling() const;               ///< the same, for the one-second ticker
     float ModuleDeliveryRemainingTimeInSecondsFloat() const; ///< negative once it has arrived
     int ModuleDeliveryRemainingTimeInSecondsCeilingInt() const;
     float ModuleDeliveryRemainingTimeInMinutes() const { return ModuleDeliveryRemainingTimeInSecondsFloat() / 60; }
@@ -68,7 +69,7 @@ public:
     int vehicleId;
     int battlesCount = 0;
     ModuleType awaitedModule = ModuleType::None;
-    double moduleReadyTime = 0; ///< clock seconds
+    ClockSecond moduleReadyTime;
     Levels moduleLevels;
     Camouflages ownedCamouflages;
     Decals ownedDecals;

@@ -7,7 +7,7 @@
 #include "game/boot/VersionsBasedChangesManager.h"
 #include "game/core/time/CancellationSource.h"
 #include "game/data/GraphicsLevel.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/ui/layout/VerticalLayout.h"
 #include "game/world/quality/QualityManager.h"
@@ -40,8 +40,8 @@ GraphicsLevel StartingLevel() {
 }
 
 std::string LevelObjectName() {
-    if (GameData::IsHangarScene()) {
-        return fmt::format("Hangar_{}_{}", NameOf(GameData::ClearGameFlags(GameData::CurrentGame())),
+    if (GameFacts::IsHangarScene()) {
+        return fmt::format("Hangar_{}_{}", NameOf(GameFacts::ClearGameFlags(GameFacts::CurrentGame())),
                            ProfileInfo::IsPlayerVIP() ? "Premium" : "Standart");
     }
     constexpr std::string_view SCENE_PREFIX = "scnb_";

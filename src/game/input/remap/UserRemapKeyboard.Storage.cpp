@@ -2,7 +2,7 @@
 
 #include "engine/input/InputMapping.h"
 #include "engine/storage/Prefs.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/input/Input.h"
 
 namespace game {
@@ -14,7 +14,7 @@ namespace {
 InputPlayer& RemappedPlayer() { return *Brimvale::Input::InputPlayer(); }
 
 std::string StoreKeyBase() {
-    return fmt::format("{}|playerName={}", NameOf(GameData::CurInterface()), RemappedPlayer().name);
+    return fmt::format("{}|playerName={}", NameOf(GameFacts::CurInterface()), RemappedPlayer().name);
 }
 
 std::string StoreKey(const InputMap& map) {

@@ -30,7 +30,7 @@ constexpr const char* REALTIME_VERSION_KEY = "realtimeVersion";
 constexpr const char* REALTIME_TIME_KEY = "timeInBattleRealtime";
 constexpr const char* REALTIME_DISCONNECT_KEY = "isRealtimeDisconnect";
 
-std::string NowText() { return std::to_string(Truncate<std::int64_t>(GameData::CurrentTimeStamp())); }
+std::string NowText() { return std::to_string(GameData::CurrentTimeStamp().Whole()); }
 
 struct StatRow {
     const char* key;
@@ -226,7 +226,7 @@ Value::Table BattleServer::CollectStats() {
 void BattleServer::Queue(const char* path, Value::Table data) {
     data["stats"] = CollectStats();
     data["ping"] = Rooms::Ping();
-    data["timestamp"] = Truncate<std::int64_t>(GameData::CurrentTimeStamp());
+    data["timestamp"] = GameData::CurrentTimeStamp().Whole();
     data["timeInBattle"] = Truncate(BattleController::TimeInBattleEngine());
     data[REALTIME_TIME_KEY] = Truncate(BattleController::TimeInBattleNetwork());
     data["path"] = path;

@@ -52,7 +52,7 @@ void Manager::ChangeNickName(const std::string& newNickName, Request::WWWResultC
 
 void Manager::ReportStats(const std::string& location, const std::string& action,
                           const std::vector<std::pair<std::string, std::string>>& query) {
-    const auto now = Truncate<std::int64_t>(GameData::CurrentTimeStamp());
+    const auto now = GameData::CurrentTimeStamp().Whole();
     const auto request =
         MakeRequest("/player/log", {{"location", location}, {"action", action}, {"timestamp", std::to_string(now)}});
     for (const auto& [name, value] : query) request->Form.Add(name, value);

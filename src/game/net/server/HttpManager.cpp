@@ -2,7 +2,7 @@
 
 #include "engine/core/App.h"
 #include "engine/text/Utf8.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/localization/Localizer.h"
@@ -31,11 +31,11 @@ void Manager::OnDestroyed() { ReleaseInstance(); }
 const Server* Manager::GetServer(Interface iface, WorldRegion region) {
     const auto& servers = Deployment::Current().servers;
     const auto found = std::ranges::find(servers, region, &Server::region);
-    return iface != GameData::CurInterface() || found == servers.end() ? nullptr : &*found;
+    return iface != GameFacts::CurInterface() || found == servers.end() ? nullptr : &*found;
 }
 
 void Manager::SetRegion(WorldRegion region) {
-    if (const Server* found = GetServer(GameData::CurInterface(), region)) {
+    if (const Server* found = GetServer(GameFacts::CurInterface(), region)) {
         *server = *found;
         return;
     }

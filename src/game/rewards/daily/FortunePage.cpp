@@ -40,7 +40,7 @@ int WheelParameter(const char* name) {
 int FortunePage::AttemptsLeft() { return WheelParameter("attempts"); }
 int FortunePage::Sector() { return WheelParameter("sector"); }
 int FortunePage::TimeToNextAttempt() {
-    return Truncate(WheelParameter("timeout") - std::trunc(GameData::CurrentTimeStamp()));
+    return Ceil(ClockSecond(WheelParameter("timeout")) - GameData::CurrentTimeStamp());
 }
 
 int FortunePage::CurAttempt() {

@@ -1,7 +1,7 @@
 #include "game/rewards/daily/QuestsModel.h"
 
 #include "game/core/collections/CollectionExtensions.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 
 namespace game {
 
@@ -30,7 +30,7 @@ Quest::Quest(const Value::Table& dictionary, int slotId)
     if (reward.IsTable()) Reward = {PriceOrNone(reward["base"]), PriceOrNone(reward["vip"])};
 }
 
-bool Quest::IsExpired() const { return GameData::CorrectedCurrentTimeStamp() >= static_cast<double>(ExpirationTime); }
+bool Quest::IsExpired() const { return GameFacts::CorrectedCurrentTimeStamp() >= UnixSecond(ExpirationTime); }
 
 QuestsModel::QuestsModel(const Value::Table& dictionary)
     : ExpirationTime(ExtractOrDefault<std::int64_t>(dictionary, "expirationTime")),

@@ -3,7 +3,7 @@
 #include "engine/storage/Prefs.h"
 #include "engine/value/Json.h"
 #include "game/audio/interface/SoundsUILibrary.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/net/server/HttpManager.h"
 #include "game/net/server/HttpResponse.h"
 #include "game/rewards/daily/QuestsModel.h"
@@ -20,7 +20,7 @@ std::span<const QuestsPage::Quest> QuestsPage::Quests() const {
 }
 
 bool QuestsPage::IsAllQuestsExpired() const {
-    return questsModel && GameData::CorrectedCurrentTimeStamp() >= static_cast<double>(questsModel->ExpirationTime);
+    return questsModel && GameFacts::CorrectedCurrentTimeStamp() >= UnixSecond(questsModel->ExpirationTime);
 }
 
 bool QuestsPage::IsRewardForEachQuestReceived() const {

@@ -30,7 +30,7 @@ std::shared_ptr<BrimvaleProduct> ActiveProduct(const std::string& id) {
 }
 
 std::int64_t SaleSecondsLeft() {
-    return *GameData::offersEndTime - Truncate<std::int64_t>(GameData::CorrectedCurrentTimeStamp());
+    return Ceil<std::int64_t>(*GameData::offersEndTime - GameData::CorrectedCurrentTimeStamp());
 }
 
 } // namespace

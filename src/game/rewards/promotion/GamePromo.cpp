@@ -2,7 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/ports/AppLauncher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/social/SocialSettings.h"
 
 namespace game {
@@ -12,7 +12,7 @@ using namespace engine;
 namespace {
 
 const std::string& PackageOf(const GamePromo& promo) {
-    return GameData::IsGame(Game::AmazonBuild) ? promo.AmazonBundleId : promo.GoogleBundleId;
+    return GameFacts::IsGame(Game::AmazonBuild) ? promo.AmazonBundleId : promo.GoogleBundleId;
 }
 
 bool TryToStart(const AppLauncher::Intent& intent, const char* announcement) try {
@@ -41,7 +41,7 @@ GamePromo GamePromo::FromDictionary(const Value& dictionary) {
 }
 
 bool GamePromo::IsReachable() const {
-    if (GameIdString == NameOf(GameData::ClearGameFlags(GameData::CurrentGame()))) return false;
+    if (GameIdString == NameOf(GameFacts::ClearGameFlags(GameFacts::CurrentGame()))) return false;
     if (SocialSettings::IsWebPlatform()) return !webUrls.empty();
     const std::string& platform = Device::Facts().platform;
     if (platform == "OSX") return !MacId.empty();
@@ -56,7 +56,7 @@ void GamePromo::OpenApp() const {
     if (launch && TryToStart(*launch, "Intent was found, launching activity")) return;
 
     Log::Info("Launch Intent not found. Sending user to market");
-    if (GameData::IsGame(Game::AmazonBuild) && Device::OpenUrl("amzn://apps/android?p=" + package)) return;
+    if (GameFacts::IsGame(Game::AmazonBuild) && Device::OpenUrl("amzn://apps/android?p=" + package)) return;
     const std::string link = "market://details?id=" + package;
     if (auto store = AppLauncher::GetLaunchIntentForPackage(STORE)) {
         store->component = "com.google.android.finsky.activities.LaunchUrlHandlerActivity";

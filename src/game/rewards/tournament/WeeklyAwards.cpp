@@ -5,7 +5,7 @@
 #include "game/audio/interface/SoundsUILibrary.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonPrefs.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/rewards/tournament/WeeklyAwardsInfo.h"
@@ -44,7 +44,7 @@ void WeeklyAwards::BeforeActivation() {
 }
 
 void WeeklyAwards::ShowWeeklyAwardPage(const Models::WeeklyAward& award) {
-    constexpr float ROW_HEIGHT = GameData::IsGame(Game::Polvrek) ? 66 : HEADER_ROW_HEIGHT;
+    constexpr float ROW_HEIGHT = GameFacts::IsGame(Game::Polvrek) ? 66 : HEADER_ROW_HEIGHT;
     awardArea = award.Area;
     ShowHeader(*awardLabel, Lower(NameOf(award.Area)), award.AreaName, ROW_HEIGHT);
     awardForPlace.Show(std::to_string(award.Place), award.Award);

@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/ports/GameServices.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/rewards/Achievments.h"
 #include "game/services/analytics/ServiceSettings.h"
 
@@ -23,7 +23,7 @@ void ReportBalance(int& previous, int total, ServiceSettingsKeys::Field getting,
 } // namespace
 
 void GPGSWrapper::LogBalanceChange(int silverTotal, int goldTotal) {
-    if (GameData::IsGame(Game::AmazonBuild) || GameData::IsGame(Game::XiaomiBuild)) return;
+    if (GameFacts::IsGame(Game::AmazonBuild) || GameFacts::IsGame(Game::XiaomiBuild)) return;
     if (GameServices::IsSignedIn()) return Report(silverTotal, goldTotal);
     Achievments* achievements = Achievments::Instance();
     if (!achievements) return;

@@ -5,7 +5,7 @@
 #include "engine/ports/AppAnalytics.h"
 #include "engine/value/Json.h"
 #include "game/core/EnumExtensions.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 
 namespace game {
 
@@ -15,7 +15,7 @@ namespace {
 
 /// Tells the app analytics, and gives the web analytics when the hit is to go there too.
 WebAnalytics* SendHit(const std::string& name, Value::Table parameters, const char* kind, const std::string& text) {
-    if (Device::Facts().isDevelopmentBuild || GameData::IsGame(Game::XiaomiBuild)) return nullptr;
+    if (Device::Facts().isDevelopmentBuild || GameFacts::IsGame(Game::XiaomiBuild)) return nullptr;
     AppAnalytics::LogEvent(name, std::move(parameters));
     if (!WebAnalytics::Instance()) Log::Error("There is no web analytics: the {} {} is ignored", kind, WriteJson(text));
     return WebAnalytics::Instance();

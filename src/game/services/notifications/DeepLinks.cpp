@@ -4,7 +4,7 @@
 #include "engine/ports/FacebookSdk.h"
 #include "game/audio/VoiceEventKey.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
@@ -34,7 +34,7 @@ void DeepLinks::OnCreated() { Scenes::Current().activeChanged.Add(On<&DeepLinks:
 void DeepLinks::OnDestroyed() { Scenes::Current().activeChanged.Remove(On<&DeepLinks::OnActiveSceneChanged>(this)); }
 
 void DeepLinks::OnActiveSceneChanged(const std::string& /*previous*/, const std::string& /*active*/) {
-    if (!FacebookSdk::IsInitialized() || !GameData::IsHangarScene() || linkProcessed) return;
+    if (!FacebookSdk::IsInitialized() || !GameFacts::IsHangarScene() || linkProcessed) return;
     if (HangarController::IsReady()) return GetAppLink();
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&DeepLinks::HangarInitHandler>(this), 4);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/ui2d/Ui2dItem.h"
 #include "game/data/catalogue/BodykitData.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/localization/Localizer.h"
 #include "game/ui/state/IActivated.h"
@@ -120,7 +120,7 @@ void ActionBoxModule::OnClick(Ui2dItem& btn) {
     if (const Ref<IActivated> button = btn.Object().Get<IActivated>()) {
         const auto switchTo = [&](bool isOn) {
             return With(&btn, [button, isOn] {
-                if (GameData::IsHangarScene()) button->SetActivated(isOn);
+                if (GameFacts::IsHangarScene()) button->SetActivated(isOn);
             });
         };
         click.lock = switchTo(false);

@@ -5,7 +5,7 @@
 #include "engine/math/Scalars.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/ui/indicators/ProgressBar.h"
 #include "game/ui/prices/PriceRenderer.h"
 
@@ -25,12 +25,12 @@ void HangarRentBox::ResizeBgByStatsLabel() {
     const float textHeight = lblStatsText->EstimateBounds(lblStatsText->text).Size().y;
     const Vector2 size{BgDimmensions().x, baseBgHeight + Ratio(textHeight, bg->scale.y)};
     SetBgDimmensions(size);
-    if (GameData::IsGame(Game::Polvrek)) {
+    if (GameFacts::IsGame(Game::Polvrek)) {
         SceneObject& label = lblStatsText->Object();
         label.SetPosition({label.Position().x, bg->Object().Position().y + size.y + 5, 0});
     }
     if (outLine) outLine->dimensions = size;
-    if (!GameData::IsGame(Game::Gathmor)) MoveVipIconByBg();
+    if (!GameFacts::IsGame(Game::Gathmor)) MoveVipIconByBg();
 }
 
 void HangarRentBox::MoveVipIconByBg() {

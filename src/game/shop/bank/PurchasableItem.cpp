@@ -13,7 +13,7 @@ namespace game {
 using namespace engine;
 
 bool PurchasableItem::SpecialOfferIsActive() {
-    return GameData::CorrectedCurrentTimeStamp() < static_cast<double>(*GameData::offersEndTime);
+    return GameData::CorrectedCurrentTimeStamp() < *GameData::offersEndTime;
 }
 
 WaitingIndicatorBase* PurchasableItem::WaitingIndicator() const { return waitingIndicator.Get(); }

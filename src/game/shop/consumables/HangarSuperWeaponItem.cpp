@@ -8,7 +8,7 @@
 #include "game/core/events/Dispatcher.h"
 #include "game/core/time/Clock.h"
 #include "game/data/catalogue/ConsumableInfo.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
 #include "game/shop/consumables/ConsumablesPage.h"
@@ -47,8 +47,9 @@ void HangarSuperWeaponItem::UpdateElements() {
 void HangarSuperWeaponItem::UpdateTimer() {
     lastLifeState = IsAlive();
     if (!lastLifeState) return lblDuration->SetText("");
-    const int deathTime = ProfileInfo::consumableInventory->find(ConsumableId())->second->deathTime;
-    lblDuration->SetText(Clock::GetTimerString(Truncate<std::int64_t>(deathTime - GameData::CurrentTimeStamp()), true));
+    const ClockSecond deathTime(ProfileInfo::consumableInventory->find(ConsumableId())->second->deathTime);
+    lblDuration->SetText(
+        Clock::GetTimerString(Truncate<std::int64_t>(deathTime - GameFacts::CurrentTimeStamp()), true));
 }
 
 void HangarSuperWeaponItem::ChangeStateButton(ButtonState buttonState) {

@@ -5,7 +5,7 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/core/HelpTools.h"
 #include "game/core/MiscTools.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/hangar/HangarController.h"
@@ -78,15 +78,15 @@ void HangarModuleWindow::ShowDescription(const VehicleUpgrades& upgrades, Module
     }
     const std::string module = "Module_" + NameOf(type);
     const std::string key = module + std::to_string((level - 1) / LEVELS_IN_A_TIER + 1);
-    const bool hasOwnTexts = GameData::IsGame(Game::Lumisk) && key == "Module_Tracks1";
-    const std::string suffix = hasOwnTexts ? GameData::InterfaceShortName() : "";
+    const bool hasOwnTexts = GameFacts::IsGame(Game::Lumisk) && key == "Module_Tracks1";
+    const std::string suffix = hasOwnTexts ? GameFacts::InterfaceShortName() : "";
     if (lblTitle) lblTitle->SetText(Localizer::GetText(key + "_Name" + suffix));
     if (lblDescription && lblDescription->Object().IsSwitchedOn()) {
         lblDescription->SetText(Localizer::GetText(key + "_Description" + suffix));
     }
-    if (GameData::IsGame(Game::Polvrek)) {
+    if (GameFacts::IsGame(Game::Polvrek)) {
         sprPicture->SetSprite(key);
-    } else if (GameData::IsGame(Game::Gathmor | Game::Lumisk)) {
+    } else if (GameFacts::IsGame(Game::Gathmor | Game::Lumisk)) {
         sprPicture->SetSprite(module);
     }
 }

@@ -3,7 +3,7 @@
 #include "engine/text/Case.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/core/HelpTools.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/rewards/offers/OfferLooks.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
@@ -18,7 +18,7 @@ void VehicleShopItemCell::UpdateElements() {
     const VehicleInfo& info = *Info();
     DrawDescriptionAndLocks();
     UpdateDoubleExpMark();
-    specialBuy->SetActive(GameData::IsVehicleForReal(info.Id()));
+    specialBuy->SetActive(GameFacts::IsVehicleForReal(info.Id()));
     if (sprImage && !info.IsComingSoon()) sprImage->SetSprite(info.HangarShopItemSprite());
     if (sprLockedImage) sprLockedImage->SetSprite(info.HangarShopItemSprite());
     if (comingSoonActivationScript) comingSoonActivationScript->SetActivated(info.IsComingSoon());

@@ -1,7 +1,7 @@
 #include "game/social/networks/FacebookUWP.h"
 
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/net/server/Deployment.h"
 
 namespace game::SocialNetworks {
@@ -18,7 +18,7 @@ void FacebookUWP::LoginCallback() {
 }
 
 void FacebookUWP::CheckIfCanInitializeAppPage() {
-    if (GameData::IsHangarScene()) return InitAppPage();
+    if (GameFacts::IsHangarScene()) return InitAppPage();
     Dispatcher::Subscribe(EventId::ServerDataReceived, On<&FacebookUWP::InitAppPage>(this));
 }
 

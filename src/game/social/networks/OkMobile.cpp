@@ -12,7 +12,7 @@
 #include "game/community/Player.h"
 #include "game/core/json/JsonNumbers.h"
 #include "game/core/json/JsonPrefs.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/Deployment.h"
@@ -178,7 +178,7 @@ void OkMobile::JoinGroup(const std::string& /*groupId*/) {
 }
 
 void OkMobile::ListenToPurchases() {
-    if (!IsLoggedIn() || !GameData::IsHangarScene() || !IAPManager::HasInstance()) return;
+    if (!IsLoggedIn() || !GameFacts::IsHangarScene() || !IAPManager::HasInstance()) return;
     auto& purchased = IAPManager::Instance()->OnPurchasedEvent;
     if (!purchased.Has(On<&OkMobile::HandlePurchase>(this))) purchased.Add(On<&OkMobile::HandlePurchase>(this));
 }

@@ -6,7 +6,7 @@
 #include "engine/text/Utf8.h"
 #include "engine/value/Json.h"
 #include "game/core/json/JsonPrefs.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/social/AwaitedAnswer.h"
 #include "game/social/InvitationReward.h"
@@ -53,7 +53,7 @@ void VKManager::GetUrlVars() {
 }
 
 void VKManager::OnSceneChanged() {
-    if (GameData::IsHangarScene()) Start(GetFriendsList());
+    if (GameFacts::IsHangarScene()) Start(GetFriendsList());
 }
 
 std::string VKManager::AvatarUrl() const {

@@ -2,7 +2,7 @@
 
 #include "engine/math/Numbers.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/rewards/OfferKeyName.h"
 
@@ -15,11 +15,11 @@ std::string SpecialMarketOfferDataTestMock::KeyName() const {
 }
 
 int SpecialMarketOfferDataTestMock::Duration() const {
-    return durabilityDateInSeconds - Truncate<int>(GameData::CurrentTimeStamp());
+    return durabilityDateInSeconds - Truncate<int>(GameFacts::CurrentTimeStamp().seconds);
 }
 
 void SpecialMarketOfferDataTestMock::UpdateData() {
-    durabilityDateInSeconds = Truncate<int>(GameData::CurrentTimeStamp() + durationSeconds);
+    durabilityDateInSeconds = Truncate<int>(GameFacts::CurrentTimeStamp().seconds + durationSeconds);
 }
 
 const std::vector<SpecialMarketOfferItemData>& SpecialMarketOfferDataTestMock::ItemsData() const {

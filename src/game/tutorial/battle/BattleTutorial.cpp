@@ -13,7 +13,7 @@
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/core/MiscTools.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
 #include "game/input/Input.h"
@@ -227,7 +227,7 @@ void BattleTutorial::OnStatTableChangeVisibility(EventId /*id*/, const EventInfo
 
 // --- The arrow
 
-Vector3 BattleTutorial::ArrowPosition() { return {0, GameData::IsGame(Game::Gathmor | Game::Lumisk) ? 3 : 3.5f, 9}; }
+Vector3 BattleTutorial::ArrowPosition() { return {0, GameFacts::IsGame(Game::Gathmor | Game::Lumisk) ? 3 : 3.5f, 9}; }
 
 void BattleTutorial::SetUpArrow() { HangArrowOn(Ref(BattleCamera::Instance())->Object()); }
 

@@ -6,7 +6,7 @@
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/boot/bundles/AssetBundleManager.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
@@ -93,7 +93,7 @@ void Tutorial::CloseTutorial() {
 // --- Parts
 
 std::string Tutorial::GetHangarTemplatePath(TutorTemplate kind) {
-    return fmt::format("{}/Interface/Hangar/Tutorials/{}", NameOf(GameData::CurInterface()), NameOf(kind));
+    return fmt::format("{}/Interface/Hangar/Tutorials/{}", NameOf(GameFacts::CurInterface()), NameOf(kind));
 }
 
 float Tutorial::GetYPosCorrection() {

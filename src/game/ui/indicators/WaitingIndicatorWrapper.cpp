@@ -3,7 +3,7 @@
 #include "engine/content/Resources.h"
 #include "engine/core/Log.h"
 #include "engine/ui2d/Ui2dTextureSprite.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ using namespace engine;
 
 void WaitingIndicatorWrapper::OnCreated() {
     const std::string path =
-        customPath.empty() ? NameOf(GameData::CurInterface()) + "/Textures/WaitingIndicator" : customPath;
+        customPath.empty() ? NameOf(GameFacts::CurInterface()) + "/Textures/WaitingIndicator" : customPath;
     if (const auto picture = Resources::Load<Texture>(path)) {
         circle->SetTexture(picture);
     } else {

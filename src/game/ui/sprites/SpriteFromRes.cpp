@@ -7,7 +7,7 @@
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextureSprite.h"
 #include "game/core/DT.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/localization/Localizer.h"
 #include "game/ui/InterfaceCamera.h"
 
@@ -38,7 +38,7 @@ void SpriteFromRes::HoldAnchor() {
 }
 
 std::string SpriteFromRes::PathOf(const std::string& name) const {
-    std::string path = isCrossProjectTexture ? "Common" : NameOf(GameData::CurInterface());
+    std::string path = isCrossProjectTexture ? "Common" : NameOf(GameFacts::CurInterface());
     path += "/Textures/";
     if (useQualityDependentTextures) {
         path += Ui2dCollection::textureVariant->empty() ? "1x" : *Ui2dCollection::textureVariant;

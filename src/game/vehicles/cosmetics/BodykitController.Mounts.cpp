@@ -3,7 +3,7 @@
 #include "game/boot/bundles/AssetBundleManager.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/catalogue/VehicleInfo.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/vehicles/cosmetics/SpecialObjectsSettings.h"
 #include "game/weapons/consumables/ShieldEffectZEM.h"
@@ -40,7 +40,7 @@ Task<> BodykitController::SpecialObjectsLoading() {
 }
 
 SceneObject* BodykitController::Shield() {
-    if (!shield) shield = Object().FindBelow(GameData::InterfaceShortName() + "_armor_shield");
+    if (!shield) shield = Object().FindBelow(GameFacts::InterfaceShortName() + "_armor_shield");
     return shield.Get();
 }
 

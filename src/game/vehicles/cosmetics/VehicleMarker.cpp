@@ -8,7 +8,7 @@
 #include "engine/value/Json.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
 #include "game/vehicles/cosmetics/StickerKit.h"
@@ -32,8 +32,8 @@ bool WearsEffect(const Ref<Renderer>& renderer) {
 } // namespace
 
 const char* VehicleMarker::RegularShaderNameFirst() {
-    return GameData::IsGame(Game::Lumisk | Game::Gathmor) ? SHADER_BUMPED_SPECULAR_EMISS_RGBMASK
-                                                          : SHADER_BUMPED_SPECULAR_RGBMASK;
+    return GameFacts::IsGame(Game::Lumisk | Game::Gathmor) ? SHADER_BUMPED_SPECULAR_EMISS_RGBMASK
+                                                           : SHADER_BUMPED_SPECULAR_RGBMASK;
 }
 
 void VehicleMarker::OnCreated() {

@@ -12,7 +12,7 @@
 #include "game/battle/camera/BattleCamera.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/vehicles/ground/GunFire.h"
 #include "game/vehicles/ground/RollBack.h"
@@ -42,14 +42,14 @@ Task<> TankController::OnNetworkInstantiate(MessageInfo info) {
 
     rb->interpolation = RigidBody::Interpolation::Interpolate;
     if (*terrainLayer == 0) *terrainLayer = Layers::Terrain;
-    if (!GameData::IsGame(Game::Polvrek)) shootAnimation = Object().Get<ClipPlayer>();
+    if (!GameFacts::IsGame(Game::Polvrek)) shootAnimation = Object().Get<ClipPlayer>();
     CollectBodyBoundPoints();
     const std::vector<Wheel*> found = Object().GetAllBelow<Wheel>(true);
     wheels.assign(found.begin(), found.end());
 }
 
 float TankController::SpeedRatioLegacy() const {
-    const Interface product = GameData::CurInterface();
+    const Interface product = GameFacts::CurInterface();
     if (product == Interface::Polvrek || product == Interface::Lumisk || product == Interface::Gathmor) return 10;
     throw std::logic_error(fmt::format("{} case is not defined in TankController.SpeedRatioLegacy!", NameOf(product)));
 }

@@ -1,7 +1,7 @@
 #include "game/weapons/shells/ShellPoolManager.h"
 
 #include "game/core/DT.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/weapons/shells/Shell.h"
 
 namespace game {
@@ -47,7 +47,7 @@ void ShellPoolManager::ReturnToPool(Shell& shell) {
 
 void ShellPoolManager::PreloadShells() {
     for (const auto& [product, shellName] : PRELOAD_SHELLS) {
-        if (product == GameData::CurInterface() && !pools->contains(shellName)) PoolOf(shellName)->PreloadTemplate();
+        if (product == GameFacts::CurInterface() && !pools->contains(shellName)) PoolOf(shellName)->PreloadTemplate();
     }
 }
 

@@ -4,7 +4,7 @@
 #include "engine/math/Rotations.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Quality.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/hangar/HangarController.h"
 
 namespace game {
@@ -12,7 +12,7 @@ namespace game {
 using namespace engine;
 
 bool ShadowPlane::IsRequired() {
-    const bool isForced = GameData::IsHangarScene() && HangarController::HasInstance() &&
+    const bool isForced = GameFacts::IsHangarScene() && HangarController::HasInstance() &&
                           HangarController::Instance()->forceShadowPlaneShow;
     return isForced || Quality::Level() <= SHADOW_PLANE_MAX_QUALITY_LEVEL;
 }

@@ -5,7 +5,7 @@
 #include "game/battle/net/TankData.h"
 #include "game/boot/bundles/AssetBundleManager.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
@@ -79,7 +79,7 @@ TaskHandle<> MaterialsSetting(const Ref<SceneObject>& obj, GraphicsLevel graphic
     if (!obj) return {};
     const auto switchers = obj->GetAllBelow<MaterialSwitcher>();
     if (!switchers.empty()) return StartTask(MaterialsSwitching({switchers.begin(), switchers.end()}, cts));
-    if (!GameData::IsGame(Game::Lumisk | Game::Gathmor)) return {};
+    if (!GameFacts::IsGame(Game::Lumisk | Game::Gathmor)) return {};
 
     const auto renderers = obj->GetAllBelow<MeshRenderer>(true);
     const auto variant = graphicsLevel > GraphicsLevel::mediumQuality ? MaterialQualityLevel::mobile_max

@@ -2,7 +2,7 @@
 #include "game/battle/stats/AfterBattleIncomeFrame.h"
 #include "game/battle/stats/AfterBattleStatistic.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/net/server/BattleServer.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
 
@@ -17,7 +17,7 @@ protected:
     /// As if the server had answered the end of a battle with `result`.
     void Show(GameMode mode = GameMode::Deathmatch) {
         player.In([&] {
-            GameData::SetMode(mode);
+            GameFacts::SetMode(mode);
             BattleServer::Instance().result = result;
             AfterBattleStatistic::Instance()->Show();
         });

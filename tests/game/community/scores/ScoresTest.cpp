@@ -165,7 +165,7 @@ TEST_F(Leaderboards, ANetworksFriendJoinsTheBoardThoughTheNetworkNamesHimLate) {
 
 TEST_F(Leaderboards, AskOnceAtATimeForTheEndOfTheNextTournament) {
     Player& player = AddAtBoards();
-    const std::int64_t end = player.In([] { return std::exchange(*GameData::weeklyTournamentEndTime, 0); });
+    const UnixSecond end = player.In([] { return std::exchange(*GameData::weeklyTournamentEndTime, {}); });
     const auto requests = [&] { return player.In([] { return *Http::Manager::requestNum; }); };
     const int before = requests();
     stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::Late, .path = "/tournament/info", .seconds = 3});

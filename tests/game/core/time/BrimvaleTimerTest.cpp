@@ -29,7 +29,7 @@ protected:
         return action;
     }
     static void Book(Action& action, std::int64_t second) {
-        BrimvaleTimer::Subscribe(START + second, On<&Action::Run>(&action));
+        BrimvaleTimer::Subscribe(UnixSecond(START + second), On<&Action::Run>(&action));
     }
     std::vector<std::string> Ran() { return std::exchange(ran, {}); }
 
@@ -98,7 +98,7 @@ TEST_F(BrimvaleTimerTest, ChangesWhileASecondRuns) {
     Tick(3);
     EXPECT_THAT(Ran(), ElementsAre("a", "b"));
     Book(a, 4);
-    BrimvaleTimer::Unsubscribe(START + 4, On<&Action::Run>(&a));
+    BrimvaleTimer::Unsubscribe(UnixSecond(START + 4), On<&Action::Run>(&a));
     Tick(4);
     EXPECT_TRUE(Ran().empty());
 }

@@ -52,7 +52,7 @@ protected:
     }
     /// With this many percent off for an hour.
     static std::shared_ptr<DiscountInfo> Discount(int percent, double seconds = 3600) {
-        const double end = GameData::CorrectedCurrentTimeStamp() + seconds;
+        const double end = GameData::CorrectedCurrentTimeStamp().seconds + seconds;
         return std::make_shared<DiscountInfo>(JsonPrefs(Value::Table{{"discount", percent}, {"endTime", end}}));
     }
     static UserVehicle Vehicle() { return UserVehicle(1, owned, UsualWeaponTypes::None); }
@@ -229,7 +229,7 @@ TEST_F(CatalogueTest, VehicleUpgradesTravelAsJson) {
                  "moduleLevels": {"cannon": 2, "wheel": 1, "armor": 2147483647, "reloader": -2147483648}})"));
     EXPECT_EQ(read->awaitedModule, ModuleType::None);
     EXPECT_EQ(read->CamouflageId(), 0);
-    EXPECT_EQ(read->ModuleReadyTime(), 0);
+    EXPECT_EQ(read->ModuleReadyTime(), UnixSecond());
     EXPECT_TRUE(read->ownedDecals[3]->IsDead());
     EXPECT_EQ(read->moduleLevels, (VehicleUpgrades::Levels{{ModuleType::Cannon, 2}}));
     EXPECT_EQ(app.log.Count("Can't parse module level: wheel - 1"), 1);

@@ -37,6 +37,10 @@ OptionKey Row(const char* path, const PerApp<std::optional<Price>>& field) {
     return {path, read, Price::Gold(17).ToDictionary(), {}};
 }
 
+OptionKey Row(const char* path, const PerApp<UnixSecond>& field) {
+    return {path, [&field] { return Value(field->Whole()); }, std::int64_t{7'000'000'000}, std::int64_t{0}};
+}
+
 template <class T>
 OptionKey Row(const char* path, T BonusChances::*field, int absent) {
     return {path, [field] { return Value((*GameData::BonusChancesData).*field); }, 77, absent};
@@ -92,7 +96,7 @@ std::vector<OptionKey> AllKeys() {
         Row("SocialSettings/groups", GameData::socialGroups, {{"vk", 1}}, {}),
         Row("SocialSettings/vkImages/achievements", GameData::vkImagesAchievements, {{"a", 1}}, {}),
         Row("SocialSettings/vkImages/levels", GameData::vkImagesLevels, {1, 2}, {}),
-        Row("DiscountOfferItems/endTime", GameData::offersEndTime, 7'000'000'000, 0),
+        Row("DiscountOfferItems/endTime", GameData::offersEndTime),
         Row("DiscountOfferItems/isBlackFriday", GameData::isBlackFriday, true, false),
         Row("DiscountOfferItems/isNewYear", GameData::isNewYear, true, false),
         Row("Kits/kitsAfterBattleShowingRate", GameData::newbieKitsAfterBattleShowingRate, 7, 0),
@@ -104,7 +108,7 @@ std::vector<OptionKey> AllKeys() {
         Row("BotSettings/maxBotEngageDelay", GameData::maxBotEngageDelay, 7, 0),
         Row("BotSettings/targetHumanChance", GameData::targetHumanChance, 7, 0),
         Row("WheelOfFortune/attempts", GameData::roulettAttemptsCount, 7, 0),
-        Row("TournamentAwards/endTime", GameData::weeklyTournamentEndTime, 7'000'000'000, 0),
+        Row("TournamentAwards/endTime", GameData::weeklyTournamentEndTime),
         Row("Chat/minAccessLevel", GameData::chatMinAccessLevel, 7, 3),
         Row("Chat/minComplainLevel", GameData::chatMinComplainLevel, 7, 9),
         Row("Chat/isComplaintsEnabled", GameData::chatIsComplaintsEnabled, false, true),
@@ -203,7 +207,7 @@ TEST_F(OptionsTest, OddValuesAreConvertedOrSkipped) {
                       {"DiscountOfferItems", R"({"isBlackFriday": true, "number": 1, "snow": false})"}}));
     EXPECT_EQ(*GameData::refuellingTime, 0);
     EXPECT_EQ(*GameData::botLifetime, 121);
-    EXPECT_EQ(*GameData::offersEndTime, -1);
+    EXPECT_EQ(*GameData::offersEndTime, UnixSecond(-1));
     EXPECT_EQ(*GameData::offerCheckboxes, (OrderedMap<std::string, bool>{{"isBlackFriday", true}, {"snow", false}}));
     EXPECT_TRUE(GUIPager::disabledDynamicPages->contains("ConsumablesPage"));
 }

@@ -226,7 +226,7 @@ TEST_F(ProfileStorageTest, ChangesAndTheirNotices) {
 TEST_F(ProfileStorageTest, RefuelsByTheTimeAway) {
     ASSERT_TRUE(Load({{"Fuel", "1"}}));
     *GameData::refuellingTime = 100;
-    const std::string lastVisit = fmt::format(R"({{"LastVisit": {}}})", GameData::CurrentTimeStamp() - 200);
+    const std::string lastVisit = fmt::format(R"({{"LastVisit": {}}})", GameData::CurrentTimeStamp().seconds - 200);
     Change(lastVisit.c_str());
     EXPECT_EQ(ProfileInfo::Fuel(), 1) << "only in the hangar";
     *GameData::ServerDataReceived = true;

@@ -2,7 +2,7 @@
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/value/Json.h"
 #include "game/boot/Loading.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/shop/VIPManager.h"
 #include "game/shop/bank/BankFixture.h"
@@ -126,7 +126,7 @@ TEST_F(BankTest, KitsShowThemselvesAtEachFourthReturnToTheHangar) {
     for (const char* page : {"MainMenu", "MainMenu", "MainMenu", "Bank", "MainMenu"}) {
         player.In([] {
             *VIPManager::IsHangarReloadRequired = true;
-            Loading::LoadScene(GameData::HangarSceneName());
+            Loading::LoadScene(GameFacts::HangarSceneName());
         });
         stage.RunFor(0.5);
         player.AwaitHangar();

@@ -2,7 +2,7 @@
 #include "engine/storage/Prefs.h"
 #include "engine/value/Json.h"
 #include "game/boot/Loading.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/net/server/HttpManager.h"
 #include "game/shop/bank/BankFixture.h"
 #include "game/shop/bank/IAPManager.h"
@@ -137,7 +137,7 @@ TEST_F(IAPManagerTest, AnAnswerThatOutlivesItsHangarEndsThePurchase) {
     for (const char* error : {"", "UserCancelled", ""}) {
         ScriptPurchase(player, {.delay = 0.2, .error = error});
         Buy(player, HUNDRED_GOLD);
-        player.In([] { Loading::LoadScene(GameData::HangarSceneName()); });
+        player.In([] { Loading::LoadScene(GameFacts::HangarSceneName()); });
         stage.RunFor(0.5);
         player.AwaitHangar();
         player.In([] { Bank::GoToBank(Tab::Gold); });

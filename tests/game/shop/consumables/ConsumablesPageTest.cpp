@@ -3,7 +3,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/boot/Loading.h"
 #include "game/data/catalogue/ConsumableInfo.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/shop/VIPManager.h"
@@ -115,7 +115,7 @@ TEST_F(ConsumablesPageTest, AReplyThatOutlivesItsHangarStillFillsASlot) {
     player.Tap("ConsumableCard_3/btnBuy");
     player.In([] {
         *VIPManager::IsHangarReloadRequired = true;
-        Loading::LoadScene(GameData::HangarSceneName());
+        Loading::LoadScene(GameFacts::HangarSceneName());
     });
     stage.RunFor(0.5);
     player.AwaitHangar();

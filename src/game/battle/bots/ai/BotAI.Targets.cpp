@@ -9,7 +9,7 @@
 #include "game/battle/bots/ai/BotBehaviour.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/TankData.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
@@ -42,7 +42,7 @@ bool BotAI::IsLivingEnemy(const VehicleController* vehicle) const {
 }
 
 bool BotAI::CheckIfHumanTargetPreference(const VehicleController& vehicle) const {
-    return !GameData::IsTeamMode() && CurrentBehaviour->HumanTargetPreference && vehicle.IsBot();
+    return !GameFacts::IsTeamMode() && CurrentBehaviour->HumanTargetPreference && vehicle.IsBot();
 }
 
 template <class Measure>
@@ -121,7 +121,7 @@ Vector3 BotAI::OpposingEpicenter() const {
 
 Vector3 BotAI::ChoosePosition() {
     if (Target()) return FindRandomPointNearPosition(Target()->Object().Position(), 10);
-    if (!GameData::IsTeamMode()) return FindRandomPointNearPosition(OwnPosition(), 40);
+    if (!GameFacts::IsTeamMode()) return FindRandomPointNearPosition(OwnPosition(), 40);
     return FindRandomPointNearPosition(OpposingEpicenter(), 30);
 }
 

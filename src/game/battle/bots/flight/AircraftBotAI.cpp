@@ -6,7 +6,7 @@
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/bots/ai/BotBehaviour.h"
 #include "game/battle/map/Map.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/vehicles/flight/AircraftController.h"
 
@@ -48,7 +48,7 @@ Vector3 AircraftBotAI::FindRandomPointInsideCollider(const Collider& collider, f
 
 void AircraftBotAI::FindPositionToMove() {
     if (FlightController::IsFireLesson() || IsIn(TakingBonusState)) return;
-    if (GameData::IsTeamMode()) {
+    if (GameFacts::IsTeamMode()) {
         PositionToMove = FindRandomPointNearPosition(OpposingEpicenter(), 150);
     } else if (const Collider* zone = Map::OutOfMapWarningCol()) {
         PositionToMove = FindRandomPointInsideCollider(*zone, 0.66f);

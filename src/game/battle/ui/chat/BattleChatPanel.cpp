@@ -9,7 +9,7 @@
 #include "game/battle/ui/chat/BattleChatPanelItem.h"
 #include "game/core/DT.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/ui/MessageBox.h"
 #include "game/vehicles/VehicleController.h"
 
@@ -27,7 +27,7 @@ void BattleChatPanel::OnCreated() {
     }
     Dispatcher::Subscribe(EventId::BattleChatCommand, On<&BattleChatPanel::OnBattleChatCommand>(this));
     Dispatcher::Subscribe(EventId::TankKilled, On<&BattleChatPanel::OnTankKilled>(this));
-    if (GameData::IsGame(Game::Polvrek)) shellsData.push_back({GunShellInfo::ShellType::Landmine, "bonus_landmine"});
+    if (GameFacts::IsGame(Game::Polvrek)) shellsData.push_back({GunShellInfo::ShellType::Landmine, "bonus_landmine"});
 
     const float pitch = (itemsDirection ? -1.0f : 1.0f) * (itemHeight + distanceBetweenItems);
     for (int i = 0; i < ITEMS_MAX_COUNT; ++i) {

@@ -9,7 +9,7 @@
 #include "game/battle/ui/feedback/OwnDamage.h"
 #include "game/core/HelpTools.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
@@ -23,7 +23,7 @@ float ReferenceAttack(const OwnDamage& hit) {
     if (!hit.attacker) return 0;
     const TankData& attacker = *hit.attacker->data;
     const int attack =
-        GameData::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor) ? attacker.attack : attacker.rocketAttack;
+        GameFacts::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor) ? attacker.attack : attacker.rocketAttack;
     return static_cast<float>(attack) * (hit.victim.data->newbie ? GameManager::NEWBIE_DAMAGE_RATIO : 1);
 }
 

@@ -7,7 +7,7 @@
 #include "game/core/events/Dispatcher.h"
 #include "game/core/time/BrimvaleTimer.h"
 #include "game/core/time/Clock.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/localization/Localizer.h"
 #include "game/shop/BankKits.h"
@@ -46,7 +46,7 @@ void KitBehaviour::OnTimerTick() {
 
 void KitBehaviour::ShowTime() {
     if (!newbieKit || !Localizer::Loaded()) return;
-    const std::int64_t left = newbieKit->AvailableTo - Truncate<std::int64_t>(GameData::CorrectedCurrentTimeStamp());
+    const auto left = Ceil<std::int64_t>(newbieKit->AvailableTo - GameFacts::CorrectedCurrentTimeStamp());
     lblTimeRemains->SetText(Localizer::GetText("lblTimeRemains") + " " + Clock::GetTimerString(left, false));
 }
 

@@ -3,7 +3,7 @@
 #include "engine/content/Resources.h"
 #include "engine/core/Log.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/shop/BankKits.h"
 #include "game/shop/bank/Bank.h"
@@ -16,9 +16,8 @@ using namespace engine;
 namespace {
 
 bool IsOnOffer(const BankKits::NewbieKit& kit) {
-    const double now = GameData::CorrectedCurrentTimeStamp();
-    return kit.NeedToShow && now >= static_cast<double>(kit.AvailableFrom) &&
-           now < static_cast<double>(kit.AvailableTo);
+    const UnixSecond now = GameFacts::CorrectedCurrentTimeStamp();
+    return kit.NeedToShow && now >= kit.AvailableFrom && now < kit.AvailableTo;
 }
 
 } // namespace

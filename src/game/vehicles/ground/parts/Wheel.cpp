@@ -11,7 +11,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/data/GraphicsLevel.h"
-#include "game/data/options/GameData.h"
+#include "game/data/options/GameFacts.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/vehicles/VehicleController.h"
 
@@ -68,7 +68,7 @@ Wheel::SuspensionPerfomanceType Wheel::SuspensionPerfomance() const {
 
 void Wheel::OnFrame() {
     const SuspensionPerfomanceType work = SuspensionPerfomance();
-    if (GameData::IsGame(Game::Polvrek) || work == SuspensionPerfomanceType::None) return;
+    if (GameFacts::IsGame(Game::Polvrek) || work == SuspensionPerfomanceType::None) return;
     const Vector3 targetPosition = Probe();
     if (work != SuspensionPerfomanceType::RaycastAndAnimation || useMyTransform) return;
     Object().SetPosition(Lerp(Object().Position(), targetPosition, dampSmoothing * Time::Delta()));

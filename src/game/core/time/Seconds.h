@@ -1,0 +1,37 @@
+#pragma once
+#include <cmath>
+#include <compare>
+#include <cstdint>
+#include <type_traits>
+
+namespace game {
+
+/// A moment on one of the game's two clocks, which lie 365 days apart. Moments of different clocks don't mix.
+template <class Epoch>
+struct Second {
+    Second() = default;
+    template <class Number>
+    requires std::is_arithmetic_v<Number>
+    constexpr explicit Second(Number seconds) : seconds(static_cast<double>(seconds)) {}
+
+    std::int64_t Whole() const { return static_cast<std::int64_t>(std::floor(seconds)); }
+
+    friend auto operator<=>(const Second&, const Second&) = default;
+    friend constexpr double operator-(Second later, Second earlier) { return later.seconds - earlier.seconds; }
+    friend constexpr Second operator+(Second moment, double seconds) { return Second(moment.seconds + seconds); }
+    friend constexpr Second operator-(Second moment, double seconds) { return Second(moment.seconds - seconds); }
+
+    double seconds = 0; ///< as it is stored and sent
+};
+
+/// Since 1970: nearly all times that the server sends.
+using UnixSecond = Second<struct UnixEpoch>;
+/// Since 1971: battle stamps, and what the profile stores (visits, and the ends of deliveries, rents and packs).
+using ClockSecond = Second<struct ClockEpoch>;
+
+constexpr double TIME_BUGFIX_1970_SECONDS = 31'536'000; ///< the Unix second with which the clock begins
+
+constexpr UnixSecond ToUnix(ClockSecond moment) { return UnixSecond(moment.seconds + TIME_BUGFIX_1970_SECONDS); }
+constexpr ClockSecond ToClock(UnixSecond moment) { return ClockSecond(moment.seconds - TIME_BUGFIX_1970_SECONDS); }
+
+} // namespace game
