@@ -107,7 +107,7 @@ def keys():
     key(firing, 144, 36, "space", 104)
     return {
         "tutor_wasd_btns": cross_of_keys(plate(132, 96), LETTER, LETTER, LETTER, LETTER),
-        "tutor_arrow_btns": cross_of_keys(Picture(108, 76), "up", None, "down", None),
+        "tutor_arrow_btns": column_of_keys(Picture(36, 76), 32, "up", "down"),
         "arrowBtns": arrows(),
         "tutor_qe_btns": turning,
         "tutor_zx_btns": looking,  # the other way to turn, which is the mouse

@@ -169,7 +169,7 @@ void main() {
 inline constexpr const char* SURFACE_FRAGMENT_TEXT = R"(
 uniform sampler2D picture;
 uniform sampler2DShadow shadowMap;
-uniform float _RimMult, _Slice, additive;
+uniform float _RimMult, _Slice, _NearFade, additive;
 out vec4 result;
 
 vec4 Picture(vec2 at) {
@@ -239,6 +239,9 @@ void main() {
     surface.a *= (0.2 + rim * rim) * _RimMult;
 #endif
     float alpha = min(surface.a, 1.0) * smoothstep(0.0, 0.1, left) * (1.0 - fog.a);
+#ifdef NEAR_FADE
+    alpha *= smoothstep(0.5, 1.0, distance(eye, inWorld) / _NearFade); // its triangles are too large for their corners
+#endif
     result = vec4(surface.rgb * max(surface.a, 1.0), 1.0 - additive) * alpha;
 }
 

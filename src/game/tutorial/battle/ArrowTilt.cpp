@@ -9,8 +9,9 @@ using namespace engine;
 
 void ArrowTilt::OnLateFrame() {
     const SceneObject& arrow = *Object().Parent();
-    const SceneObject& camera = *arrow.Parent();
-    Object().SetRotation(AngleAxis(degrees, camera.Right()) * arrow.Rotation());
+    const Quaternion camera = arrow.Parent()->Rotation();
+    const Vector3 way = Inverse(camera) * arrow.Forward();
+    Object().SetRotation(camera * AngleAxis(-degrees, RIGHT) * LookRotation({way.x, 0, way.z}));
 }
 
 } // namespace game

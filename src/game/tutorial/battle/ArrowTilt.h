@@ -3,8 +3,8 @@
 
 namespace game {
 
-/// On the body of the lessons' arrow: tips it about the screen's width, so that the camera sees its face wherever it
-/// points. It then points down at what is ahead, and up at what is behind.
+/// On the body of the lessons' arrow, which shows the way as on a map that leans towards the player: up is ahead, down
+/// is behind, whatever the height of what it points at.
 class ArrowTilt : public engine::Component {
 public:
     float degrees = 0;
