@@ -15,6 +15,11 @@ std::string SocialServiceComponent::GameGroupId(std::string_view network) {
     return group == GameData::socialGroups->end() ? "" : ToText(group->second).value_or("");
 }
 
+bool SocialServiceComponent::IsOffered(SocialPlatform platform) {
+    const bool isVk = platform == SocialPlatform::Vkontakte, isOk = platform == SocialPlatform::Odnoklassniki;
+    return !GameGroupId(isVk ? "vk" : isOk ? "ok" : "fb").empty();
+}
+
 bool SocialServiceComponent::WasJoiningReported() {
     return std::ranges::count(*ProfileInfo::socialActivity, SocialAction::joined) > 0;
 }

@@ -35,6 +35,8 @@ public:
 
     /// The game's own group on the network "vk", "ok" or "fb", by the server's options; empty when there is none.
     static std::string GameGroupId(std::string_view network);
+    /// Only a network where the game has a group is offered to the player.
+    static bool IsOffered(SocialPlatform platform);
 
 protected:
     static bool WasJoiningReported();

@@ -12,6 +12,7 @@
 #include "game/net/server/HttpManager.h"
 #include "game/social/CallbackProcessor.h"
 #include "game/social/SocialService.h"
+#include "game/social/SocialServiceComponent.h"
 #include "game/social/networks/Facebook.h"
 #include "game/social/networks/OkMobile.h"
 #include "game/social/vk/VkMobile.h"
@@ -56,6 +57,11 @@ std::shared_ptr<ISocialService> SocialSettings::GetSocialService() {
 
 std::vector<std::shared_ptr<ISocialService>> SocialSettings::AvailableSocialServices() {
     return *instance ? (*instance)->services : std::vector<std::shared_ptr<ISocialService>>();
+}
+
+bool SocialSettings::HasNetwork() {
+    const auto isOffered = [](const auto& service) { return SocialServiceComponent::IsOffered(service->Platform()); };
+    return IsLoggedIn() || std::ranges::any_of(AvailableSocialServices(), isOffered);
 }
 
 bool SocialSettings::IsBonusForInviteAvailable() {

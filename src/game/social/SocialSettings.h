@@ -21,6 +21,8 @@ public:
     static std::shared_ptr<ISocialService> GetSocialService();
     /// Those that could be started.
     static std::vector<std::shared_ptr<ISocialService>> AvailableSocialServices();
+    /// Whether there is, or could be, one to post on and to invite friends through.
+    static bool HasNetwork();
     static SocialPlatform Platform() { return *platform; }
     static bool IsLoggedIn() { return Platform() != SocialPlatform::Undefined; }
     static bool PlatformFacebook() { return Platform() == SocialPlatform::Facebook; }

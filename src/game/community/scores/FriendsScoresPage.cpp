@@ -20,7 +20,7 @@ void FriendsScoresPage::OnCreated() {
 
 ScoresItem* FriendsScoresPage::Reposition() {
     ScoresItem* own = ScoresPagePlayers::Reposition();
-    if (SocialSettings::GetSocialService()) {
+    if (SocialSettings::HasNetwork()) {
         if (!inviteItem) inviteItem = &Content::Instantiate(*inviteTemplate, &Object());
         AppendBelowRows(*inviteItem);
     }

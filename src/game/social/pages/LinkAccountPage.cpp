@@ -17,15 +17,6 @@ namespace game {
 
 using namespace engine;
 
-namespace {
-
-bool IsConnected(SocialPlatform platform) {
-    const bool isVk = platform == SocialPlatform::Vkontakte, isOk = platform == SocialPlatform::Odnoklassniki;
-    return !SocialServiceComponent::GameGroupId(isVk ? "vk" : isOk ? "ok" : "fb").empty();
-}
-
-} // namespace
-
 void LinkAccountPage::OpenPageStatic() {
     if (GUIPager::HasInstance()) GUIPager::SetActivePage(PAGE_NAME, false);
 }
@@ -90,7 +81,7 @@ void LinkAccountPage::AddLoginItems() {
     const bool isRussian = Localizer::Language() == Localizer::LocalizationLanguage::Russian;
     for (const auto& service : SocialSettings::AvailableSocialServices()) {
         const SocialPlatform platform = service->Platform();
-        if (!IsConnected(platform)) continue;
+        if (!SocialServiceComponent::IsOffered(platform)) continue;
         if (!isRussian && (platform == SocialPlatform::Vkontakte || platform == SocialPlatform::Odnoklassniki))
             continue;
         auto& item = AddItem(loginItemViewTemplate, *socialButtonsAligner);

@@ -22,6 +22,7 @@ std::string ButtonLogo() {
 } // namespace
 
 void SocialButton::OnStarted() {
+    if (!SocialSettings::HasNetwork()) return Object().SetActive(false);
     ChangeLogo();
     if (auto* settings = SocialSettings::Instance()) {
         settings->LoginSucceed.Add(On<&SocialButton::ChangeLogo>(this));

@@ -13,7 +13,6 @@
 #include "game/net/server/HttpManager.h"
 #include "game/rewards/tournament/WeeklyAwardsInfo.h"
 #include "game/social/NetworkScripts.h"
-#include "game/social/pages/LinkAccountPage.h"
 #include "server/Clans.h"
 #include "server/GameServer.h"
 
@@ -272,10 +271,7 @@ TEST_F(Leaderboards, WonPrizesAreShownInTheOrderOfTheirAreasPastAFaultyOne) {
         return player.Game().Find("Window")->FindBelow(path)->Get<Ui2dTextMesh>()->text;
     };
     EXPECT_EQ(shown("Prize/Place"), "Place 2");
-    player.Tap("btnShare");
-    AwaitPage(stage, player, LinkAccountPage::PAGE_NAME); // he has no network to post on
-    player.Press(Key::Escape);
-    AwaitPage(stage, player, "WeeklyAwards");
+    EXPECT_FALSE(player.Find("btnShare")) << "there is no network to post on";
     player.Tap("btnOk");
     EXPECT_EQ(shown("Region"), "Norway");
     EXPECT_EQ(shown("Prize/Amount"), "9");
