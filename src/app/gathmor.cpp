@@ -7,6 +7,7 @@
 
 #include "app/gathmor/Game.h"
 #include "app/gathmor/LocalServers.h"
+#include "app/gathmor/OrdinaryLines.h"
 #include "app/gathmor/StartSteps.h"
 #include "engine/device/CommandLine.h"
 #include "engine/device/Device.h"
@@ -95,7 +96,13 @@ engine::AppOptions ForThisMachine(engine::AppOptions appOptions, const Options& 
 
 /// Log, window and device.
 void Prepare(engine::App& app, const Options& options) {
-    engine::PrintLog(app, options.isVerbose ? engine::LogLevel::Info : engine::LogLevel::Warning);
+    if (options.isVerbose) {
+        engine::PrintLog(app, engine::LogLevel::Info);
+    } else {
+        engine::PrintLog(app, engine::LogLevel::Warning, [before = std::string()](std::string_view text) mutable {
+            return gathmor::IsOrdinary(text, std::exchange(before, std::string(text)));
+        });
+    }
     if (!options.isHeadless && options.screenshot.empty()) engine::OpenWindow(app);
     engine::Log::Info("Random seed {0}; --seed {0} repeats it", options.seed);
     if (app.options.hasDisplay) app.Use<engine::Rendering>(); // opens the window

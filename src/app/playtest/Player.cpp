@@ -1,7 +1,7 @@
 #include "app/playtest/Player.h"
 
 #include "app/gathmor/Game.h"
-#include "app/playtest/OrdinaryErrors.h"
+#include "app/gathmor/OrdinaryLines.h"
 #include "app/playtest/Stage.h"
 #include "engine/core/DeviceClock.h"
 #include "engine/device/Device.h"
@@ -72,7 +72,7 @@ void Player::Start() {
     app->log.keepsLines = true;
     app->log.Add([this, lastError = std::string()](LogLevel level, std::string_view text) mutable {
         if (level != LogLevel::Error) return;
-        if (IsOrdinaryError(text, std::exchange(lastError, std::string(text)))) return;
+        if (gathmor::IsOrdinary(text, std::exchange(lastError, std::string(text)))) return;
         stage.errors.push_back(fmt::format("player {} at {:.2f} s: {}", place, stage.Seconds(), text));
     });
 

@@ -22,9 +22,10 @@ std::chrono::nanoseconds SinceBoot() {
 
 } // namespace
 
-void PrintLog(App& app, LogLevel least) {
-    app.log.Add([least](LogLevel level, std::string_view text) {
-        if (level >= least) std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
+void PrintLog(App& app, LogLevel least, std::function<bool(std::string_view)> leavesOut) {
+    app.log.Add([least, leavesOut = std::move(leavesOut)](LogLevel level, std::string_view text) {
+        if (level < least || (leavesOut && leavesOut(text))) return;
+        std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
     });
 }
 

@@ -9,8 +9,8 @@ class App;
 
 // What the programs share around their App.
 
-/// Writes its log to the standard error stream, from this level up.
-void PrintLog(App& app, LogLevel least = LogLevel::Warning);
+/// Writes its log to the standard error stream, from this level up and without the lines that `leavesOut` names.
+void PrintLog(App& app, LogLevel least = LogLevel::Warning, std::function<bool(std::string_view)> leavesOut = {});
 
 /// Opens the App's window, in a size that suits the desktop. Throws when nobody would see it.
 void OpenWindow(App& app);
