@@ -1,6 +1,7 @@
 #include "engine/ui2d/Ui2dTextInput.h"
 
 #include "engine/core/App.h"
+#include "engine/input/DeviceInput.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/text/Utf8.h"
@@ -72,6 +73,10 @@ void Ui2dTextInput::OnFrame() {
         if (keyboard->isDone || keyboard->isCancelled) SetFocus(false);
     } else {
         Type(devices.TypedText());
+        if (returnHandler && (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter))) {
+            SetFocus(false);
+            return returnHandler(*this);
+        }
     }
     const std::vector<Touch>& pointers = devices.Pointers();
     const bool isHeld = uiItem && uiItem->IsHeld();

@@ -16,6 +16,7 @@ public:
     bool isPassword = false;  ///< shown as stars
     bool takesTyping = false; ///< what is typed with keys while no input has the focus gives it to this one
     Call changeHandler;
+    Call returnHandler; ///< for the Return key, which also takes the focus
 
     /// For every change, typed or written by code. What its listeners write into the text raises nothing.
     Event<Ui2dTextInput&> OnTextChange;
@@ -34,7 +35,7 @@ public:
     void OnDisabled() override;
 
     BOOST_DESCRIBE_CLASS(Ui2dTextInput, (Ui2dItemControl),
-                         (text, label, hint, maxLength, isPassword, takesTyping, changeHandler), (), ())
+                         (text, label, hint, maxLength, isPassword, takesTyping, changeHandler, returnHandler), (), ())
 
 private:
     static inline PerApp<Ref<Ui2dTextInput>> focused;

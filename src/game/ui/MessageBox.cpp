@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/input/DeviceInput.h"
 #include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dItem.h"
@@ -57,11 +58,17 @@ void MessageBox::SetShown(bool shown) {
 
 void MessageBox::SetUp(const Data& data) {
     SetShown(true);
+    isNew = true;
     SoundsUILibrary::PlayInHangar(SoundUIType::Select);
     textMesh->SetText(data.text);
     okButton->SetActive(data.type == Type::Info || data.type == Type::Critical);
     question->SetActive(data.type == Type::Question);
     BrimvaleSplashScreen::MakeRoomForMessage(data.type != Type::Hard);
+}
+
+void MessageBox::OnFrame() {
+    if (std::exchange(isNew, false) || !IsShown() || queue.empty() || queue.front().type != Type::Info) return;
+    if (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter)) Close(Answer::No);
 }
 
 void MessageBox::OnButtonPushed(Ui2dItem& item) {

@@ -39,6 +39,7 @@ public:
 
     void OnCreated() override;
     void OnDestroyed() override;
+    void OnFrame() override; ///< Return is the OK button of a message
     void OnButtonPushed(engine::Ui2dItem& item);
 
     BOOST_DESCRIBE_CLASS(MessageBox, (engine::Component), (textMesh, okButton, question, wrapper, OnButtonPushed), (),
@@ -58,6 +59,7 @@ private:
     void SetShown(bool shown);
 
     std::deque<Data> queue; ///< its head is the message shown
+    bool isNew = false;     ///< in this frame: its Return key meant something else
 };
 
 } // namespace game

@@ -73,6 +73,23 @@ TEST_F(AccountPagesTest, ARefusedNameKeepsTheWindowAndASkippedOneIsNotAskedForAg
     EXPECT_EQ(player.Page(), "MainMenu");
 }
 
+TEST_F(AccountPagesTest, AtADeskTheNameNeedsNoClick) {
+    Player& player = AddBeforeName();
+    const auto enter = [&](const char* typed) {
+        player.Play(Script().Type(typed));
+        stage.RunFor(0.1);
+        player.Press(Key::Return);
+        stage.RunFor(0.1);
+    };
+    enter(" ");
+    EXPECT_EQ(player.Message(), "This name can't be used.");
+    player.Press(Key::Return);
+    EXPECT_EQ(player.Message(), "") << "the message took the key";
+    enter("\bAnn");
+    EXPECT_EQ(player.Page(), "MainMenu");
+    EXPECT_EQ(player.StoredProfile()["NickName"].AsText(), "Ann");
+}
+
 TEST_F(AccountPagesTest, ALetterNeedsAMessageAndAnAddress) {
     Player& player = AddInHangar({.isAtDesk = true});
     player.TapEach({"btnSettings", "btnFeedback", "btnSend"});
