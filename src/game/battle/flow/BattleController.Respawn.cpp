@@ -1,6 +1,7 @@
 // From the player's death to his next life, with what he has bought meanwhile.
 #include "game/battle/flow/BattleController.h"
 
+#include "engine/core/Time.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/core/events/Dispatcher.h"
@@ -12,20 +13,20 @@ using namespace engine;
 
 namespace {
 
-VehicleEffect BoughtEffect(BonusType type) {
-    constexpr float DURATION = 30;
+VehicleEffect BoughtEffect(const BattleController::AfterRespawnBonus& bonus) {
     const auto effect = [&](VehicleEffect::ParameterType parameter, float factor, IEIcon icon) {
-        return VehicleEffect(-1, parameter, VehicleEffect::ModifierType::Product, factor, DURATION,
-                             Rooms::NetworkTime(), type, icon, -1);
+        return VehicleEffect(-1, parameter, VehicleEffect::ModifierType::Product, factor,
+                             static_cast<float>(bonus.duration), Rooms::NetworkTime(), bonus.type, icon, -1);
     };
-    return type == BonusType::Reload ? effect(VehicleEffect::ParameterType::RoF, 2, IEIcon::Bonus_ROF)
-                                     : effect(VehicleEffect::ParameterType::Attack, 1.5f, IEIcon::Bonus_Attack);
+    return bonus.type == BonusType::Reload ? effect(VehicleEffect::ParameterType::RoF, 2, IEIcon::Bonus_ROF)
+                                           : effect(VehicleEffect::ParameterType::Attack, 1.5f, IEIcon::Bonus_Attack);
 }
 
 } // namespace
 
 // A battle that has ended meanwhile keeps its final scoreboard, and nobody comes back into it.
 void BattleController::OnDeathAnimationDone() {
+    runningBonuses.clear();
     if (!isBattleFinished) StatTable::Show(GameStat(), myPlayerId, StatTable::TableState::AfterDeath);
 }
 
@@ -44,9 +45,18 @@ void BattleController::RememberBonus(BonusType type, int price) {
 }
 
 void BattleController::ApplyAfterRespawnBonus() {
-    if (!myVehicle) return;
-    for (const AfterRespawnBonus& bonus : std::exchange(afterRespawnBonuses, {})) {
-        myVehicle->ApplyEffect(BoughtEffect(bonus.type));
+    if (!myVehicle || afterRespawnBonuses.empty()) return;
+    runningBonuses = std::exchange(afterRespawnBonuses, {});
+    runningSince = Time::Now();
+    for (const AfterRespawnBonus& bonus : runningBonuses) myVehicle->ApplyEffect(BoughtEffect(bonus));
+}
+
+/// A line may have been dead before this life began. What is left of their time comes with his return.
+void BattleController::KeepRunningBonuses() {
+    const bool isAlive = myVehicle && myVehicle->IsAvailable();
+    for (AfterRespawnBonus bonus : std::exchange(runningBonuses, {})) {
+        bonus.duration -= Time::Now() - runningSince;
+        if (isAlive && bonus.duration > 0) afterRespawnBonuses.push_back(bonus);
     }
 }
 

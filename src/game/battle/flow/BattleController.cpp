@@ -254,6 +254,7 @@ void BattleController::OnTankLeftTheGame(EventId, const EventInfo* info) {
 }
 
 void BattleController::BeforeReconnecting() {
+    KeepRunningBonuses();
     for (const auto& [id, row] : *gameStat) ScoreCounter::KeepScoreOf(*row);
     allVehicles->clear();
     vehicleData->clear();

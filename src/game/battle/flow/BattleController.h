@@ -47,6 +47,7 @@ public:
     struct AfterRespawnBonus {
         BonusType type = BonusType::None; ///< `Reload` or `Attack`
         int price = 0;                    ///< gold
+        double duration = 30;             ///< seconds
     };
 
     // --- Who is in the battle, by player id and in the order of arrival. Each vehicle enters itself when it spawns.
@@ -195,6 +196,7 @@ private:
     void OnDeathAnimationDone();
     void OnVehicleRespawned(EventId id, const EventInfo* info);
     void ApplyAfterRespawnBonus();
+    void KeepRunningBonuses();
     void OnVehicleEffectRequest(EventId id, const EventInfo* info);
     void OnVehicleEffectChanges(EventId id, const EventInfo* info);
     void OnShellEffect(EventId id, const EventInfo* info);
@@ -221,6 +223,8 @@ private:
     double myCreationTime = -1;
     bool playerInBattle = false;
     std::vector<AfterRespawnBonus> afterRespawnBonuses;
+    std::vector<AfterRespawnBonus> runningBonuses; ///< those of this life
+    double runningSince = 0;
 
     bool roomWasFulled = false; ///< the clock runs
     double battleDuration = 0;

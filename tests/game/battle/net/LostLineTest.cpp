@@ -121,6 +121,28 @@ TEST_F(LostLine, ADeadPlayersReturnIsHisNextLifeWithWhatHeBoughtForIt) {
     EXPECT_EQ(Vehicle(Ann()).Armor(), Vehicle(Ann()).MaxArmor() - 100);
 }
 
+TEST_F(LostLine, WhatAPlayerBoughtForALifeWithADeadLineGoesOnAfterHisReturn) {
+    Begin();
+    const int attack = Vehicle(Ann()).Attack();
+    Hit(Bob(), Ann(), DEADLY);
+    AwaitTable(Ann(), TableState::AfterDeath);
+    Ann().Tap("btnBuyBonusAttack");
+    Ann().CutLine(); // noticed after 10 s, when the countdown is over
+    AwaitRespawn(Ann());
+    const double start = stage.Seconds();
+    stage.Await("the loss", [&] { return !Ann().IsInBattle(); });
+    const double used = stage.Seconds() - start;
+    Ann().AwaitBattle();
+    stage.RunFor(29 - used);
+    EXPECT_EQ(Vehicle(Ann()).Attack(), attack * 3 / 2);
+    stage.RunFor(3);
+    EXPECT_EQ(Vehicle(Ann()).Attack(), attack);
+
+    Hit(Bob(), Ann(), DEADLY);
+    CutAnn();
+    EXPECT_EQ(Vehicle(Ann()).Attack(), attack);
+}
+
 TEST_F(LostLine, ACountdownToTheHangarEndsWithIt) {
     Begin();
     Ann().Press(Key::Escape);
