@@ -53,21 +53,25 @@ constexpr const char* END = R"({"place": 1, "isProperBattleEnd": 1, "isEnoughPla
     "stats": {"odometer": 12.5, "shoots": 9, "givenDamage": 400}, "eventId": 3})";
 
 TEST_F(BattleTest, PaysByItsOwnRules) {
+    const Value rules = server::ReadSettings(contentFolder + "/battle.json")["rewards"];
+    const auto forDamage = [&](const char* kind) { return rules[kind]["perDamage"].AsDouble() * 400; };
+    const int silver = static_cast<int>(forDamage("silver") + 120 + 800);
     const Value killed = Report({KILL});
     EXPECT_EQ(killed, Value(Value::Table{{"status", 1}}));
     now += DURATION;
     const Value reply = Report({GOLD, BONUS, END});
     const Value& stats = reply["stats"];
     EXPECT_EQ(reply["result"]["place"].AsInt(), 1);
-    EXPECT_EQ(stats["silverBase"].AsInt(), 200 + 120 + 800);
-    EXPECT_EQ(stats["experienceBase"].AsInt(), 2 * (40 + 125 + 200)) << "the first battle of the day counts twice";
-    EXPECT_EQ(stats["silverVIP"].AsInt(), 1344);
+    EXPECT_EQ(stats["silverBase"].AsInt(), silver);
+    EXPECT_EQ(stats["experienceBase"].AsInt(), 2 * static_cast<int>(forDamage("experience") + 125 + 200))
+        << "the first battle of the day counts twice";
+    EXPECT_EQ(stats["silverVIP"].AsInt(), silver * 12 / 10);
     EXPECT_EQ(stats["gold"].AsInt(), 60) << "the most that a battle can hold";
     EXPECT_EQ(stats["frags"].AsInt(), 1);
     EXPECT_EQ(stats["shoots"].AsInt(), 9);
     EXPECT_EQ(stats["mileage"].AsDouble(), 12.5);
     const Value& changes = reply["profileChanges"];
-    EXPECT_EQ(changes["Silver"].AsInt(), 5000 + 1120);
+    EXPECT_EQ(changes["Silver"].AsInt(), 5000 + silver);
     EXPECT_EQ(changes["Gold"].AsInt(), 50 - 1 + 60 + 3);
     EXPECT_EQ(changes["DoubleExpTanks"].Size(), 0);
 
@@ -212,6 +216,9 @@ TEST_F(BattleTest, RefusesAVehicleThatIsNotOwned) {
 }
 
 TEST_F(BattleTest, BurnsFuelThatOnlyTimeBringsBack) {
+    Restart(
+        engine::ReadJson(R"({"Maps": [{"mapId": 115, "fuelRequired": 2}, {"mapId": 1000, "fuelRequired": 1}]})").value);
+    Begin(devices[token]);
     const char* canyon = R"({"tank": {"tankId": 1}, "mapId": 115, "fuel": 2})";
     for (const int left : {8, 6, 4, 2, 0}) { // the fixture's battle never took place, and costs nothing
         EXPECT_EQ(Start(canyon)["profileChanges"]["Fuel"].AsDouble(-1), left);

@@ -30,6 +30,12 @@ protected:
         for (const Value& row : rows.AsList()) column.push_back(row[key].AsInt());
         return column;
     }
+    /// Gold for a place in a week's ranking of "world", "country", "region" or "clans"; the tenth has the last entry.
+    int Prize(const char* area, std::size_t place) const {
+        const Value options = server::ReadSettings(contentFolder + "/options.json")["options"];
+        const Value::List& prizes = options["TournamentAwards"][area].AsList();
+        return prizes.at(std::min(place, prizes.size()) - 1)["price"]["value"].AsInt();
+    }
     /// What he finds when he starts his game.
     Value Load(const server::Account& account) {
         Begin(account.device);
@@ -117,7 +123,7 @@ TEST_F(Boards, TheWeeksFirstTenArePaidOnceWheneverTheyReturn) {
     Gain(players[1].id, 5); // wins the next week
     for (const char* reply : {"lost", "heard"}) {
         const Value profile = Load(players[0]);
-        EXPECT_EQ(profile["Gold"].AsInt(), 500) << reply;
+        EXPECT_EQ(profile["Gold"].AsInt(), Prize("world", 1)) << reply;
         EXPECT_THAT(Column(profile["weeklyAwards"]["world"], "place"), ElementsAre(1)) << reply;
     }
     Save("{}");
@@ -125,10 +131,10 @@ TEST_F(Boards, TheWeeksFirstTenArePaidOnceWheneverTheyReturn) {
     Restart();
     now += 30 * server::DAY;
     const Value again = Load(players[0]);
-    EXPECT_EQ(again["Gold"].AsInt(), 500);
+    EXPECT_EQ(again["Gold"].AsInt(), Prize("world", 1));
     EXPECT_TRUE(again["weeklyAwards"].IsNone());
-    EXPECT_EQ(Load(players[1])["Gold"].AsInt(), 300 + 500);
-    EXPECT_EQ(Load(players[9])["Gold"].AsInt(), 50);
+    EXPECT_EQ(Load(players[1])["Gold"].AsInt(), Prize("world", 2) + Prize("world", 1));
+    EXPECT_EQ(Load(players[9])["Gold"].AsInt(), Prize("world", 10));
     EXPECT_EQ(Load(players[10])["Gold"].AsInt(), 0);
 }
 
@@ -175,7 +181,8 @@ TEST_F(Boards, AServerThatKnowsItsPlaceRanksAndPaysInCountryAndRegion) {
         EXPECT_THAT(Column(stats["week"][area]["leaderBoard"], "id"), ElementsAre(own));
         EXPECT_EQ(awards[area].AsList().at(0)["name"], name);
     }
-    EXPECT_EQ(server->StoredAccount(own)->profile["Gold"].AsInt(), 500 + 200 + 100);
+    EXPECT_EQ(server->StoredAccount(own)->profile["Gold"].AsInt(),
+              Prize("world", 1) + Prize("country", 1) + Prize("region", 1));
 }
 
 TEST_F(Boards, AClanScoresWithItsMembersAndWinsForThoseWhoWereThere) {
@@ -197,7 +204,7 @@ TEST_F(Boards, AClanScoresWithItsMembersAndWinsForThoseWhoWereThere) {
     now += 7 * server::DAY;
     join(latecomer.id);
     EXPECT_EQ(Load(latecomer)["Gold"].AsInt(), 0);
-    EXPECT_EQ(Load(member)["Gold"].AsInt(), 300);
+    EXPECT_EQ(Load(member)["Gold"].AsInt(), Prize("clans", 1));
     server->ActFor(member.id, [](server::Call& call) { server::Clans(call).Leave(); });
     EXPECT_THAT(Column(Stats()["allTime"]["clans"]["leaderBoard"], "score"), ElementsAre(120'040));
 }

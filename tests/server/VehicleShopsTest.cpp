@@ -109,13 +109,16 @@ TEST_F(VehicleShopsTest, WhatIsAskedForTwiceIsPaidOnce) {
 }
 
 TEST_F(VehicleShopsTest, VipOpensItsVehiclesAtAnyLevelButItsKitsOnlyAtTheirs) {
-    const Fields lynx{{"tankId", "8"}}, tiger{{"tankId", "1"}, {"camouflageId", "5"}};
+    const Fields robot{{"tankId", "8"}}, tiger{{"tankId", "1"}, {"camouflageId", "5"}};
+    Value robots = server::ReadSettings(contentFolder + "/options.json")["options"]["TanksData"]["tanks"];
+    for (Value& one : robots.EditList()) one.EditTable()["isVip"] = std::as_const(one)["id"].AsInt() == 8;
+    Restart(Value::Table{{"TanksData", Value::Table{{"tanks", robots}}}});
     BeginRich();
-    EXPECT_EQ(Post("/shop/buyTank", lynx)["error"].AsInt(), REFUSED);
+    EXPECT_EQ(Post("/shop/buyTank", robot)["error"].AsInt(), REFUSED);
     EXPECT_EQ(Post("/shop/buyCamouflage", tiger)["error"].AsInt(), REFUSED);
 
     BeginRich({{"VipExpiration", now + 60}, {"Experience", 0}});
-    EXPECT_EQ(Post("/shop/buyTank", lynx)["status"].AsInt(), 1);
+    EXPECT_EQ(Post("/shop/buyTank", robot)["status"].AsInt(), 1);
     EXPECT_EQ(Post("/shop/buyCamouflage", tiger)["error"].AsInt(), REFUSED);
 }
 
@@ -131,16 +134,20 @@ TEST_F(VehicleShopsTest, AModuleThatHasArrivedUnseenIsNotPaidForAgain) {
 }
 
 TEST_F(VehicleShopsTest, OneModuleIsOnItsWayAtATimeUpToTheHighestLevel) {
-    BeginRich();
+    const Value options = server::ReadSettings(contentFolder + "/options.json")["options"]["TanksData"];
+    const Value::List& minutesByLevel = options["modules"][0]["inventionTime"].AsList();
+    const std::size_t highest = options["tanks"][0]["armorUpgrades"].Size();
+    ASSERT_LE(highest, minutesByLevel.size());
+    BeginRich({{"Silver", 10'000'000}});
     const Fields armor{{"tankId", "1"}, {"module", "Armor"}};
-    for (const int minutes : {1, 5, 15, 45, 120}) {
+    for (std::size_t level = 0; level < highest; ++level) {
         ASSERT_EQ(Post("/shop/buyModule", armor)["status"].AsInt(), 1);
-        now += minutes * 60 - 10;
+        now += minutesByLevel[level].AsInt() * 60 - 10;
         EXPECT_EQ(Post("/shop/buyModule", {{"tankId", "1"}, {"module", "Engine"}})["error"].AsInt(), REFUSED);
         now += 10;
     }
     EXPECT_EQ(Post("/shop/buyModule", armor)["error"].AsInt(), REFUSED);
-    EXPECT_EQ(StoredProfile()["Tanks"]["1"]["moduleLevels"]["Armor"].AsInt(), 5);
+    EXPECT_EQ(StoredProfile()["Tanks"]["1"]["moduleLevels"]["Armor"].AsInt(), highest);
 }
 
 TEST_F(VehicleShopsTest, ADeliveryAtOnceNeedsItsGold) {

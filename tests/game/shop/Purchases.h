@@ -24,7 +24,7 @@ inline const Purchase PURCHASES[] = {
     {"decal",        {"btnDecal"},                               {"btnBuy"},                     300,  0,    [] { return Robot().DecalId() == 1; }},
     {"pack",         {"InventoryCell_2"},                        {"ConsumableCard_3/btnBuy"},    500,  0,    [] { return Pieces(3) == 5; }},
     {"super weapon", {"InventoryCell_2", "tabSuperWeapons"},     {"SuperWeaponCard_101/btnBuy"}, 0,    25,   [] { return Pieces(101) == 1; }},
-    {"kit",          {"InventoryCell_2", "tabKits", "KitCard_1/btnConsumableKitInfo"}, {"btnBuy"}, 2500, 0,  [] { return Pieces(2) == 2 + 10; }},
+    {"kit",          {"InventoryCell_2", "tabKits", "KitCard_1/btnConsumableKitInfo"}, {"btnBuy"}, 1200, 0,  [] { return Pieces(2) == 2 + 10; }},
     {"fuel",         {"btnFuel"},                                {"btnBuy"},                     0,    3,    [] { return game::ProfileInfo::Fuel() == 10; }},
     {"store's gold", {"btnBank"},                                {"brimvale.gold_1", "btnYes"},  0,    -100, [] { return game::ProfileInfo::Gold() > 5000; }},
 };

@@ -1,5 +1,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/TankData.h"
+#include "game/data/catalogue/BodykitData.h"
+#include "game/data/options/GameData.h"
 #include "game/shop/vehicles/ShopsFixture.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/consumables/BattleConsumable.h"
@@ -11,7 +13,7 @@ namespace {
 
 class ShoppingJourney : public ShopsFixture {
 protected:
-    static constexpr int PRICE_OF_ALL = 3'500 + 550 + 400 + 300 + 500;
+    static constexpr int PRICE_OF_ALL = 3'500 + (550 + 1'320) + 400 + 300 + 500;
 
     ShoppingJourney() : ShopsFixture(R"({"GameData": {"battleDuration": 8}})") {}
 
@@ -32,7 +34,10 @@ protected:
     static void ExpectAllThatWasBought() {
         VehicleController& robot = *BattleController::MyVehicle();
         EXPECT_EQ(robot.VehicleId(), 2);
-        EXPECT_EQ(robot.data->maxArmor, 1150 + 69 + 23); // the first level, and 2 % of the camouflage
+        const auto heron = robot.VehicleInfo();
+        const float armor = heron->BaseParameter(VehicleInfo::VehicleParameter::Armor);
+        EXPECT_EQ(robot.data->maxArmor, static_cast<int>(armor + heron->FindUpgrade(ModuleType::Armor, 2)->primaryGain +
+                                                         armor * GameData::patternInfos->find(1)->second->Armor()));
         EXPECT_EQ(robot.data->patternId, 1);
         EXPECT_EQ(robot.data->decalId, 2);
         EXPECT_TRUE(robot.Object().FindBelow("Part_armour_01_A")->IsActive());
@@ -56,7 +61,7 @@ TEST_F(ShoppingJourney, WhatABattleEarnsBuysWhatFightsInTheNextAndOutlastsAResta
     stage.Await("the gold", [&] { return player->In(ProfileInfo::Gold) > 0; });
     const int gold = player->In(ProfileInfo::Gold);
     player->Press(Key::Escape);
-    TapAll({"btnModule_Armor", "btnDeliver", "btnBack"});
+    TapAll({"btnModule_Armor", "btnDeliver", "btnBuy", "btnDeliver", "btnBack"});
     TapAll({"btnPattern", "btnBuy", "btnBack", "btnDecal", "btnBodykit_2", "btnBuy", "btnBack"});
     TapAll({"InventoryCell_2", "ConsumableCard_3/btnBuy"});
     player->Press(Key::Escape);
@@ -70,7 +75,7 @@ TEST_F(ShoppingJourney, WhatABattleEarnsBuysWhatFightsInTheNextAndOutlastsAResta
     player->Restart();
     player->AwaitHangar();
     EXPECT_EQ(player->In(ProfileInfo::Silver), silver);
-    EXPECT_EQ(player->In(ProfileInfo::Gold), gold - 1);
+    EXPECT_EQ(player->In(ProfileInfo::Gold), gold - (1 + 2));
     EnterBattle();
     player->In(ExpectAllThatWasBought);
 }

@@ -31,11 +31,11 @@ TEST_F(Consumables, ARepairKitNeedsDamageAndIsBookedWithTheServer) {
     stage.RunFor(1);
     EXPECT_EQ(Lost(Own(player)), 0);
     EXPECT_EQ(Lost(Seen(enemy, player)), 0);
-    EXPECT_EQ(player.In([&] { return kit.Amount(); }), 2);
+    EXPECT_EQ(player.In([&] { return kit.Amount(); }), kit.consumableInfo->maxInBattle - 1);
 
     Fire(enemy);
     stage.RunFor(1);
-    EXPECT_FALSE(use()) << "it cools down";
+    EXPECT_FALSE(use()) << "it is used up, or cools down";
 
     Leave(player);
     EXPECT_TRUE(stage.RunUntil([&] { return player.StoredProfile()["Consumables"]["1"]["count"].AsInt() == 2; }));
@@ -54,7 +54,7 @@ TEST_F(Consumables, AMineIsSeenByLaterPlayersUntilItExplodesOnce) {
     ASSERT_EQ(WoundsOf(victim).size(), 1u);
     EXPECT_EQ(WoundsOf(victim)[0].shellType, ShellType::Landmine);
     EXPECT_EQ(WoundsOf(victim)[0].attackerId, IdOf(owner));
-    EXPECT_EQ(Lost(Own(victim)), 400);
+    EXPECT_EQ(Lost(Own(victim)), PowerOf(owner, MINE));
     EXPECT_EQ(Lost(Own(owner)), 0);
     Player& later = Join({30, 0, 20});
     for (Player* player : {&owner, &victim, &later}) EXPECT_EQ(Count<Landmine>(*player), 0u);

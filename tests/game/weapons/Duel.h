@@ -7,6 +7,7 @@
 #include "game/battle/camera/ObstacleMoveAlongAxis.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/catalogue/VehicleInfo.h"
 #include "game/data/options/GameData.h"
 #include "game/vehicles/VehicleController.h"
@@ -139,6 +140,11 @@ protected:
     void Use(Player& player, int consumableId) {
         stage.Await("the consumable",
                     [&] { return player.In([&] { return Own(player).UseConsumable(consumableId); }); });
+    }
+
+    /// The damage of one hit of what it places.
+    static int PowerOf(Player& player, int consumableId) {
+        return player.In([&] { return static_cast<int>(game::ConsumableInfo::GetInfo(consumableId)->CalcPower()); });
     }
 
     static constexpr engine::Key FIRE_KEY = engine::Key::Space;

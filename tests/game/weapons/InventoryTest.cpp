@@ -1,5 +1,6 @@
 #include "engine/content/Content.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/shop/inventory/ConsumablesInventoryPanel.h"
 #include "game/shop/inventory/SuperWeaponsInventoryPanel.h"
@@ -36,7 +37,8 @@ protected:
 
 TEST_F(Inventory, ABattleGetsWhatIsSlottedUpToItsLimit) {
     EXPECT_THAT(slots, ElementsAre(1, -1, 7));
-    EXPECT_THAT(ConsumablesInventoryPanel::GetBattleInventoryDic(), ElementsAre(Pair(1, 3), Pair(7, 2)));
+    EXPECT_THAT(ConsumablesInventoryPanel::GetBattleInventoryDic(),
+                ElementsAre(Pair(1, ConsumableInfo::GetInfo(1)->maxInBattle), Pair(7, 2)));
     EXPECT_EQ(SuperWeaponsInventoryPanel::GetFirstWeaponId(), 101);
 }
 

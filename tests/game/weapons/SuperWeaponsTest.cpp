@@ -31,7 +31,7 @@ TEST_F(SuperWeapons, TheMissileNeedsATargetHitsItOnceAndGoes) {
     stage.RunFor(3);
     ASSERT_EQ(WoundsOf(victim).size(), 1u);
     EXPECT_EQ(WoundsOf(victim)[0].shellType, ShellType::Missile_ATGW);
-    EXPECT_EQ(Lost(Own(victim)), 450);
+    EXPECT_EQ(Lost(Own(victim)), PowerOf(shooter, MISSILE));
     EXPECT_EQ(Count<ATGWMissile>(shooter) + Count<ATGWMissile>(victim), 0u);
 }
 
@@ -51,7 +51,7 @@ TEST_F(SuperWeapons, EachGrenadeOfASalvoHurtsOnce) {
     Use(shooter, GRENADES);
     stage.RunFor(3);
     EXPECT_EQ(WoundsOf(victim).size(), 3u);
-    EXPECT_EQ(Lost(Own(victim)), 450);
+    EXPECT_EQ(Lost(Own(victim)), 3 * PowerOf(shooter, GRENADES));
     for (Player* player : {&shooter, &victim}) EXPECT_EQ(Count<Grenade>(*player) + Count<GrenadeLauncher>(*player), 0u);
 }
 

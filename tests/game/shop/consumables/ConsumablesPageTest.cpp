@@ -93,7 +93,7 @@ TEST_F(ConsumablesPageTest, ASecondTapWhileTheServerThinksBuysNothing) {
     player.TapEach({"tabKits", "KitCard_1/btnConsumableKitInfo", "btnBuy", "btnBuy"});
     stage.RunFor(1);
     EXPECT_EQ(player.Page(), "ConsumablesPage");
-    EXPECT_EQ(player.StoredProfile()["Silver"].AsInt(), 10'000 - 500 - 2500);
+    EXPECT_EQ(player.StoredProfile()["Silver"].AsInt(), 10'000 - 500 - 1200);
     EXPECT_EQ(Stored(player, "2"), 2 + 10);
     EXPECT_THAT(Slots(player), ElementsAre(1, 2, 3, -1));
 }

@@ -25,21 +25,27 @@ protected:
         return WriteJson(Value::Table{{"TanksData", Value::Table{{"modules", modules}}}});
     }
     int Level(ModuleType type) { return Upgrades()->GetModuleLevel(type); }
+    float ArmorOfBadger(int level) {
+        const VehicleInfo& badger = *player->In(ProfileInfo::InstalledVehicleInfo);
+        return badger.BaseParameter(VehicleInfo::VehicleParameter::Armor) +
+               badger.FindUpgrade(ModuleType::Armor, level)->primaryGain;
+    }
 };
 
 TEST_F(ModuleShopTest, AModuleArrivesByTimeOnTheModelAndInTheBars) {
     Enter("btnArmory");
     Tap("btnModule_Armor");
-    Tap("btnBuy");
     SceneObject& plate = *Model().Object().FindBelow("Part_armour_01_A");
     const Asset<Material> plain = plate.Get<Renderer>()->SharedMaterial();
-    EXPECT_FALSE(plate.IsActive());
-    EXPECT_TRUE(player->Find("btnDeliver"));
-
-    stage.RunFor(8);
-    EXPECT_EQ(Level(ModuleType::Armor), 1);
-    EXPECT_TRUE(player->Find("btnBuy"));
-    EXPECT_EQ(player->In(DeltaBarsModule::Instance)->armorBar->PrimaryValue, 1060);
+    for (const int level : {1, 2}) { // each part of the model stands for two
+        Tap("btnBuy");
+        EXPECT_FALSE(plate.IsActive());
+        EXPECT_TRUE(player->Find("btnDeliver"));
+        stage.RunFor(level * 6 + 2);
+        EXPECT_EQ(Level(ModuleType::Armor), level);
+        EXPECT_TRUE(player->Find("btnBuy"));
+        EXPECT_EQ(player->In(DeltaBarsModule::Instance)->armorBar->PrimaryValue, ArmorOfBadger(level));
+    }
     EXPECT_TRUE(plate.IsActive());
     EXPECT_TRUE(plate.Get<Renderer>()->SharedMaterial()->HasProperty("_Outline"));
     const auto glow = [&] { return plate.Get<Renderer>()->SharedMaterial()->GetColor("_OutlineColor").a; };

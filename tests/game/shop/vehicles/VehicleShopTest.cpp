@@ -1,4 +1,5 @@
 #include "engine/ui2d/Ui2dSprite.h"
+#include "game/data/options/GameData.h"
 #include "game/data/profile/UserVehicle.h"
 #include "game/hangar/HangarController.h"
 #include "game/shop/vehicles/DeltaBarsModule.h"
@@ -39,7 +40,12 @@ TEST_F(VehicleShopTest, LeavingShowsTheInstalledVehicleAndReturningTheLastViewed
     const DeltaProgressBar& armor = *player->In(DeltaBarsModule::Instance)->armorBar;
     EXPECT_EQ(armor.PrimaryValue, 1000);
     EXPECT_EQ(armor.SecondaryValue, 1250);
-    EXPECT_EQ(armor.PrimaryMax(), 1150 + 345) << "the best of group 1, fully upgraded";
+    const float best = player->In([] {
+        const VehicleInfo& heron = *GameData::vehicleInfos->find(2)->second;
+        return heron.BaseParameter(VehicleInfo::VehicleParameter::Armor) +
+               heron.FindUpgrade(ModuleType::Armor, heron.ModuleUpgradesMaxLevel(ModuleType::Armor))->primaryGain;
+    });
+    EXPECT_EQ(armor.PrimaryMax(), best) << "that of group 1, fully upgraded";
     Tap("btnBack");
     EXPECT_EQ(Model().Id, 1);
     Tap("btnShopWindow");
@@ -98,19 +104,11 @@ TEST_F(VehicleShopTest, TooLittleMoneyLeadsToTheBank) {
     EXPECT_EQ(StoredSilver(), 3'499);
 }
 
-TEST_F(VehicleShopTest, AVehicleForVipPlayersOffersVipAtAnyLevel) {
-    Enter("btnShopWindow", {.profile = {{"Experience", 0}}});
-    Select(8);
-    Tap("btnBuy");
-    EXPECT_THAT(player->Message(), testing::HasSubstr("VIP"));
-    EXPECT_EQ(player->StoredProfile()["Gold"].AsInt(), 5000);
-}
-
-class UnreleasedVehiclesTest : public ShopsFixture {
+class SpecialVehiclesTest : public ShopsFixture {
 protected:
-    static constexpr int ANNOUNCED = 2, HIDDEN = 3, HIDDEN_BUT_OWNED = 1;
+    static constexpr int ANNOUNCED = 2, HIDDEN = 3, HIDDEN_BUT_OWNED = 1, FOR_VIP = 8;
 
-    UnreleasedVehiclesTest() : ShopsFixture(Options()) {}
+    SpecialVehiclesTest() : ShopsFixture(Options()) {}
 
     static std::string Options() {
         Value tanks =
@@ -119,12 +117,21 @@ protected:
             const int id = std::as_const(tank)["id"].AsInt();
             if (id == ANNOUNCED) tank.EditTable()["comingSoon"] = 1;
             if (id == HIDDEN || id == HIDDEN_BUT_OWNED) tank.EditTable()["hidden"] = 1;
+            if (id == FOR_VIP) tank.EditTable()["isVip"] = true;
         }
         return WriteJson(Value::Table{{"TanksData", Value::Table{{"tanks", tanks}}}});
     }
 };
 
-TEST_F(UnreleasedVehiclesTest, AnAnnouncedOneShowsNothingOfItselfAndAHiddenOneOnlyToItsOwner) {
+TEST_F(SpecialVehiclesTest, AVehicleForVipPlayersOffersVipAtAnyLevel) {
+    Enter("btnShopWindow", {.profile = {{"Experience", 0}}});
+    Select(FOR_VIP);
+    Tap("btnBuy");
+    EXPECT_THAT(player->Message(), testing::HasSubstr("VIP"));
+    EXPECT_EQ(player->StoredProfile()["Gold"].AsInt(), 5000);
+}
+
+TEST_F(SpecialVehiclesTest, AnAnnouncedOneShowsNothingOfItselfAndAHiddenOneOnlyToItsOwner) {
     Enter("btnShopWindow");
     EXPECT_FALSE(player->In([] { return VehicleShop::ContainsItem(HIDDEN); }));
     const auto hasPicture = [&](int id) {
