@@ -1,6 +1,7 @@
 #include "game/input/KeyShortcut.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
 #include "engine/input/InputPlayer.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/input/Input.h"
@@ -12,6 +13,10 @@ void KeyShortcut::OnStarted() {
 }
 
 void KeyShortcut::OnFrame() {
+    constexpr float LONGEST_TAP = 0.4f; // seconds
+    const bool isHeld = Brimvale::Input::GetButton(action);
+    if (!isHeld && secondsHeld > LONGEST_TAP) afterHold();
+    secondsHeld = isHeld ? secondsHeld + engine::Time::UnscaledDelta() : 0;
     if (Brimvale::Input::GetButtonDown(action) && (!onlyWhileShown || onlyWhileShown->IsActive())) handler();
 }
 

@@ -120,6 +120,18 @@ TEST_F(PlayingTest, TheViewTurnsByTheWayOfTheMouseHoweverFastItMoves) {
     }
 }
 
+TEST_F(PlayingTest, TheScoreboardStaysAfterATapAndEndsWithALongerPress) {
+    Player& player = Join({.isAtDesk = true});
+    player.Press(Key::Tab);
+    stage.RunFor(1);
+    EXPECT_TRUE(player.In(StatTable::OnScreen));
+    player.Press(Key::Tab);
+    Play(player, Script().KeyDown(Key::Tab), 1);
+    EXPECT_TRUE(player.In(StatTable::OnScreen));
+    Play(player, Script().KeyUp(Key::Tab));
+    EXPECT_FALSE(player.In(StatTable::OnScreen));
+}
+
 TEST_F(PlayingTest, ThePointerIsFreeInEveryWindowAndWhileItsKeyIsHeld) {
     Player& player = Join({.isAtDesk = true});
     const std::pair<Key, bool (*)()> windows[] = {

@@ -1,6 +1,7 @@
 #include "game/battle/ui/modules/Module_ButtonOpenBattleStats.h"
 
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/stats/StatTable.h"
 
 namespace game {
 
@@ -11,6 +12,10 @@ void Module_ButtonOpenBattleStats::OnCreated() {
 
 void Module_ButtonOpenBattleStats::OnBtnOpenStatisticksInBattle() {
     if (BattleController::HasInstance()) BattleController::Instance()->ShowStatTable();
+}
+
+void Module_ButtonOpenBattleStats::EndLook() {
+    if (StatTable::OnScreen() && StatTable::State() == StatTable::TableState::Quit) StatTable::Hide();
 }
 
 } // namespace game

@@ -9,10 +9,12 @@ public:
     static constexpr bool IsNeededPlatformForShowingButton() { return false; }
 
     void OnBtnOpenStatisticksInBattle();
+    void EndLook(); ///< closes the scoreboard that this button has opened
 
     void OnCreated() override;
 
-    BOOST_DESCRIBE_CLASS(Module_ButtonOpenBattleStats, (InterfaceModuleBase), (OnBtnOpenStatisticksInBattle), (), ())
+    BOOST_DESCRIBE_CLASS(Module_ButtonOpenBattleStats, (InterfaceModuleBase), (OnBtnOpenStatisticksInBattle, EndLook),
+                         (), ())
 };
 
 } // namespace game
