@@ -3,6 +3,7 @@
 PACKAGES=(
     pkg-config clang lld cmake ninja-build ccache
     libboost1.81-dev libboost-json1.81-dev libglm-dev libfmt-dev libcurl4-openssl-dev libssl-dev libicu-dev
+    xdg-utils # opens web pages for SDL
     libbullet-dev librecast-dev libenet-dev libpugixml-dev libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev
     libopenal-dev libasound2-dev libvorbis-dev libsqlite3-dev fonts-dejavu-core fonts-wqy-microhei
 )
