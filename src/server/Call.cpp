@@ -6,6 +6,7 @@
 
 #include "engine/math/Numbers.h"
 #include "engine/text/Compare.h"
+#include "engine/text/Digest.h"
 #include "engine/value/Json.h"
 
 namespace server {
@@ -62,6 +63,12 @@ void Call::NumberChanges() {
     if (!reply.contains("profileChanges")) return;
     // By the clock, so that a backup that was put back doesn't count lower.
     Change("ChangeNumber", std::max(Profile("ChangeNumber").AsInt64() + 1, now * 1000));
+}
+
+bool Call::AreTerms(std::initializer_list<Value> options) {
+    const std::string* told = form.Find("terms");
+    if (told && *told != engine::Sha256Hex(WriteJson(Value::List(options)))) Fail(ServerError::PriceChanged);
+    return error == 0;
 }
 
 int Call::ShownAmount(int otherwise) const {

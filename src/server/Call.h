@@ -1,4 +1,5 @@
 #pragma once
+#include <initializer_list>
 #include <string>
 #include <string_view>
 
@@ -79,6 +80,9 @@ struct Call {
     /// lower one, which is the field "price" of his request.
     bool Pay(const engine::Value& price);
     void Give(const engine::Value& price);
+    /// The player's page was made from these parts of the options, which the field "terms" of his request tells. False
+    /// when it has failed the call.
+    bool AreTerms(std::initializer_list<engine::Value> options);
     /// What the page of this purchase shows, if the game tells.
     int ShownAmount(int otherwise) const;
     const engine::Value& Profile(std::string_view key) const;

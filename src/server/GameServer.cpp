@@ -215,6 +215,7 @@ HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault, Passwords&
         reply = Run(*endpoint, form, passwords);
     }
     if (fault == Kind::ForcedUpdate && query.path == START) reply["version"].EditTable()["important"] = 1;
+    reply["time"] = options.clock(); // running games follow it, also when it is set back
 
     std::string body = WriteJson(reply);
     if (fault == Kind::CutJson) body.resize(body.size() / 2);

@@ -1,5 +1,4 @@
 #pragma once
-#include <chrono>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -27,7 +26,7 @@ struct ServerOptions {
     int connectionsPerAddress = HttpLimits().connectionsPerAddress;
     std::string realtimeRegion = "local";
     std::optional<std::uint64_t> seed{}; ///< makes the draws of the wheel repeat; else the system gives one
-    ServerClock clock = [] { return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()); };
+    ServerClock clock = LastingClock();
 };
 
 /// The game's server for one machine: accounts, options, battle books, translations and bundles.

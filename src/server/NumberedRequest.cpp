@@ -15,11 +15,12 @@ constexpr const char* DEVICE = "device"; ///< the id that opens the account for 
 constexpr const char* PROFILE = "profile";
 constexpr const char* AWARDS = "weeklyAwards"; ///< in the profile's data, and told once
 
-/// Of what is asked for, whatever the page showed as its price.
+/// Of what is asked for, whatever the page showed.
 std::string DigestOfRequest(std::string_view path, const engine::Form& form) {
     engine::Form asked;
     for (const auto& [name, value] : form.Fields()) {
-        if (name != "requestNum" && name != "missed" && name != "price") asked.Add(name, value);
+        const bool isAboutIt = name == "requestNum" || name == "missed" || name == "price" || name == "terms";
+        if (!isAboutIt) asked.Add(name, value);
     }
     return engine::Sha256Hex(fmt::format("{}?{}", path, asked.Body()));
 }

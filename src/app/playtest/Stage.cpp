@@ -54,7 +54,7 @@ void Stage::RestartServer() {
     startOptions.changedOptions = serverOptions;
     startOptions.signatureKey = settings["authenticationKey"].AsText();
     startOptions.seed = options.seed;
-    startOptions.clock = [this] { return UnixTime(); };
+    startOptions.clock = server::LastingClock([this] { return UnixTime(); }, [this] { return Seconds(); });
     gameServer = std::make_unique<server::GameServer>(std::move(startOptions));
 }
 

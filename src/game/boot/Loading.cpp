@@ -21,6 +21,7 @@
 #include "game/net/server/BattleServer.h"
 #include "game/net/server/Deployment.h"
 #include "game/services/analytics/AppsFlyerImpl.h"
+#include "game/shop/frame/PriceChange.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/sprites/AtlasesManager.h"
@@ -174,6 +175,7 @@ Task<> Loading::Load() {
     // Taken before the scene loads: it may ask for the next one at its start.
     std::string scene = std::exchange(*nextScene, std::string());
     if (scene.empty()) scene = GameData::HangarSceneName();
+    if (scene == GameData::HangarSceneName()) TakeWaitingPrices();
     const std::string bundle = scene == ClipMakerData::GetNameSceneClip()
                                    ? ClipMakerData::TempData->NameBundleLastEditScene
                                    : Lower(NameOf(GameData::CurInterface()) + "/" + scene);

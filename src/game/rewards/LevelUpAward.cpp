@@ -48,6 +48,11 @@ void ReportLevelUp() {
 
 void LevelUpAward::OnCreated() {
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&LevelUpAward::CheckForLevelUpPopup>(this));
+    Dispatcher::Subscribe(EventId::ShopManagerItemsLoaded, On<&LevelUpAward::OnOptionsChanged>(this));
+}
+
+void LevelUpAward::OnOptionsChanged() {
+    if (GUIPager::ActivePageName() == PAGE_NAME) BeforeActivation();
 }
 
 bool LevelUpAward::IsGoldKitWaiting() const { return !*ProfileInfo::goldKitAwardIsObtained && !isGoldKitPutOff; }
@@ -106,7 +111,8 @@ void LevelUpAward::Claim(const char* path, const FinishCallback& finished) {
         isSaving = false;
         finished(response, isPaid);
     };
-    Http::Manager::Send(path, {}, With(this, finish));
+    const std::string terms = GameData::Terms({"GameData/levelUpAwardCoeffSilver", "GameData/levelUpAwardCoeffGold"});
+    Http::Manager::Send(path, {{"terms", terms}}, With(this, finish));
 }
 
 void LevelUpAward::OnClaimed(const Http::Response& /*response*/, bool isPaid) {

@@ -39,7 +39,8 @@ const Value& StepOf(const Value& list, int index) {
 
 CatalogueEntry::CatalogueEntry(Call& call, std::string_view list, std::int64_t id, std::string_view offers)
     : call(call),
-      entry(WithId(call.Options("TanksData")[list], id)),
+      entries(call.Options("TanksData")[list]),
+      entry(WithId(entries, id)),
       offer(WithId(call.Options("DiscountOfferItems")[offers], id)) {}
 
 bool CatalogueEntry::IsOnSale() const {
@@ -61,7 +62,7 @@ bool CatalogueEntry::Buy(const Value& fullPrice) {
     const bool isLocked = IsLockedByLevel() && !(vipLiftsLevelLock && IsForVip());
     if (!IsOnSale() || !fullPrice.IsTable() || isLocked || (IsForVip() && !call.IsVip())) {
         call.Fail(ServerError::InvalidParameters);
-    } else {
+    } else if (call.AreTerms({entries})) {
         call.Pay(Discounted(fullPrice));
     }
     return call.error == 0;

@@ -37,6 +37,7 @@ public:
 
 private:
     Call& call;
+    const engine::Value& entries;
     const engine::Value& entry;
     const engine::Value& offer;
 };

@@ -67,6 +67,7 @@ void TellHoldings(Call& call) {
 void TakeDailyBonus(Call& call) {
     Value::Table bonus = call.Profile("DailyBattleBonus").AsTable();
     if (bonus["isAvailable"].AsBool()) {
+        if (!call.AreTerms({Ladder(call)})) return;
         GiveEntity(call, Numbered(Ladder(call), "day", bonus["day"].AsInt()));
         bonus["dueAt"] = call.Profile("NextDayServerTime");
     } else {
@@ -81,6 +82,7 @@ void RollWheel(Call& call) {
     if (wheel["sector"].AsInt() == 0) {
         const bool isEarly = GameClock(call.now) + Garage::CLOCK_TOLERANCE < wheel["timeout"].AsInt64();
         if (isEarly || wheel["attempts"].AsInt() < 1) return call.Fail(ServerError::InvalidParameters);
+        if (!call.AreTerms({WheelRules(call)["sectors"]})) return;
         wheel = {{"attempts", wheel["attempts"].AsInt() - 1},
                  {"sector", DrawSector(WheelRules(call)["sectors"].AsList(), *call.luck)},
                  {"timeout", GameClock(call.now) + WheelRules(call)["pause"].AsInt()}};
@@ -94,6 +96,7 @@ void TakeWheelAward(Call& call) {
     if (sector == 0) {
         TellHoldings(call);
     } else {
+        if (!call.AreTerms({WheelRules(call)["sectors"]})) return;
         GiveEntity(call, Numbered(WheelRules(call)["sectors"], "sector", sector)); // what can't be given is lost
     }
     wheel["sector"] = 0;

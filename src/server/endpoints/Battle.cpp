@@ -44,6 +44,7 @@ void StartBattle(Call& call) {
     if (!start.IsTable()) return call.Fail(ServerError::InvalidParameters);
     const int vehicle = start["tank"]["tankId"].AsInt();
     if (!call.Owns(vehicle)) return call.Fail(ServerError::InvalidParameters);
+    if (!call.AreTerms({call.Options("Maps")})) return;
     ForgetTheFuture(call);
     const Value last = call.account.battle;
     if (last["lastEvent"].AsInt() < 0) FuelTank::Add(call, last["fuel"].AsInt()); // it never took place

@@ -95,7 +95,6 @@ void LoadOptions(Call& call) {
     call.reply.erase("profileChanges"); // the first save brings the whole profile
     const Value& options = call.content.options;
     call.reply["version"] = NewsOfVersions(call);
-    call.reply["time"] = call.now;
     call.reply["location"] = options["location"];
     call.reply["playerId"] = call.account.id;
     call.reply["playerPrivilege"] = call.Profile("PlayerPrivilege").AsInt();
@@ -138,6 +137,7 @@ bool KnowsAnotherClan(Call& call) {
 void SaveProfile(Call& call) {
     constexpr std::size_t MOST_BYTES = 32 << 10; // of all values: others' games wait while a profile is read
     constexpr int MOST_LEVELS = 8;
+    ForgetTheFuture(call);
     StartDay(call);
     CreditPurchases(call);
     WithdrawOffersOfOwnedVehicles(call);

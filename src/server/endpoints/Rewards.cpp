@@ -44,6 +44,7 @@ void PayLevelUpAward(Call& call) {
         TellHoldings(call);
         return call.Change("LastLevelUpAward", paid);
     }
+    if (!call.AreTerms({rules["levelUpAwardCoeffSilver"], rules["levelUpAwardCoeffGold"]})) return;
     call.Give(Silver(level * WholeNumber(rules["levelUpAwardCoeffSilver"], 500)));
     call.Give(Gold(engine::Ceil(static_cast<float>(level) * rules["levelUpAwardCoeffGold"].AsFloat(1))));
     call.Change("Fuel", call.Profile("MaxFuel").AsDouble());

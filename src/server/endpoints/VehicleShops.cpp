@@ -5,6 +5,7 @@
 #include "engine/math/Numbers.h"
 #include "server/Endpoints.h"
 #include "server/economy/Catalogue.h"
+#include "server/economy/ClockSetBack.h"
 #include "server/economy/DailyTasks.h"
 #include "server/economy/Garage.h"
 #include "server/economy/Purchases.h"
@@ -90,7 +91,7 @@ void BuyModule(Call& call) {
     const Value& info = ModuleRules(call)[keys->info];
     const int price = engine::Truncate(static_cast<float>(RealNumber(StepOf(info["prices"], level))) *
                                        static_cast<float>(RealNumber(info["priceRatio"])));
-    if (!call.Pay(Silver(price))) return;
+    if (!call.AreTerms({call.Options("TanksData")["modules"]}) || !call.Pay(Silver(price))) return;
     const double minutes = RealNumber(StepOf(ModuleRules(call)["inventionTime"], level));
     AdvanceDailyTask(call, "BuyModule");
     (*vehicle)["awaitedModule"] = type;
@@ -114,6 +115,7 @@ int QuickDeliveryPrice(const Call& call, std::int64_t seconds) {
 }
 
 void DeliverModuleAtOnce(Call& call) {
+    ForgetTheFuture(call);
     Garage garage(call);
     Value::Table* vehicle = garage.Find(call.Number("tankId"));
     if (!vehicle) return call.Fail(ServerError::InvalidParameters);

@@ -2,6 +2,7 @@
 
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/data/options/GameData.h"
+#include "game/hangar/maps/MapSelector.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/rewards/daily/FortunePage.h"
 #include "game/shop/Purchases.h"
@@ -147,12 +148,113 @@ TEST_F(ShownPricesTest, AfterARestartWithHigherPricesNobodyPaysMoreThanHeSaw) {
             ExpectPaid(purchase.silver, purchase.gold);
             continue;
         }
-        EXPECT_THAT(player->Message(), HasSubstr("price has changed"));
+        EXPECT_THAT(player->Message(), HasSubstr("Prices or rewards have changed"));
         ExpectPaid(0, 0);
         Tap("btnOk");
         ExpectPaidAsShown(purchase.buttons, ShownAt(purchase.buttons[0]));
         ExpectPaid(purchase.silver * 3, purchase.gold * 3);
     }
+}
+
+/// A server that was started with other rewards gives none that the player has not seen.
+TEST_F(ShownPricesTest, AfterARestartWithOtherRewardsAGiftIsShownAnew) {
+    const Value shipped = ShippedOptions();
+    Value richer = Repriced(shipped, [](int amount) { return Value(amount * 3); });
+    richer.EditTable()["GameData"].EditTable()["levelUpAwardCoeffGold"] = 9;
+    const std::int64_t today = server::NextDay(stage.UnixTime()) - server::DAY;
+    const Value wheelToday = today + server::DAY;
+    const struct {
+        const char* button; ///< of the main menu; none: the page opens by itself
+        const char* label;
+        std::vector<std::string> taps;
+        int amount;
+        Value::Table profile;
+    } gifts[] = {
+        {"",
+         "day_01/Count",
+         {"btnTakeBonus"},
+         3000,
+         {{"DailyBattleBonus", Value::Table{{"day", 0}, {"dueAt", today}}}}},
+        {"btnWheel",
+         "Won/Count",
+         {"btnTakeRoulettAward"},
+         1500,
+         {{"NextDayServerTime", wheelToday}, {"WheelOfFortune", Value::Table{{"sector", 1}}}}},
+        {"",
+         "btnTakeAward",
+         {"btnTakeAward", "btnTakeAward", "btnTakeAward"},
+         20 * (500 + 9),
+         {{"LastLevelUpAward", 19}}},
+    };
+    for (const auto& gift : gifts) {
+        SCOPED_TRACE(gift.label);
+        StartServerWith(shipped);
+        MeetGift(gift.profile);
+        if (*gift.button) Tap(gift.button);
+        const auto awaitGift = [&] { stage.Await("the gift", [&] { return player->Find(gift.taps[0]).has_value(); }); };
+        awaitGift();
+        stage.serverOptions = richer;
+        stage.RestartServer();
+        const int had = Holdings();
+        TapEach(gift.taps);
+        EXPECT_THAT(player->Message(), HasSubstr("Prices or rewards have changed"));
+        EXPECT_EQ(Holdings(), had);
+        Tap("btnOk");
+        awaitGift();
+        if (gift.taps.size() == 1) EXPECT_EQ(NumberIn(Find(gift.label)->Get<Ui2dTextMesh>()->text), gift.amount);
+        TapEach(gift.taps);
+        EXPECT_EQ(Holdings() - had, gift.amount);
+        EXPECT_EQ(player->DifferenceToAccount(), "");
+    }
+}
+
+TEST_F(ShownPricesTest, TheWheelStopsWhereItsSectorsHaveChanged) {
+    MeetGift(
+        {{"NextDayServerTime", server::NextDay(stage.UnixTime())}, {"WheelOfFortune", Value::Table{{"attempts", 2}}}});
+    Tap("btnWheel");
+    stage.serverOptions = Repriced(ShippedOptions(), [](int amount) { return Value(amount * 3); });
+    stage.RestartServer();
+    Tap("Spinning/btnOk");
+    EXPECT_THAT(player->Message(), HasSubstr("Prices or rewards have changed"));
+    EXPECT_EQ(player->StoredProfile()["WheelOfFortune"]["attempts"].AsInt(), 2);
+    EXPECT_EQ(NumberIn(Find("Item_01/Count")->Get<Ui2dTextMesh>()->text), 1500);
+    Tap("btnOk");
+    Tap("Spinning/btnOk");
+    EXPECT_EQ(player->StoredProfile()["WheelOfFortune"]["attempts"].AsInt(), 1);
+}
+
+TEST_F(ShownPricesTest, ABattleBurnsTheFuelThatItsMapShows) {
+    Value options = ShippedOptions();
+    player = &AddInHangar();
+    const double had = player->StoredProfile()["Fuel"].AsDouble();
+    for (Value& map : options.EditTable()["Maps"].EditList()) map.EditTable()["fuelRequired"] = 3;
+    stage.serverOptions = options;
+    stage.RestartServer();
+    player->ChooseBattle("scnb_zgm_factory");
+    stage.Await(
+        "the refusal", [&] { return !player->Message().empty(); }, 40);
+    EXPECT_THAT(player->Message(), HasSubstr("Prices or rewards have changed"));
+    EXPECT_EQ(player->StoredProfile()["Fuel"].AsDouble(), had);
+    Tap("btnOk");
+    player->AwaitHangar();
+    player->GoToMainMenu();
+    Tap("btnToBattle");
+    EXPECT_EQ(Find("scnb_zgm_factory")->Get<MapSelector>()->lblFuelRequired->text, "3");
+    player->GoToMainMenu();
+    player->ChooseBattle("scnb_zgm_factory");
+    player->AwaitBattle();
+    EXPECT_EQ(player->StoredProfile()["Fuel"].AsDouble(), had - 3);
+}
+
+TEST_F(ShownPricesTest, AKitIsSoldWithWhatItsPageShows) {
+    GoTo(*std::ranges::find(PURCHASES, std::string_view("kit"), &Purchase::name));
+    Value options = ShippedOptions();
+    options.EditTable()["TanksData"].EditTable()["kits"].EditList()[0].EditTable()["items"].EditList().pop_back();
+    stage.serverOptions = options;
+    stage.RestartServer();
+    Tap("btnBuy");
+    EXPECT_THAT(player->Message(), HasSubstr("Prices or rewards have changed"));
+    ExpectPaid(0, 0);
 }
 
 TEST_F(ShownPricesTest, WhoIsInBattleHearsOfNoPrices) {

@@ -1,7 +1,9 @@
 #include "game/data/options/GameData.h"
 #include "engine/core/DeviceClock.h"
+#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/HangarController.h"
 #include "game/localization/Localizer.h"
 
 namespace game {
@@ -19,6 +21,20 @@ void GameData::InitTime() {
     *ProfileInfo::lastVisit = {};
     *ProfileInfo::lastProfileSaveTimestamp = 0;
     *timeGettingError = false;
+}
+
+void GameData::FollowServerClock(UnixSecond serverTime, double askedAt) {
+    constexpr double TOLERANCE = 10; // the clock lags by the time that the start's reply took
+    if (*timeGettingError || !*instance) return;
+    const ClockSecond told = ToClock(serverTime);
+    const double now = Time::RealNow();
+    const auto clockAt = [](double realTime) { return *timeStamp + (realTime - *serverTimeReceiveSinceStart); };
+    if (told > clockAt(askedAt) - TOLERANCE && told < clockAt(now) + TOLERANCE) return;
+    engine::Log::Info("The server's clock has jumped by {:.0f} s", told - clockAt(now));
+    *timeStamp = told;
+    *serverTimeReceiveSinceStart = now;
+    instance->GameTimerTick();
+    if (HangarController::IsReady()) ProfileInfo::SaveToServer(); // the reply brings what the server has put right
 }
 
 void GameData::GameTimerTick() { currentTimeStamp = *timeStamp + (Time::RealNow() - *serverTimeReceiveSinceStart); }

@@ -2,6 +2,8 @@
 #include "engine/core/Layers.h"
 #include "engine/rooms/Rooms.h"
 #include "engine/text/Case.h"
+#include "engine/text/Digest.h"
+#include "engine/value/Json.h"
 #include "game/battle/bots/BotDataFromServer.h"
 #include "game/battle/matchmaking/MatchMaker.h"
 #include "game/core/HelpTools.h"
@@ -22,6 +24,9 @@ namespace game {
 using namespace engine;
 
 namespace {
+
+/// As the server told them: what is sold and given.
+PerApp<Value> knownTerms;
 
 /// Reads the keys of one section, relative to it.
 class Section {
@@ -376,7 +381,18 @@ bool GameData::LoadServerOptions(JsonPrefs& options) {
         return false;
     ReadBank(options);
     *questsOptionsDict = options.ValueObjectDict("DailyTasks");
+    Value::Table terms;
+    for (const char* section : {"DailyBattleBonus", "GameData", "Maps", "TanksData", "WheelOfFortune"})
+        terms[section] = options.Value(section);
+    *knownTerms = std::move(terms);
     return true;
+}
+
+std::string GameData::Terms(std::initializer_list<std::string_view> options) {
+    const JsonPrefs known(*knownTerms);
+    Value::List parts;
+    for (const std::string_view option : options) parts.push_back(known.Value(option));
+    return Sha256Hex(WriteJson(parts));
 }
 
 } // namespace game

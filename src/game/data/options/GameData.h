@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <initializer_list>
 #include <memory>
 #include <optional>
 #include <string>
@@ -206,6 +207,9 @@ public:
 
     /// Reads the options of the start-up reply; false after logging the first required section that is missing.
     static bool LoadServerOptions(JsonPrefs& options);
+    /// The field "terms" of a purchase or claim. It tells from which options the page was made, such as
+    /// "WheelOfFortune/sectors"; the server refuses when it has others by now.
+    static std::string Terms(std::initializer_list<std::string_view> options);
     static void UpdateAvailableMaps();
 
     // --- What the catalogues say (GameData.Catalogues.cpp)
@@ -234,6 +238,9 @@ public:
     static inline PerApp<double> serverTimeReceiveSinceStart{0.0}; ///< real time
     static inline PerApp<bool> TimeLoaded{false};
     static inline PerApp<bool> timeGettingError{true}; ///< until the clock runs
+    /// Sets the clock anew when the server's has jumped. `serverTime` comes from a reply that was asked for at the real
+    /// time `askedAt`.
+    static void FollowServerClock(UnixSecond serverTime, double askedAt);
 
     // --- Device
     /// Once for each run: the quality manager.

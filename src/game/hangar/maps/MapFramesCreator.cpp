@@ -16,7 +16,8 @@ using namespace engine;
 void MapFramesCreator::OnCreated() {
     ClaimInstance();
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&MapFramesCreator::SetMapsList>(this));
-    Dispatcher::Subscribe(EventId::PlayerLevelChanged, On<&MapFramesCreator::OnPlayerLevelChanged>(this));
+    for (const EventId id : {EventId::PlayerLevelChanged, EventId::ShopManagerItemsLoaded})
+        Dispatcher::Subscribe(id, On<&MapFramesCreator::OnChoiceChanged>(this));
     Dispatcher::Subscribe(EventId::GameModeChanged, On<&MapFramesCreator::OnGameModeChanged>(this));
     toggleBtnGroup = Object().Get<Ui2dToggleGroup>();
     modeButtonGroup->OnChanged.Add(On<&MapFramesCreator::OnGameModeSelect>(this));
@@ -25,7 +26,8 @@ void MapFramesCreator::OnCreated() {
 
 void MapFramesCreator::OnDestroyed() {
     Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&MapFramesCreator::SetMapsList>(this));
-    Dispatcher::Unsubscribe(EventId::PlayerLevelChanged, On<&MapFramesCreator::OnPlayerLevelChanged>(this));
+    for (const EventId id : {EventId::PlayerLevelChanged, EventId::ShopManagerItemsLoaded})
+        Dispatcher::Unsubscribe(id, On<&MapFramesCreator::OnChoiceChanged>(this));
     Dispatcher::Unsubscribe(EventId::GameModeChanged, On<&MapFramesCreator::OnGameModeChanged>(this));
     ReleaseInstance();
 }
@@ -66,7 +68,7 @@ void MapFramesCreator::Mark(const MapSelector& tile) {
     toggleBtnGroup->SetSelectedIndex(static_cast<int>(found - mapSelectionFrames.begin()));
 }
 
-void MapFramesCreator::OnPlayerLevelChanged() {
+void MapFramesCreator::OnChoiceChanged() {
     if (HangarController::IsReady()) SetMapsList();
 }
 

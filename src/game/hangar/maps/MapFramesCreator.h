@@ -38,7 +38,7 @@ public:
                          (), ())
 
 private:
-    void OnPlayerLevelChanged();
+    void OnChoiceChanged();
     void OnGameModeChanged();
     void OnGameModeSelect();
     void UpdateGameModeButtons();

@@ -160,6 +160,7 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
     const auto request = Http::Manager::CreateRequest("/battle/start");
     request->Form.Add("timestamp", NowText());
     request->Form.Add("json", WriteJson(DescribeStart(start)));
+    request->Form.Add("terms", GameData::Terms({"Maps"})); // the fuel
     Http::Manager::StartAsyncRequest(request,
                                      With(this,
                                           [this, finished, number = battleNumber](const Http::Response& reply) {
@@ -176,8 +177,11 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
                                               finished(true);
                                               untilNextBatch = SEND_INTERVAL;
                                           }),
-                                     With(this, [this, finished, number = battleNumber] {
-                                         if (number == battleNumber) finished(false);
+                                     With(this, [this, finished, number = battleNumber](const Http::Response& reply) {
+                                         if (number != battleNumber) return;
+                                         if (reply.ServerError() == Http::Error::ShopPriceChanged)
+                                             Ref(BattleConnectManager::Instance())->reasonKey = "serverErrCode_3001";
+                                         finished(false);
                                      }));
 }
 

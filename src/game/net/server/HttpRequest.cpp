@@ -99,6 +99,8 @@ Task<> Request::Call(WWWResultCallback success, WWWResultCallback fail) {
     Manager::dbg(fmt::format("WWW wait done for {}, completed for {} seconds", url, Time::RealNow() - start));
     const Response& reply = GetResponse();
     NoteOutcome(reply);
+    if (const Value& time = reply.Prefs().Value("time"); time.IsNumber())
+        GameData::FollowServerClock(UnixSecond(time.AsDouble()), start);
     const WWWResultCallback& answer = reply.HaveErrors() ? fail : success;
     if (answer) {
         answer(reply);

@@ -21,6 +21,11 @@ namespace game {
 
 using namespace engine;
 
+void DailyBonusPage::Create() {
+    ClaimInstance();
+    Dispatcher::Subscribe(EventId::ShopManagerItemsLoaded, On<&DailyBonusPage::ProfileChanged>(this));
+}
+
 void DailyBonusPage::OpenOrUpdate() {
     if (!HasInstance() || GameData::dailyBonusInfos->empty()) return;
     if (GUIPager::ActivePageName() == PAGE_NAME) {
@@ -61,7 +66,9 @@ void DailyBonusPage::OnFrame() {
 void DailyBonusPage::OnTakeBonusClick() {
     if (std::exchange(btnDisabled, true)) return;
     try {
-        Http::Manager::Send("/player/getDailyBattleBonus", {{"playerId", std::to_string(*ProfileInfo::profileId)}},
+        Http::Manager::Send("/player/getDailyBattleBonus",
+                            {{"playerId", std::to_string(*ProfileInfo::profileId)},
+                             {"terms", GameData::Terms({"DailyBattleBonus/days"})}},
                             With(this, [this](bool isPaid, const Http::Response&) { OnAnswered(isPaid); }));
     } catch (const std::exception& error) {
         Http::Manager::ReportException("DailyBonus.TakeDailyBonusBtn", error);

@@ -36,7 +36,7 @@ public:
     engine::Color header_toGetBonusColor = engine::Colors::WHITE;
     engine::Ref<ActivationScriptBase> toggleButtonsActivator; ///< activated while there is a bonus to take
 
-    void Create() override { ClaimInstance(); }
+    void Create() override;
     void Destroy() override { ReleaseInstance(); }
     void Show() override;
     void ProfileChanged() override;

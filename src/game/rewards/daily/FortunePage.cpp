@@ -58,6 +58,7 @@ void FortunePage::Create() {
         Dispatcher::Subscribe(id, On<&FortunePage::UpdateElements>(this));
     }
     Dispatcher::Subscribe(EventId::OnLanguageChange, On<&FortunePage::UpdateSectors>(this));
+    Dispatcher::Subscribe(EventId::ShopManagerItemsLoaded, On<&FortunePage::OnOptionsChanged>(this));
 }
 
 void FortunePage::Init() {
@@ -65,6 +66,11 @@ void FortunePage::Init() {
     Value::List sectors;
     for (const auto& sector : *GameData::roulettItems) sectors.push_back(Value::Box(sector));
     roulettFactory->CreateAll(sectors, {}, true);
+}
+
+void FortunePage::OnOptionsChanged() {
+    Init();
+    if (IsActive()) OnTabChanged();
 }
 
 void FortunePage::UpdateSectors() {
@@ -150,7 +156,7 @@ void FortunePage::Post(const char* path, void (FortunePage::*answered)(bool)) {
         isWaitingServerAnswer = false;
         (this->*answered)(isDone);
     };
-    Http::Manager::Send(path, {}, With(this, answer));
+    Http::Manager::Send(path, {{"terms", GameData::Terms({"WheelOfFortune/sectors"})}}, With(this, answer));
 }
 
 void FortunePage::SpinTheRoulett() {

@@ -107,6 +107,7 @@ private:
     engine::Ref<RoulettItem> TargetItem() const; ///< the cell of `Sector`
     void SelectTab(Tab tab);
     void UpdateMultiButtons();
+    void OnOptionsChanged();
     void UpdateSectors();
     void OnButtonOkClick();
     void Post(const char* path, void (FortunePage::*answered)(bool isDone));

@@ -101,7 +101,8 @@ void BodyKitShop::Request(const char* path, int bodykitId, const std::optional<P
                           const ActionBoxClick& click, const Completion& success) {
     Post(path,
          {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())},
-          {kind.bodykitFieldName, std::to_string(bodykitId)}},
+          {kind.bodykitFieldName, std::to_string(bodykitId)},
+          {"terms", GameData::Terms({kind.catalogue})}},
          price, click, success, [](const Http::Response& response) { ShowServerError(response); });
 }
 

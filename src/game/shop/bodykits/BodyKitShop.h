@@ -11,6 +11,7 @@ public:
     /// All in which the shop of camouflages and that of decals differ.
     struct Kind {
         const char* pageName;
+        const char* catalogue; ///< the part of the options that lists them
         ShopItemType itemType;
         const char* rentPath;
         const char* installPath;

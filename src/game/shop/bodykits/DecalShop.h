@@ -12,6 +12,7 @@ public:
     DecalShop()
         : ShopBase(Kind{
               .pageName = PAGE_NAME,
+              .catalogue = "TanksData/decals",
               .itemType = ShopItemType::Decal,
               .rentPath = "/shop/buyDecal",
               .installPath = "/shop/installDecal",

@@ -12,6 +12,7 @@ public:
     PatternShop()
         : ShopBase(Kind{
               .pageName = PAGE_NAME,
+              .catalogue = "TanksData/patterns",
               .itemType = ShopItemType::Pattern,
               .rentPath = "/shop/buyCamouflage",
               .installPath = "/shop/installCamouflage",

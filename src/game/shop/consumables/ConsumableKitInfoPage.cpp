@@ -83,7 +83,7 @@ void ConsumableKitInfoPage::Buy(int id) {
     if (isWaitingServerAnswer || !price || !CanPayElseOpenBank(*price)) return;
     isWaitingServerAnswer = true;
     btnBuy->SetActivated(false);
-    RequestPurchase("/shop/buyKit", "kitId", id, *price, EventId::ConsumableKitBought,
+    RequestPurchase("/shop/buyKit", "kitId", id, "TanksData/kits", *price, EventId::ConsumableKitBought,
                     With(this, [this](bool isBought) {
                         isWaitingServerAnswer = false;
                         btnBuy->SetActivated(true);

@@ -2,6 +2,7 @@
 
 #include "game/audio/interface/SoundsUILibrary.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/HttpManager.h"
 #include "game/shop/bank/Bank.h"
@@ -16,10 +17,11 @@ bool CanPayElseOpenBank(const Price& price) {
     return false;
 }
 
-void RequestPurchase(const char* path, const char* field, int id, const Price& price, EventId boughtEvent,
-                     const Callback<bool>& onAnswer) {
+void RequestPurchase(const char* path, const char* field, int id, const char* catalogue, const Price& price,
+                     EventId boughtEvent, const Callback<bool>& onAnswer) {
     const auto request = Http::Manager::CreateRequest(path);
     request->Form.Add(field, std::to_string(id));
+    request->Form.Add("terms", GameData::Terms({catalogue}));
     request->AddShownPrice(price);
     Http::Manager* client = &Http::Manager::Instance(); // outlives the hangar
     Http::Manager::StartForPlayer(request,

@@ -10,9 +10,10 @@ namespace game {
 /// When the player can't, the bank opens on the tab of that currency.
 bool CanPayElseOpenBank(const Price& price);
 
-/// Posts the id under `field`, with the price that is shown. `onAnswer` learns whether it was bought. A purchase is
-/// announced by `boughtEvent`, with the id, also when the page that asked is gone by then.
-void RequestPurchase(const char* path, const char* field, int id, const Price& price, EventId boughtEvent,
-                     const engine::Callback<bool>& onAnswer);
+/// Posts the id under `field`, with the price that is shown. `catalogue` is the part of the options that lists it.
+/// `onAnswer` learns whether it was bought. A purchase is announced by `boughtEvent`, with the id, also when the page
+/// that asked is gone by then.
+void RequestPurchase(const char* path, const char* field, int id, const char* catalogue, const Price& price,
+                     EventId boughtEvent, const engine::Callback<bool>& onAnswer);
 
 } // namespace game

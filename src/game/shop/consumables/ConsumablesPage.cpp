@@ -175,7 +175,8 @@ void ConsumablesPage::BuyConsumable(int id, const Callback<>& beforeRequest, Cal
     if (isWaitingServerAnswer || !CanPayElseOpenBank(price)) return;
     isWaitingServerAnswer = true;
     beforeRequest();
-    RequestPurchase("/shop/buyConsumable", "consumableId", id, price, EventId::ConsumableBought,
+    RequestPurchase("/shop/buyConsumable", "consumableId", id, "TanksData/consumables", price,
+                    EventId::ConsumableBought,
                     With(this, [this, afterResult = std::move(afterResult)](bool /*isBought*/) {
                         isWaitingServerAnswer = false;
                         afterResult();

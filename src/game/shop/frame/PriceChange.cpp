@@ -1,5 +1,6 @@
 #include "game/shop/frame/PriceChange.h"
 
+#include "engine/core/PerApp.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/catalogue/PatternStorage.h"
@@ -10,13 +11,32 @@
 
 namespace game {
 
-void TakeNewPrices(const engine::Value& options) {
-    if (!HangarController::IsReady()) return; // he has gone into a battle; the next purchase brings them again
+using namespace engine;
+
+namespace {
+
+PerApp<Value> waitingOptions;
+
+bool LoadOptions(const Value& options) {
     JsonPrefs prefs(options);
-    if (!options.IsTable() || !GameData::LoadServerOptions(prefs)) return;
+    if (!options.IsTable() || !GameData::LoadServerOptions(prefs)) return false;
     PatternStorage::SortByPosition();
-    Dispatcher::Send(EventId::ShopManagerItemsLoaded);
-    MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(Http::Error::ShopPriceChanged));
+    return true;
+}
+
+} // namespace
+
+void TakeNewPrices(const Value& options) {
+    if (!HangarController::IsReady()) {
+        *waitingOptions = options; // a battle goes on with those that it began with
+    } else if (LoadOptions(options)) {
+        Dispatcher::Send(EventId::ShopManagerItemsLoaded);
+        MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(Http::Error::ShopPriceChanged));
+    }
+}
+
+void TakeWaitingPrices() {
+    if (const Value options = std::exchange(*waitingOptions, Value()); !options.IsNone()) LoadOptions(options);
 }
 
 } // namespace game

@@ -2,6 +2,7 @@
 
 #include "game/audio/interface/SoundsUILibrary.h"
 #include "game/core/time/BrimvaleTimer.h"
+#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/localization/Localizer.h"
@@ -99,7 +100,10 @@ void ModuleShop::BuySelectedModule() {
     // With the level, a server whose earlier reply was lost does not sell the one after it.
     const std::string level = std::to_string(upgrades->GetModuleLevel(type) + 1);
     Post("/shop/buyModule",
-         {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}, {"module", NameOf(type)}, {"level", level}},
+         {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())},
+          {"module", NameOf(type)},
+          {"level", level},
+          {"terms", GameData::Terms({"TanksData/modules"})}},
          price, {}, With(this, [this, type, price] { OnModuleBought(type, price); }),
          With(this, [this](const Http::Response& response) {
              ShowServerError(response, On<&ModuleShop::FocusOnAwaitedModule>(this));

@@ -118,8 +118,8 @@ void VehicleShop::OnBuyClick(const ActionBoxClick& click) {
     if (!CheckMoney(price)) return LogVehicleBuying(GAEvent::Action::NotEnoughMoney, id);
     const Ref<SaleSticker>& sticker = CellOf(id)->saleSticker;
     if (sticker && vehicle->HasActiveDiscount()) sticker->SetActive(false);
-    Post("/shop/buyTank", {{"tankId", std::to_string(id)}}, price, click,
-         With(this, [this, id, price, click] { OnBought(id, price, click); }), With(this, [id] {
+    Post("/shop/buyTank", {{"tankId", std::to_string(id)}, {"terms", GameData::Terms({"TanksData/tanks"})}}, price,
+         click, With(this, [this, id, price, click] { OnBought(id, price, click); }), With(this, [id] {
              if (VehicleShopItemCell* cell = CellOf(id)) cell->UpdateElements();
          }));
 }

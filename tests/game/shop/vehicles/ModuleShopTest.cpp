@@ -96,6 +96,30 @@ TEST_F(ModuleShopTest, AModuleArrivesWhileTheGameIsOff) {
     EXPECT_EQ(Upgrades()->awaitedModule, ModuleType::None);
 }
 
+/// A game keeps the time that the server told it at the start. When that is wrong, no module comes and none is sold.
+TEST_F(ModuleShopTest, AClockThatJumpsHarmsNobody) {
+    for (const bool isRestarted : {false, true}) {
+        for (const int jump : {-3600, 3600}) {
+            SCOPED_TRACE(fmt::format("{} s{}", jump, isRestarted ? ", server restarted" : ""));
+            Enter("btnArmory");
+            Tap("btnBuy");
+            stage.Skip(jump);
+            if (isRestarted) stage.RestartServer();
+            Tap("btnDeliver");
+            EXPECT_EQ(player->Message(), "");
+            EXPECT_EQ(Level(ModuleType::Cannon), 1);
+            Tap("btnBuy");
+            stage.RunFor(14);
+            EXPECT_EQ(Level(ModuleType::Cannon), 2);
+            Tap("btnBuy");
+            EXPECT_EQ(player->StoredProfile()["Tanks"]["1"]["moduleLevels"]["Cannon"].AsInt(), 2);
+            EXPECT_EQ(player->StoredProfile()["Tanks"]["1"]["awaitedModule"].AsText(), "Cannon");
+            EXPECT_EQ(player->DifferenceToAccount(), "");
+            player->Kill();
+        }
+    }
+}
+
 TEST_F(ModuleShopTest, TheNameOfAPartTellsItsTypeAndStep) {
     Enter("btnArmory");
     const Module part = Module::Parse(*Model().Object().FindBelow("Part_recharge_01_C"));
