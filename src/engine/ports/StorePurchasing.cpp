@@ -115,7 +115,7 @@ void StorePurchasing::Deliver(const StoreProduct& product) {
             SetPending(product.transactionId, {}); // never confirmed: the store gives the money back
             Fail(product, PurchaseFailureReason::ProductUnavailable);
         } else if (outcome == BackOffice::Outcome::Unreachable) {
-            Fail(product, PurchaseFailureReason::Unknown); // it stays pending
+            Fail(product, PurchaseFailureReason::ExistingPurchasePending);
         } else if (listener && listener->ProcessPurchase(product) == IStoreListener::Processing::Complete) {
             SetPending(product.transactionId, {});
         }

@@ -39,7 +39,7 @@ void PlayerInfo::Show(int playerId, const std::string& playerName) {
         fresh.Id = playerId;
         if (ScoresController::HasInstance()) ScoresController::Instance()->UpdatePlayer(fresh);
     };
-    Http::Manager::StartAsyncRequest(request, With(this, show), With(this, [] { ShowLoadingError(); }));
+    Http::Manager::StartForPlayer(request, With(this, show), With(this, [] { ShowLoadingError(); }));
 }
 
 void PlayerInfo::FillData(const JsonPrefs& card, const std::string& playerName) {

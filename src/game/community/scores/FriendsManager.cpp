@@ -86,7 +86,7 @@ void FriendsManager::ChangeFriends(const char* path, int playerId, Callback<> su
         success();
     };
     const auto onFailure = [failure] { MessageBox::Show(MessageBox::Type::Info, failure); };
-    Http::Manager::StartAsyncRequest(request, With(hangar, onSuccess), With(hangar, onFailure));
+    Http::Manager::StartForPlayer(request, With(hangar, onSuccess), With(hangar, onFailure));
 }
 
 void FriendsManager::ShowBoard(const Http::Response& response) {

@@ -11,6 +11,7 @@
 #include "game/core/json/JsonNumbers.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/HangarController.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/Deployment.h"
 #include "game/services/analytics/AppsFlyerImpl.h"
@@ -161,9 +162,13 @@ void IAPManager::OnPurchased(const IAPPayment& payment) {
 }
 
 void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
+    const bool isAwaited = *purchaseInProgress && (*purchaseInProgress)->productId == product.id;
     EndPurchase(product.id);
     if (reason == PurchaseFailureReason::ProductUnavailable)
         MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblPurchaseRefused"));
+    // What is paid comes with the next try or the next hangar.
+    if (reason == PurchaseFailureReason::ExistingPurchasePending && isAwaited && HangarController::IsReady())
+        MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("NTPConnectionError"));
     OnPurchaseFailedEvent.Raise(product, reason);
     Log::Info("OnPurchaseFailed: FAIL. Product: {}, PurchaseFailureReason: {}", product.storeSpecificId,
               NameOf(reason));
