@@ -7,8 +7,8 @@ namespace server {
 /// Seconds since 1970.
 using ServerClock = std::function<std::int64_t()>;
 
-/// The machine's clock, but when that is set back by up to a day, this one goes on until the server's end: running games
-/// have been told when modules come and sales end. `steady` counts seconds from any moment.
+/// The machine's clock, but when that is set back by up to a day, this one goes on until the server's end: running
+/// games have been told when modules come and sales end. `steady` counts seconds from any moment.
 ServerClock LastingClock(ServerClock machine, std::function<double()> steady);
 ServerClock LastingClock();
 

@@ -92,6 +92,20 @@ TEST_F(IAPManagerTest, APurchaseThatWasCutOffComesOnceAfterTheRestart) {
     }
 }
 
+TEST_F(IAPManagerTest, WhoHasPaidWhileTheServerIsAwayIsToldAndNeedNotPayAgain) {
+    Player& player = AddInBank();
+    stage.Server().Misbehave({server::Misbehaviour::Kind::BadGateway});
+    Buy(player, HUNDRED_GOLD);
+    stage.RunFor(0.5);
+    EXPECT_THAT(player.Message(), testing::HasSubstr("Can't reach the game's server"));
+    stage.Server().Misbehave({});
+    player.Tap("btnOk");
+    Buy(player, HUNDRED_GOLD);
+    stage.RunFor(0.5);
+    EXPECT_EQ(Gold(player), 100);
+    EXPECT_EQ(CallsOf(player, STORE, "Purchase").size(), 1u);
+}
+
 TEST_F(IAPManagerTest, WhatWasNotReportedYetWaitsForItsPayer) {
     Player& player = AddInBank();
     Player& other = AddCustomer();
