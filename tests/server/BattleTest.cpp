@@ -57,7 +57,7 @@ TEST_F(BattleTest, PaysByItsOwnRules) {
     const auto forDamage = [&](const char* kind) { return rules[kind]["perDamage"].AsDouble() * 400; };
     const int silver = static_cast<int>(forDamage("silver") + 120 + 800);
     const Value killed = Report({KILL});
-    EXPECT_EQ(killed, Value(Value::Table{{"status", 1}, {"time", now.load()}}));
+    EXPECT_EQ(killed, Value(Value::Table{{"status", 1}, {"time", static_cast<int>(now)}}));
     now += DURATION;
     const Value reply = Report({GOLD, BONUS, END});
     const Value& stats = reply["stats"];

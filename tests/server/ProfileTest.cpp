@@ -27,7 +27,7 @@ TEST_F(ProfileTest, TakesSettingsButNoMoneyFromASave) {
     Begin();
     const char* data = R"({"Gold": 99999, "Silver": 1, "Fuel": 500, "LaunchesCount": 4, "Invert": "yes",
                            "CompletedTutorials": {"goToBattle": true}, "Tanks": {}})";
-    EXPECT_EQ(Save(data), Value(Value::Table{{"status", 1}, {"time", now.load()}}));
+    EXPECT_EQ(Save(data), Value(Value::Table{{"status", 1}, {"time", static_cast<int>(now)}}));
 
     const Value profile = StoredProfile();
     EXPECT_EQ(profile["Gold"].AsInt(), 50);

@@ -14,7 +14,7 @@ void DealDailyTasks(Call& call) {
         if (group.Size() == 0) continue;
         const Value& task = group[static_cast<std::size_t>(call.now / DAY + call.account.id) % group.Size()];
         Value vip = task["reward"];
-        vip.EditTable()["value"] = engine::Ceil(task["reward"]["value"].AsDouble() * options["vipRate"].AsDouble(1));
+        vip.EditTable()["value"] = engine::Ceil(RealNumber(vip["value"]) * RealNumber(options["vipRate"], 1));
         tasks.push_back(Value::Table{{"action", task["action"]},
                                      {"amount", task["amount"]},
                                      {"progress", 0},

@@ -15,7 +15,7 @@ constexpr const char* VEHICLE_WITH_LARGE_TANK = "6";
 constexpr int GOLD_FOR_FULL_TANK = 3;
 
 double RefillIn(const Call& call, std::int64_t seconds) {
-    const double forOne = call.content.options["options"]["HangarController"]["refuellingTime"].AsDouble();
+    const double forOne = RealNumber(call.Options("HangarController")["refuellingTime"]);
     return forOne > 0 && seconds > 0 ? static_cast<double>(seconds) / forOne : 0;
 }
 

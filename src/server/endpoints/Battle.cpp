@@ -32,7 +32,7 @@ int FuelForBattle(const Call& call, const Value& start) {
     const auto priceOf = [&](int map, int otherwise) {
         const Value::List& maps = call.Options("Maps").AsList();
         const auto found = std::ranges::find(maps, map, [](const Value& one) { return one["mapId"].AsInt(); });
-        return found == maps.end() ? otherwise : (*found)["fuelRequired"].AsInt();
+        return found == maps.end() ? otherwise : WholeNumber((*found)["fuelRequired"]);
     };
     const int chosen = priceOf(start["mapId"].AsInt(), 1), drawn = priceOf(RANDOM_MAP, chosen);
     return std::clamp(start["fuel"].AsInt(), std::min(chosen, drawn), std::max(chosen, drawn));

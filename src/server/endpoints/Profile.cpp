@@ -51,7 +51,7 @@ constexpr std::string_view OWNED_BY_THE_GAME[] = {
     "LastSessionVipStatus",
 };
 
-double FuelForInvite(const Call& call) { return call.Options("GameData")["fuelForInvite"].AsDouble(); }
+double FuelForInvite(const Call& call) { return RealNumber(call.Options("GameData")["fuelForInvite"]); }
 
 /// What comes back once a day.
 void StartDay(Call& call) {

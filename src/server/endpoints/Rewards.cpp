@@ -46,7 +46,8 @@ void PayLevelUpAward(Call& call) {
     }
     if (!call.AreTerms({rules["levelUpAwardCoeffSilver"], rules["levelUpAwardCoeffGold"]})) return;
     call.Give(Silver(level * WholeNumber(rules["levelUpAwardCoeffSilver"], 500)));
-    call.Give(Gold(engine::Ceil(static_cast<float>(level) * rules["levelUpAwardCoeffGold"].AsFloat(1))));
+    call.Give(Gold(
+        engine::Ceil(static_cast<float>(level) * static_cast<float>(RealNumber(rules["levelUpAwardCoeffGold"], 1)))));
     call.Change("Fuel", call.Profile("MaxFuel").AsDouble());
     call.Change("LastLevelUpAward", level);
 }

@@ -5,8 +5,10 @@
 #include "game/hangar/maps/MapSelector.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/rewards/daily/FortunePage.h"
+#include "game/rewards/offers/SMOKit.h"
 #include "game/shop/Purchases.h"
 #include "game/shop/bank/Bank.h"
+#include "game/shop/bank/kits/NewbieKitInfoPage.h"
 #include "game/ui/prices/PriceRenderer.h"
 #include "game/ui/prices/SaleSticker.h"
 
@@ -227,7 +229,7 @@ TEST_F(ShownPricesTest, ABattleBurnsTheFuelThatItsMapShows) {
     Value options = ShippedOptions();
     player = &AddInHangar();
     const double had = player->StoredProfile()["Fuel"].AsDouble();
-    for (Value& map : options.EditTable()["Maps"].EditList()) map.EditTable()["fuelRequired"] = 3;
+    for (Value& map : options.EditTable()["Maps"].EditList()) map.EditTable()["fuelRequired"] = "3";
     stage.serverOptions = options;
     stage.RestartServer();
     player->ChooseBattle("scnb_zgm_factory");
@@ -329,12 +331,60 @@ TEST_F(ShownPricesTest, EachCardOfTheBankGivesWhatItShows) {
     }
 }
 
+TEST_F(ShownPricesTest, EachKitAndOfferOfTheStoreGivesWhatItsPageShows) {
+    const Value shipped = ShippedOptions();
+    Value odd = Repriced(shipped, [](int amount) { return Value(amount * 1.5 + 0.5); });
+    for (Value& offer : odd.EditTable()["SpecialMarketOffers"].EditTable()["offers"].EditList()) {
+        for (const char* amount : {"gold", "silver", "vip"}) {
+            Value& given = offer.EditTable()[amount];
+            if (!given.IsNone()) given = std::to_string(given.AsInt() * 2);
+        }
+    }
+    const auto gained = [&](const char* currency) {
+        return player->StoredProfile()[currency].AsInt() - before[currency].AsInt();
+    };
+    for (const Value& options : {shipped, odd}) {
+        SCOPED_TRACE(options == odd ? "odd" : "shipped");
+        StartServerWith(options);
+        MeetGift({{"Kits", Value::Table()}});
+        TapEach({"btnBank", "Tabs/Kits", "brimvale.gold_kit"});
+        const auto& page = *player->Game().FindAll<NewbieGoldKitInfoPage>().at(0);
+        const int atOnce = NumberIn(page.lblOneTimeOfferGoldSubscriptionDetails1->text);
+        const int daily = NumberIn(page.lblOneTimeOfferGoldSubscriptionDetails2->text);
+        before = player->StoredProfile();
+        TapEach({"btnBuy", "btnYes"});
+        EXPECT_EQ(gained("Gold"), atOnce);
+        EXPECT_EQ(player->StoredProfile()["GoldKit"]["dailyReward"].AsInt(), daily);
+
+        const std::size_t count = options["SpecialMarketOffers"]["offers"].Size();
+        for (std::size_t i = 0; i < count; ++i) {
+            SCOPED_TRACE(options["SpecialMarketOffers"]["offers"][i]["name"].AsText());
+            MeetGift({{"LastSpecialOffer", Value::Table{{"count", static_cast<int>(i)}}}});
+            stage.Await("the offer", [&] { return player->Page() == "SpecialMarketOffersPage"; });
+            const auto shown = [&](SpecialMarketOfferItemType type) {
+                const SMOKit& kit = *player->Game().FindAll<SMOKit>().at(0);
+                const SMOItemManagerBase* item = kit.GetItemManager(type);
+                return item ? NumberIn(item->lblValue->text) : 0;
+            };
+            const int gold = shown(SpecialMarketOfferItemType::Gold),
+                      silver = shown(SpecialMarketOfferItemType::Silver);
+            const int days = shown(SpecialMarketOfferItemType::Vip);
+            before = player->StoredProfile();
+            TapEach({"btnBuyOffer", "btnYes"});
+            EXPECT_EQ(gained("Gold"), gold);
+            EXPECT_EQ(gained("Silver"), silver);
+            const std::int64_t vip = player->StoredProfile()["VipExpiration"].AsInt64() - stage.UnixTime();
+            EXPECT_EQ((std::max<std::int64_t>(vip, 0) + 60) / server::DAY, days);
+        }
+    }
+}
+
 TEST_F(ShownPricesTest, EachGiftIsWhatItsPageShows) {
     const Value shipped = ShippedOptions();
     Value odd = Repriced(shipped, [](int amount) { return Value(std::to_string(amount * 7)); });
     Value::Table& rules = odd.EditTable()["GameData"].EditTable();
     rules["levelUpAwardCoeffSilver"] = 250.5;
-    rules["levelUpAwardCoeffGold"] = 1.52;
+    rules["levelUpAwardCoeffGold"] = "1.52";
     const std::int64_t today = server::NextDay(stage.UnixTime()) - server::DAY;
     for (const Value& options : {shipped, odd}) {
         StartServerWith(options);
@@ -359,6 +409,25 @@ TEST_F(ShownPricesTest, EachGiftIsWhatItsPageShows) {
         }
         EXPECT_GT(shown, 0);
         EXPECT_EQ(Holdings() - had, shown);
+    }
+}
+
+TEST_F(ShownPricesTest, ATaskPaysWhatItsRowShows) {
+    const char* groups = R"([[{"action": "BuyModule", "amount": 1, "reward": {"value": 1001, "currency": "silver"}}]])";
+    Value shipped = ShippedOptions();
+    shipped.EditTable()["DailyTasks"].EditTable()["groups"] = ReadJson(groups).value;
+    const Value odd = Repriced(shipped, [](int amount) { return Value(std::to_string(amount)); });
+    for (const Value& options : {shipped, odd}) {
+        for (const bool isVip : {false, true}) {
+            SCOPED_TRACE(fmt::format("{}{}", options == odd ? "odd" : "shipped", isVip ? ", VIP" : ""));
+            StartServerWith(options);
+            MeetGift({{"VipExpiration", isVip ? stage.UnixTime() + server::DAY : 0}});
+            TapEach({"btnArmory", "btnBuy"});
+            player->GoToMainMenu();
+            Tap("btnQuests");
+            for (const char* button : {"btnTake", "btnTakeAll"}) ExpectPaidAsShown({button}, ShownAt(button), true);
+            EXPECT_EQ(player->StoredProfile()["Silver"].AsInt(), 1'000'000 - 600 + (isVip ? 1502 : 1001));
+        }
     }
 }
 

@@ -11,6 +11,7 @@
 #include "game/localization/Localizer.h"
 #include "game/localization/PriceLocalizationAgent.h"
 #include "game/shop/BankKits.h"
+#include "game/shop/BrimvaleProduct.h"
 #include "game/shop/bank/IAPManager.h"
 #include "game/shop/bank/kits/KitBehaviour.h"
 #include "game/ui/indicators/WaitingIndicatorBase.h"
@@ -98,9 +99,12 @@ void NewbieGoldKitInfoPage::Draw() {
               "lblOneTimeOfferGoldSubscriptionDetails");
     const auto* kit = dynamic_cast<const BankKits::GoldKit*>(newbieKit.get());
     if (!kit) return;
+    const auto product = GameData::productCatalog->find(kit->ID);
+    const bool isListed = product != GameData::productCatalog->end() && product->second->Price;
+    atOnce = isListed ? product->second->Price->value : 0;
     lblOneTimeOfferGoldSubscriptionDetailsAwardAmount->SetText(std::to_string(kit->DisplayedAmount));
     lblOneTimeOfferGoldSubscriptionDetails1->SetText(
-        Localizer::GetText("lblOneTimeOfferGoldSubscriptionDetails_1", GOLD_KIT_INAPP_CURRENCY_VAL));
+        Localizer::GetText("lblOneTimeOfferGoldSubscriptionDetails_1", atOnce));
     lblOneTimeOfferGoldSubscriptionDetails2->SetText(
         Localizer::GetText("lblOneTimeOfferGoldSubscriptionDetails_2", kit->DailyReward));
 }

@@ -57,7 +57,7 @@ private:
 /// Gold at once, and more each day.
 class NewbieGoldKitInfoPage : public NewbieKitInfoPage {
 public:
-    static constexpr int GOLD_KIT_INAPP_CURRENCY_VAL = 100;
+    int ShownAmount() const override { return atOnce; }
 
     std::vector<Label> goldKitPriceLabels;
     Label lblOneTimeOfferGoldSubscriptionDetails = engine::needed;
@@ -73,6 +73,9 @@ public:
 
 protected:
     void Draw() override;
+
+private:
+    int atOnce = 0; ///< gold
 };
 
 /// A vehicle with a camouflage and a decal. The parent of each of the three labels is that part's line.
