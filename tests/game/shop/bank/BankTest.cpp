@@ -159,6 +159,7 @@ TEST_F(BankTest, VipRunsOutAlsoDuringAPause) {
         Player& player = AddCustomer({{"VipExpiration", stage.UnixTime() + 5 + paused}, {"Fuel", 12}, {"MaxFuel", 12}});
         EXPECT_EQ(CrownAlpha(player), 1);
         player.In([&] { player.Game().Pause(paused); });
+        stage.Skip(paused);
         stage.RunFor(5);
         EXPECT_FALSE(player.In(ProfileInfo::IsPlayerVIP)) << paused;
         player.AwaitHangar();
