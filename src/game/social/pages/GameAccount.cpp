@@ -26,26 +26,32 @@ bool IsFilledIn(const Ui2dTextInput& field, const Ref<TweenBase>& tween) {
     return !field.text.empty();
 }
 
-void ShowRefusal(const Http::Response& reply) {
-    if (!reply.IsRefusal()) return; // the server was not reached: the client tells
-    MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(reply.ServerError()));
+/// A battle that he has begun meanwhile is fought to its end.
+Task<> ActInHangar(Callback<> act) {
+    while (!HangarController::IsReady() || HangarController::Instance()->IsEnteringBattle()) co_yield NextFrame;
+    act();
 }
 
-void BeginAnew() { Device::Restart(); }
+void ShowRefusal(const Http::Response& reply) {
+    if (!reply.IsRefusal()) return; // the server was not reached: the client tells
+    StartTask(ActInHangar([error = reply.ServerError()] {
+        MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(error));
+    }));
+}
 
 /// The device opens the new account from now on, and all that is shown is the former one's.
 void TakeAccount(bool success, const Http::Response& reply) {
     if (!success) return ShowRefusal(reply);
-    const HangarController* hangar = HangarController::Instance();
-    if (hangar && !hangar->IsEnteringBattle()) return BeginAnew();
-    Dispatcher::Subscribe(EventId::AfterHangarInit, On<&BeginAnew>()); // the battle is fought to its end
+    StartTask(ActInHangar([] { Device::Restart(); }));
 }
 
 void ConfirmRegistration(bool success, const Http::Response& reply) {
     if (!success) return ShowRefusal(reply);
-    MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("successfulRegistrationMessage"), [] {
-        if (GUIPager::HasInstance()) GUIPager::ToMainMenu();
-    });
+    StartTask(ActInHangar([] {
+        MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("successfulRegistrationMessage"), [] {
+            if (GUIPager::HasInstance()) GUIPager::ToMainMenu();
+        });
+    }));
 }
 
 } // namespace
