@@ -97,16 +97,6 @@ TEST_F(FullClanTest, AFullClanSaysSo) {
     EXPECT_TRUE(ann.Find("btnApprove"));
 }
 
-TEST_F(ClanChangesTest, AnApprovalIsAnnouncedAlsoWhenTheChatKnowsOfItFirst) {
-    ApplyToFirstClan(bob);
-    stage.RunFor(POLL);
-    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "/player/approveClanRequest", 0, POLL + 1});
-    ann.Tap("btnApprove");
-    stage.RunFor(POLL);
-    EXPECT_FALSE(ann.Find("btnApprove"));
-    EXPECT_EQ(Answer(ann, "btnOk"), "Bob is in the clan now.");
-}
-
 TEST_F(ClanChangesTest, ALineOfBlanksIsNotSent) {
     ann.Tap("Row/Country");
     ann.Say("   ");

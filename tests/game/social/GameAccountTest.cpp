@@ -3,6 +3,7 @@
 #include "game/community/Clan.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
+#include "server/GameServer.h"
 #include "support/WholeGameFixture.h"
 
 using namespace engine;
@@ -15,7 +16,7 @@ constexpr int ANNS_ROBOT = 3;
 /// Ann has registered her address; Bob plays on another device, without one.
 class GameAccountTest : public WholeGameFixture {
 protected:
-    GameAccountTest() {
+    GameAccountTest() : WholeGameFixture(R"({"GameData": {"battleDuration": 8}})") {
         OpenPage(ann);
         ann.Tap("btnRegister");
         stage.Await("the letter", [&] { return !ann.Message().empty(); });
@@ -42,9 +43,10 @@ protected:
         Type(player, "inputEmail", "ann@example.com");
     }
     /// As Ann.
-    void LogIn(Player& player) {
+    void LogIn(Player& player) { LogIn(player, password); }
+    void LogIn(Player& player, const std::string& typed) {
         OpenPage(player);
-        Type(player, "inputPassword", password);
+        Type(player, "inputPassword", typed);
         player.Tap("btnLogin");
     }
 
@@ -86,6 +88,25 @@ TEST_F(GameAccountTest, ALoginBeginsTheGameAnewAndTheOtherDeviceComesBackOnlyWhe
         each->AwaitHangar();
     }
     ExcuseErrors("PlayerUnknownToken");
+}
+
+TEST_F(GameAccountTest, ALoginThatIsAnsweredDuringABattleSpeaksAfterIt) {
+    for (const bool isRight : {false, true}) {
+        LogIn(bob, isRight ? password : "wrong");
+        stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "/player/login", 0, 6});
+        bob.Tap("btnYes");
+        stage.Server().Misbehave({});
+        bob.GoToMainMenu();
+        bob.ChooseBattle("scnb_zgm_factory");
+        stage.Await("the end", [&] { return bob.Find("btnEnd").has_value(); });
+        EXPECT_EQ(bob.Message(), "");
+        bob.Tap("btnEnd");
+        bob.AwaitHangar();
+        if (isRight) break;
+        EXPECT_EQ(bob.Message(), Text(bob, "serverErrCode_1000"));
+        bob.GoToMainMenu();
+    }
+    stage.Await("Ann's account", [&] { return AccountOf(bob) == AccountOf(ann); });
 }
 
 TEST_F(GameAccountTest, ALoginWhoseReplyIsLostChangesNothing) {

@@ -40,10 +40,9 @@ void ChatItemRequestToJoinClan::Answer(const char* path, const char* doneKey, co
     if (std::exchange(isBeingAnswered, true)) return;
     const auto post = Http::Manager::CreateRequest(path);
     post->Form.Add("requestId", std::to_string(request.value().Id));
-    // News of the room may come before a slow reply, and take this row away.
-    const auto done = [row = Ref<ChatItemRequestToJoinClan>(this), doneKey, name = player.NickName] {
-        MessageBox::Show(MessageBox::Type::Info, Localizer::GetText(doneKey, Verbatim(name)));
-        if (row) Destroy(row->Object());
+    const auto done = [this, doneKey] {
+        MessageBox::Show(MessageBox::Type::Info, Localizer::GetText(doneKey, Verbatim(player.NickName)));
+        Destroy(Object());
     };
     const auto failed = [this, verb](const Http::Response& response) {
         isBeingAnswered = false;
@@ -55,7 +54,7 @@ void ChatItemRequestToJoinClan::Answer(const char* path, const char* doneKey, co
             Log::Error("Can't {} request to join clan. Error: {}", verb, response.error());
         }
     };
-    Http::Manager::StartForPlayer(post, With(parentChatPage.Get(), done), With(this, failed));
+    Http::Manager::StartForPlayer(post, With(this, done), With(this, failed));
 }
 
 } // namespace game

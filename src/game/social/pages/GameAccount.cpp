@@ -34,9 +34,9 @@ Task<> ActInHangar(Callback<> act) {
 
 void ShowRefusal(const Http::Response& reply) {
     if (!reply.IsRefusal()) return; // the server was not reached: the client tells
-    StartTask(ActInHangar([error = reply.ServerError()] {
+    StartTask(ActInHangar(With(&Http::Manager::Instance(), [error = reply.ServerError()] {
         MessageBox::Show(MessageBox::Type::Info, Http::Manager::LocalizeServerErrCode(error));
-    }));
+    })));
 }
 
 /// The device opens the new account from now on, and all that is shown is the former one's.
