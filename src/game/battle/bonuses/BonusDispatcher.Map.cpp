@@ -4,6 +4,7 @@
 
 #include "engine/math/Numbers.h"
 #include "engine/rooms/Rooms.h"
+#include "game/battle/bonuses/BonusItem.h"
 #include "game/battle/bonuses/BonusPoints.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
@@ -59,6 +60,7 @@ Routine BonusDispatcher::CheckRoomBonuses(bool iAmCreator) {
     }
     for (; Rooms::IsMaster(); co_yield Seconds(1)) {
         if (Rooms::NetworkTime() < nextRefresh) continue;
+        RecountMapBonuses();
         if (CheckPlayersAmount() || ProfileInfo::IsBattleTutorial()) {
             GenerateMapBonuses(std::clamp(Options().bonusesInRoom, 0, MAX_BONUSES_IN_ROOM) - MapBonusCount());
         }
@@ -92,6 +94,14 @@ void BonusDispatcher::GenerateMapBonuses(int count) {
         ++placed;
     }
     CountMapBonuses(placed);
+}
+
+void BonusDispatcher::RecountMapBonuses() {
+    if (!BattleController::MyVehicle()) return; // those of the room may still be loading
+    const auto lying = std::ranges::count_if(
+        bonusItems, [](const Ref<BonusItem>& item) { return item && item->IsMapBonus() && !item->IsTaken(); });
+    const int missing = static_cast<int>(lying) - MapBonusCount();
+    if (missing != 0) CountMapBonuses(missing);
 }
 
 void BonusDispatcher::CountMapBonuses(int change) {

@@ -69,6 +69,8 @@ private:
     void Listen(bool isListening);
     engine::Task<> BonusSpawnRoutine(std::string templateName, glm::vec3 position, int viewId, BonusInfo info);
     engine::Routine CheckRoomBonuses(bool iAmCreator);
+    /// A master whose line broke may have taken one without a word about the number.
+    void RecountMapBonuses();
     void OnImMaster(EventId id, const EventInfo* info);
     void OnDisconnect();
     void OnTankKilled(EventId id, const EventInfo* info);

@@ -124,4 +124,22 @@ TEST_F(BonusDispatcherTest, BonusesAndClockGoOnWhenTheMasterIsGone) {
     EXPECT_NEAR(third.In(BattleController::TimeInBattleNetwork) - clock, stage.Seconds() - start, 0.1);
 }
 
+TEST_F(BonusDispatcherTest, TheNextRoundReplacesWhatAMasterTookAsHisLineBroke) {
+    Player& master = Join();
+    Player& next = Join();
+    stage.Await(
+        "map bonuses", [&] { return Bonuses(next).size() == 5; }, 25);
+    stage.RunFor(10); // until they can be taken
+    const Vector3 place = Bonuses(next).at(0)->Object().Position();
+    master.In([&] { Vehicle(master).MakeRespawn(place, {1, 0, 0, 0}, false); });
+    stage.Await("the take", [&] { return Bonuses(master).size() == 4; });
+    stage.Frame();
+    master.CutLine(true);
+    EXPECT_EQ(RoomProperty(next, RoomKey::MAP_BONUS_COUNT).AsInt(), 5) << "the line broke too late for this test";
+    Join(); // alone nobody gets any
+    stage.Await(
+        "the next round", [&] { return Bonuses(next).size() == 5; }, 40);
+    EXPECT_EQ(RoomProperty(next, RoomKey::MAP_BONUS_COUNT).AsInt(), 5);
+}
+
 } // namespace
