@@ -24,14 +24,14 @@ std::string AssetBundleDownloader::AssetsPath() { return Files::Data().PathOf(AS
 void AssetBundleDownloader::OnCreated() {
     baseRemoteUri = AssetBundleManager::BaseDownloadingURL();
     if (!baseRemoteUri.ends_with('/')) baseRemoteUri += '/';
-    constexpr int END = std::numeric_limits<int>::max();
-    cacheInvalidationRandomQueryString = fmt::format("?={:X}", MiscTools::random->Range(0, END));
     platform = AssetBundleManager::GetPlatformName();
     Files::Data().CreateFolder(fmt::format("{}/{}", ASSETS, platform));
     base.emplace(AssetsPath() + "/" + platform);
 }
 
 Routine AssetBundleDownloader::Prepare() {
+    constexpr int END = std::numeric_limits<int>::max();
+    cacheInvalidationRandomQueryString = fmt::format("?={:X}", MiscTools::random->Range(0, END));
     CheckLocalFiles();
     const RoutineHandle manifest = Start(LoadRemoteManifest());
     co_yield Until(manifest);
@@ -155,15 +155,28 @@ void AssetBundleDownloader::BringUpToDate() {
     }
 }
 
+void AssetBundleDownloader::StartAnew() {
+    initDone = isLocalAssetsGood = false;
+    outdated = 0;
+    loadingFullBytes = progressBytes = 0;
+    tasksQueue.clear();
+    waitingTasks.clear();
+    localBundles.clear();
+    remote.reset();
+    Start(Prepare());
+}
+
 void AssetBundleDownloader::OnFrame() {
     if (!initDone) return;
+    const bool isOutdated = outdated >= MAX_TRIES;
+    if (isOutdated && workingTasks.empty()) return StartAnew();
     for (std::size_t i = waitingTasks.size(); i-- > 0;) {
         waitingTasks[i].waitForSeconds -= Time::UnscaledDelta();
         if (waitingTasks[i].waitForSeconds > 0) continue;
         tasksQueue.push_back(std::move(waitingTasks[i]));
         waitingTasks.erase(waitingTasks.begin() + static_cast<std::ptrdiff_t>(i));
     }
-    while (!tasksQueue.empty() && workingTasks.size() < MAX_CONCURRENT_DOWNLOADS) {
+    while (!isOutdated && !tasksQueue.empty() && workingTasks.size() < MAX_CONCURRENT_DOWNLOADS) {
         workingTasks.push_back(std::move(tasksQueue.front()));
         tasksQueue.pop_front();
         workingTasks.back().StartRequest();
@@ -181,6 +194,7 @@ void AssetBundleDownloader::OnFrame() {
         if (task.HasSucceeded()) {
             progressBytes += task.bundle.size;
         } else {
+            if (task.IsOutdated()) ++outdated;
             task.waitForSeconds = SECONDS_BEFORE_RETRY;
             waitingTasks.push_back(std::move(task));
         }

@@ -35,7 +35,8 @@ private:
         std::vector<Bundleinfo> bundles;
     };
     static constexpr std::size_t MAX_CONCURRENT_DOWNLOADS = 3;
-    static constexpr int MAX_TRIES = 3; ///< of the manifest, of the size table, and to write files
+    /// Of the manifest, of the size table, to write files, and to get bundles that the server no longer has.
+    static constexpr int MAX_TRIES = 3;
     static constexpr float SECONDS_BEFORE_RETRY = 1;
 
     engine::Routine Prepare();
@@ -45,6 +46,8 @@ private:
     void CheckLocalFiles();
     /// Deletes what the server does not have, and queues what is missing here.
     void BringUpToDate();
+    /// With the manifest, since the server has got new bundles meanwhile.
+    void StartAnew();
     /// Ends the download, and the game once the player has read why.
     void Fail(const char* message);
 
@@ -65,6 +68,7 @@ private:
     std::int64_t progressBytes = 0;        ///< of finished tasks
     std::int64_t currentProgressBytes = 0; ///< of running ones
     int unwritten = 0;                     ///< files that this device has refused
+    int outdated = 0;                      ///< answers that were not what the manifest says
     std::deque<DownloadFileTask> tasksQueue;
     std::vector<DownloadFileTask> workingTasks;
     std::vector<DownloadFileTask> waitingTasks; ///< to be tried again

@@ -26,6 +26,8 @@ public:
     std::int64_t ReceivedBytes() const;
     /// Whether the file is there now, exactly as the manifest wants it.
     bool HasSucceeded() const;
+    /// Of one that has not: the server has another file of that name, or none.
+    bool IsOutdated() const { return request.Error().empty() || request.Code() == 404; }
 
     Bundleinfo bundle;
     float waitForSeconds = 0; ///< until the next try

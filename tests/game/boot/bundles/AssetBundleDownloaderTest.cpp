@@ -109,6 +109,19 @@ TEST_F(BundleDownload, AFailedDownloadIsTriedAgainEverySecond) {
     EXPECT_NEAR(Time::RealNow() - start, 3, 0.5);
 }
 
+TEST_F(BundleDownload, NewContentThatComesMeanwhileIsLoadedInItsPlace) {
+    const std::string before = *served.Read("Android/Android");
+    Serve({{"common/localization/English.txt", "a=2"}, {"gathmor/shells/Rocket.json", "{}"}});
+    int asked = 0;
+    Web::Script().Answer(std::string(PATH) + "Android/Android", [&](const WebRequest&) {
+        return ScriptedAnswer{.body = ++asked == 1 ? before : *served.Read("Android/Android")};
+    });
+    EXPECT_TRUE(Download());
+    EXPECT_EQ(cache.List(), (Names{"Android", "Android.json", "common/localization", "gathmor/shells"}));
+    GoOffline();
+    EXPECT_TRUE(Download());
+}
+
 TEST_F(BundleDownload, WithoutServerAGoodCacheIsEnough) {
     GoOffline();
     EXPECT_FALSE(Download());
