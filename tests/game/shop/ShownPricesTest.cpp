@@ -259,6 +259,25 @@ TEST_F(ShownPricesTest, AKitIsSoldWithWhatItsPageShows) {
     ExpectPaid(0, 0);
 }
 
+TEST_F(ShownPricesTest, ARobotOfNewContentIsSoldFromTheNextStartWhichDownloadsIt) {
+    constexpr int NEW_ROBOT = 15;
+    Enter("btnShopWindow");
+    Value options = ShippedOptions();
+    Value::List& robots = options.EditTable()["TanksData"].EditTable()["tanks"].EditList();
+    robots.push_back(robots.at(1));
+    robots.back().EditTable()["id"] = NEW_ROBOT;
+    stage.serverOptions = options;
+    stage.RestartServer();
+    Select(2);
+    TapEach({"btnBuy", "btnOk", "btnBuy"});
+    EXPECT_TRUE(player->StoredProfile()["Tanks"]["2"].IsTable());
+    const auto isSold = [&] { return player->In([] { return VehicleShop::CellOf(NEW_ROBOT) != nullptr; }); };
+    EXPECT_FALSE(isSold());
+    player->Restart();
+    player->AwaitHangar();
+    EXPECT_TRUE(isSold());
+}
+
 TEST_F(ShownPricesTest, WhoIsInBattleHearsOfNoPrices) {
     GoTo(*std::ranges::find(PURCHASES, std::string_view("pack"), &Purchase::name));
     stage.serverOptions = Repriced(ShippedOptions(), [](int price) { return Value(price * 3); });

@@ -4,6 +4,7 @@
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/catalogue/PatternStorage.h"
+#include "game/data/catalogue/VehicleInfo.h"
 #include "game/data/options/GameData.h"
 #include "game/hangar/HangarController.h"
 #include "game/net/server/HttpManager.h"
@@ -19,7 +20,12 @@ PerApp<Value> waitingOptions;
 
 bool LoadOptions(const Value& options) {
     JsonPrefs prefs(options);
+    const auto known = *GameData::vehicleInfos;
     if (!options.IsTable() || !GameData::LoadServerOptions(prefs)) return false;
+    // The models of new ones are downloaded by the next start.
+    erase_if(*GameData::vehicleInfos, [&](const auto& vehicle) { return !known.contains(vehicle.first); });
+    std::erase_if(*GameData::vehiclesSortedByPosition,
+                  [&](const auto& vehicle) { return !known.contains(vehicle->Id()); });
     PatternStorage::SortByPosition();
     return true;
 }
