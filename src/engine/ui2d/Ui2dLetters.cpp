@@ -57,14 +57,15 @@ bool Ui2dLetters::MayEndBehind(std::size_t i) const {
 }
 
 void Ui2dLetters::BreakLines(float wrapWidth) {
+    std::size_t paragraph = 0;
     std::size_t begin = 0;
     std::size_t behindWord = 0; ///< where the line can end
     float width = 0;
     for (std::size_t i = 0; i < letters.size(); ++i) {
         const Letter& letter = letters[i];
         if (letter.character == '\n') {
-            AddLine(begin, i, false);
-            begin = behindWord = i + 1;
+            AddLastLine(begin, i, begin > paragraph);
+            paragraph = begin = behindWord = i + 1;
             width = 0;
             continue;
         }
@@ -79,7 +80,25 @@ void Ui2dLetters::BreakLines(float wrapWidth) {
         width += letter.advance;
         if (wrapWidth > 0 && MayEndBehind(i)) behindWord = i + 1;
     }
-    AddLine(begin, letters.size(), false);
+    AddLastLine(begin, letters.size(), begin > paragraph);
+}
+
+/// No Asian letter stands alone there: the one before it comes along.
+void Ui2dLetters::AddLastLine(std::size_t begin, std::size_t end, bool hasLineBefore) {
+    const auto isSign = [](char32_t character) { return character == ' ' || IsOneOf(CLOSING, character); };
+    std::size_t behindLetter = begin + 1;
+    while (behindLetter < end && isSign(letters[behindLetter].character)) ++behindLetter;
+    if (hasLineBefore && behindLetter == end && letters[begin].character >= FIRST_ASIAN) {
+        const std::size_t lineBefore = lines.back().begin;
+        std::size_t earlier = begin - 1;
+        while (earlier > lineBefore && !MayEndBehind(earlier - 1)) --earlier;
+        if (earlier > lineBefore) {
+            lines.pop_back();
+            AddLine(lineBefore, earlier, true);
+            begin = earlier;
+        }
+    }
+    AddLine(begin, end, false);
 }
 
 void Ui2dLetters::AddLine(std::size_t begin, std::size_t end, bool isWrapped) {

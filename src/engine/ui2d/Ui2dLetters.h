@@ -38,6 +38,7 @@ public:
 
 private:
     void AddLine(std::size_t begin, std::size_t end, bool isWrapped);
+    void AddLastLine(std::size_t begin, std::size_t end, bool hasLineBefore);
     void BreakLines(float wrapWidth);
     bool MayEndBehind(std::size_t i) const;
 

@@ -84,8 +84,8 @@ TEST_F(TextTest, LinesBreakBetweenWords) {
         const char* size; ///< at a width of 60
     } cases[] = {
         {"walk on", "40x40"},           {"a walk", "60x20"},           {"walking robots", "60x60"},
-        {"机器人机器人机", "60x40"},    {"robot     on", "50x40"},     {"a\nwalk on", "40x60"},
-        {"a good !", "60x40"},          {"机器人机器人。", "50x40"},   {"a « good", "60x40"},
+        {"机器人机器人机", "50x40"},    {"robot     on", "50x40"},     {"a\nwalk on", "40x60"},
+        {"a good !", "60x40"},          {"机器人机器人。", "40x40"},   {"a « good", "60x40"},
         {"로봇로봇 로봇로봇", "40x40"}, {"新しいモジュール", "40x40"},
     };
     label.wrapWidth = 60;
