@@ -144,7 +144,7 @@ protected:
         bob.AwaitHangar();
         stage.RunFor(1);
         EXPECT_EQ(bob.Page(), "MainMenu");
-        EXPECT_EQ(bob.In(ProfileInfo::Gold), gold + 500 + 300);
+        EXPECT_EQ(bob.In(ProfileInfo::Gold), gold + 50 + 25);
         bob.Kill();
     }
 

@@ -113,7 +113,7 @@ TEST_F(Leaderboards, ACountrysBoardBearsItsNameAndPrizesAndAnUnknownRegionHasNon
     player.Tap("btnTournament");
     const WeeklyAwardsInfo& prizes = *player.In(WeeklyAwardsInfo::Instance);
     EXPECT_EQ(prizes.regionLabel->text, "New Zealand");
-    EXPECT_EQ(prizes.awardsForPlaces.at(0).awardAmount->text, "200");
+    EXPECT_EQ(prizes.awardsForPlaces.at(0).awardAmount->text, "20");
     player.TapEach({"btnOk", "Areas/btnNext"});
     EXPECT_EQ(box.topSwitcher->CurrentPanel().key, "friends");
 }
