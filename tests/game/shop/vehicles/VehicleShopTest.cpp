@@ -38,14 +38,16 @@ TEST_F(VehicleShopTest, LeavingShowsTheInstalledVehicleAndReturningTheLastViewed
     Enter("btnShopWindow");
     Tap("btnVehicle_3");
     const DeltaProgressBar& armor = *player->In(DeltaBarsModule::Instance)->armorBar;
-    EXPECT_EQ(armor.PrimaryValue, 1000);
-    EXPECT_EQ(armor.SecondaryValue, 1250);
-    const float best = player->In([] {
-        const VehicleInfo& heron = *GameData::vehicleInfos->find(2)->second;
-        return heron.BaseParameter(VehicleInfo::VehicleParameter::Armor) +
-               heron.FindUpgrade(ModuleType::Armor, heron.ModuleUpgradesMaxLevel(ModuleType::Armor))->primaryGain;
-    });
-    EXPECT_EQ(armor.PrimaryMax(), best) << "that of group 1, fully upgraded";
+    const auto armorOf = [&](int vehicle, int level) {
+        return player->In([&] {
+            const VehicleInfo& info = *GameData::vehicleInfos->find(vehicle)->second;
+            const auto* upgrade = info.FindUpgrade(ModuleType::Armor, level);
+            return info.BaseParameter(VehicleInfo::VehicleParameter::Armor) + (upgrade ? upgrade->primaryGain : 0);
+        });
+    };
+    EXPECT_EQ(armor.PrimaryValue, armorOf(1, 0));
+    EXPECT_EQ(armor.SecondaryValue, armorOf(3, 0));
+    EXPECT_EQ(armor.PrimaryMax(), armorOf(2, 10)) << "the best of group 1, fully upgraded";
     Tap("btnBack");
     EXPECT_EQ(Model().Id, 1);
     Tap("btnShopWindow");
