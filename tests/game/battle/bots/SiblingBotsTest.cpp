@@ -162,6 +162,16 @@ TEST_F(HelicopterBotTest, FindsWaysInTheAirAndDivesAtTheirCorners) {
                      {{0, 10, -90}, -1, -1}});
 }
 
+TEST_F(HelicopterBotTest, FindsAWayFarBelowItAlsoWhereAWallHasStoppedIt) {
+    constexpr float LOWEST_START = 92;
+    for (const Vector3& place : {Vector3(0, LOWEST_START, 0), Vector3(345, LOWEST_START, -345), {-345, 140, 345}}) {
+        bot.Object().SetPosition(place);
+        mind.PositionToMove = {0, 100, 50};
+        ASSERT_TRUE(mind.FindPath()) << place.x;
+        EXPECT_LT(mind.Path.corners.back().y, place.y - 20) << "it would creep";
+    }
+}
+
 struct AircraftBotTest : OneBotFixture<AircraftBotController, AircraftBotAI> {
     AircraftBotTest() : OneBotFixture("aeroplane") {}
 };
