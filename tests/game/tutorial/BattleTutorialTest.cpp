@@ -2,6 +2,7 @@
 
 #include "FirstDayFixture.h"
 #include "engine/input/Devices.h"
+#include "engine/math/Rotations.h"
 #include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dSprite.h"
@@ -107,12 +108,15 @@ TEST_F(LessonsAtDesk, TheMessageLeavesRoomForTheNoticeOfABonus) {
     EXPECT_GT(plateOf(*player.Game().Find("Notices")).Min().x, message.Max().x);
 }
 
-TEST_F(LessonsAtDesk, TheArrowStandsBesideTheMessageAndItsKeys) {
+TEST_F(LessonsAtDesk, TheArrowPointsUpAndStandsBesideTheMessageAndItsKeys) {
     newcomer.GoOnTo(move);
     const BattleTutorial& tutorial = *player.In(BattleTutorial::Instance);
     stage.Await("the arrow", [&] { return tutorial.arrow->IsActive(); });
     stage.RunFor(1);
-    const Bounds arrow = tutorial.arrow->GetBelow<Renderer>()->WorldBounds();
+    Renderer& body = *tutorial.arrow->GetBelow<Renderer>();
+    const Vector3 way = Inverse(player.In(Camera::Main)->Object().Rotation()) * body.Object().Forward();
+    EXPECT_TRUE(way.y > 0.8f && std::abs(way.x) < 0.1f) << "the circle is straight ahead";
+    const Bounds arrow = body.WorldBounds();
     float arrowsLeft = INFINITY;
     for (int corner = 0; corner < 8; ++corner) {
         const glm::bvec3 isUpper(corner & 1, corner & 2, corner & 4);

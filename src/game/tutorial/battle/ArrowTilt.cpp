@@ -2,15 +2,18 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/math/Rotations.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/vehicles/VehicleController.h"
 
 namespace game {
 
 using namespace engine;
 
 void ArrowTilt::OnLateFrame() {
-    const SceneObject& arrow = *Object().Parent();
-    const Quaternion camera = arrow.Parent()->Rotation();
-    const Vector3 way = Inverse(camera) * arrow.Forward();
+    const VehicleController* own = BattleController::MyVehicle();
+    if (!own) return;
+    const Quaternion camera = Object().Parent()->Parent()->Rotation();
+    const Vector3 way = Inverse(camera) * (goal - own->Object().Position());
     Object().SetRotation(camera * AngleAxis(-degrees, RIGHT) * LookRotation({way.x, 0, way.z}));
 }
 

@@ -1,13 +1,15 @@
 #pragma once
 #include "engine/content/Describe.h"
+#include "engine/math/Vectors.h"
 
 namespace game {
 
-/// On the body of the lessons' arrow, which shows the way as on a map that leans towards the player: up is ahead, down
-/// is behind, whatever the height of what it points at.
+/// On the body of the lessons' arrow, which shows the player's robot the way as on a map that leans towards him: up is
+/// ahead, down is behind, whatever the height of the goal.
 class ArrowTilt : public engine::Component {
 public:
     float degrees = 0;
+    engine::Vector3 goal{};
 
     void OnLateFrame() override;
 

@@ -20,6 +20,7 @@
 #include "game/input/JoystickController.h"
 #include "game/input/JoystickManager.h"
 #include "game/localization/Localizer.h"
+#include "game/tutorial/battle/ArrowTilt.h"
 #include "game/tutorial/battle/BattleTutorial_PC_Part.h"
 #include "game/tutorial/battle/SkipLessonButton.h"
 #include "game/ui/InterfaceCamera.h"
@@ -244,6 +245,7 @@ void BattleTutorial::HangArrowOn(SceneObject& camera) {
 
 void BattleTutorial::TurnArrow(const SceneObject& target) {
     arrow->SetRotation(Nlerp(arrow->Rotation(), LookRotation(target.Position() - arrow->Position()), 0.1f));
+    if (auto* body = arrow->GetBelow<ArrowTilt>(true)) body->goal = target.Position();
 }
 
 void BattleTutorial::PointArrowAt(const SceneObject* target) {
