@@ -81,6 +81,10 @@ TEST_F(FirstDay, GoesOnAfterARestartAtEachStep) {
     for (const auto& [left, resumed] : cases) {
         newcomer.GoOnTo(left);
         stage.RunFor(1);
+        const int done = player.In(ProfileInfo::TutorialIndex);
+        player.Game().Quit();
+        player.Game().Frame(); // the one in which the window was closed goes on
+        EXPECT_EQ(player.In(ProfileInfo::TutorialIndex), done) << "closing the window ends no lesson";
         player.Restart();
         ASSERT_EQ(NameOf(newcomer.AwaitStep()), NameOf(resumed)) << "left at " << NameOf(left);
         EXPECT_EQ(StoredMoney(), money) << "left at " << NameOf(left);

@@ -1,6 +1,7 @@
 // The three ways out of a battle: it ends, the player leaves, or his connection is lost for good.
 #include "game/battle/flow/BattleController.h"
 
+#include "engine/core/App.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/battle/flow/GameManager.h"
@@ -82,6 +83,7 @@ void BattleController::DisconnectAndShow_Continue() {
 void BattleController::ExitToHangar(bool normalExit) {
     BattleController* self = Instance();
     if (!self || std::exchange(self->isLeaving, true)) return;
+    if (App::Current().HasQuit()) return; // the window was closed: who comes back has left nothing, no lesson either
     BattleStatisticsManager::SetOtherBattleStats();
     TellAllOfMe(EventId::VehicleExploded);
     Dispatcher::Send(EventId::OnExitToHangar, EventInfo_SimpleEvent());
