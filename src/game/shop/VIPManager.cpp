@@ -30,6 +30,7 @@ void VIPManager::OnCreated() {
     }
     Dispatcher::Subscribe(EventId::PageChanged, On<&VIPManager::PageChanged_Handler>(this));
     Dispatcher::Subscribe(EventId::OnLanguageChange, On<&VIPManager::UpdateL10NAgents>(this));
+    ProfileInfo::UpdateVipStatus();
     Dispatcher::Send(EventId::VipStatusUpdated, EventInfo_B(IsPlayerVip()));
 }
 

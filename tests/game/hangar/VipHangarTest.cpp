@@ -14,6 +14,8 @@ constexpr const char* PREMIUM = "scnh_zgm_premium_lvl5";
 /// VIP comes or ends while the player is somewhere in the hangar.
 class VipHangarTest : public WholeGameFixture {
 protected:
+    VipHangarTest() : WholeGameFixture(R"({"GameData": {"battleDuration": 5}})") {}
+
     /// With so many seconds of VIP from now on.
     Player& AddVip(int seconds) { return AddInHangar({.profile = {{"VipExpiration", stage.UnixTime() + seconds}}}); }
     void AwaitEnd(Player& player) {
@@ -43,6 +45,18 @@ TEST_F(VipHangarTest, ItsEndOnTheWayToBattleDoesNotLeadBack) {
     player.Tap("btnToBattle");
     if (player.Find("btnBattle")) player.Tap("btnBattle");
     player.AwaitBattle();
+}
+
+TEST_F(VipHangarTest, ItsEndInABattleIsSeenOnTheWayHome) {
+    Player& player = AddVip(8);
+    player.ChooseBattle("scnb_zgm_factory");
+    player.AwaitBattle();
+    stage.Await("the battle's end", [&] { return player.Find("btnEnd").has_value(); });
+    stage.RunFor(5);
+    player.Tap("btnEnd");
+    player.AwaitHangar();
+    EXPECT_EQ(player.Scene(), USUAL);
+    EXPECT_FALSE(player.In(ProfileInfo::IsPlayerVIP));
 }
 
 TEST_F(VipHangarTest, WindowsThatWaitAreShownBeforeIt) {

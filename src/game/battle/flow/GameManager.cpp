@@ -343,6 +343,7 @@ void GameManager::DisconnectFor(const std::string& cause) {
 void GameManager::ReturnToHangar() {
     Log::Info("!!! EXIT BATTLE !!!");
     BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
+    ProfileInfo::UpdateVipStatus();
     Loading::LoadScene(GameData::HangarSceneName());
 }
 

@@ -38,8 +38,12 @@ void ProfileInfo::SetIsPlayerVIP(bool value) {
 
 void ProfileInfo::SetVIPExpirationDate(int unixSecond) {
     *vipExpirationDate = unixSecond;
+    UpdateVipStatus();
+}
+
+void ProfileInfo::UpdateVipStatus() {
     const bool isClockLoaded = GameData::CurrentTimeStamp() >= ClockSecond(1);
-    SetIsPlayerVIP(isClockLoaded && GameData::CorrectedCurrentTimeStamp() < UnixSecond(unixSecond));
+    SetIsPlayerVIP(isClockLoaded && GameData::CorrectedCurrentTimeStamp() < UnixSecond(*vipExpirationDate));
 }
 
 void ProfileInfo::SetPlayerName(const std::string& name) {

@@ -98,6 +98,8 @@ public:
     static void SetIsPlayerVIP(bool value);
     static int VIPExpirationDate() { return *vipExpirationDate; } ///< Unix second
     static void SetVIPExpirationDate(int unixSecond);
+    /// By the clock, which nobody watches during a battle.
+    static void UpdateVipStatus();
     static inline PerApp<float> VipExpRate{1.5f};
     static inline PerApp<float> VipSilverRate{1.2f};
     static inline PerApp<bool> LastSessionVipStatus{false};
