@@ -22,7 +22,10 @@ std::string ButtonLogo() {
 } // namespace
 
 void SocialButton::OnStarted() {
-    if (!SocialSettings::HasNetwork()) return Object().SetActive(false);
+    if (!SocialSettings::HasNetwork()) {
+        if (neighbour) neighbour->SetPosition((neighbour->Position() + Object().Position()) * 0.5f);
+        return Object().SetActive(false);
+    }
     ChangeLogo();
     if (auto* settings = SocialSettings::Instance()) {
         settings->LoginSucceed.Add(On<&SocialButton::ChangeLogo>(this));

@@ -11,17 +11,19 @@ class Ui2dTextMesh;
 
 namespace game {
 
-/// A button with the logo of the active network.
+/// A button with the logo of the active network. Where none is connected there is no button.
 class SocialButton : public ActivatedUpDownButton {
 public:
     virtual void ChangeLogo();
 
     engine::Ref<engine::Ui2dSprite> socialNetworkLogo;
     engine::Ref<engine::SceneObject> socialNotLoggedInLogo; ///< in the logo's place while there is no network
+    engine::Ref<engine::SceneObject> neighbour;             ///< takes the middle when this button is missing
 
     void OnStarted() override;
 
-    BOOST_DESCRIBE_CLASS(SocialButton, (ActivatedUpDownButton), (socialNetworkLogo, socialNotLoggedInLogo), (), ())
+    BOOST_DESCRIBE_CLASS(SocialButton, (ActivatedUpDownButton), (socialNetworkLogo, socialNotLoggedInLogo, neighbour),
+                         (), ())
 };
 
 /// Leads a player without a network to the page where he links one, and shows the reward for that.
