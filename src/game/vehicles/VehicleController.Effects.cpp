@@ -40,7 +40,17 @@ bool VehicleController::FixateEffect(const VehicleEffect& effect) {
         running.SetEndTime(effect.EndTime());
         hasRelated = true;
     }
-    if (!FindRelatedEffect(effect)) EffectItself(effect, false);
+    const auto same = std::ranges::find_if(effects, [&](const auto& entry) {
+        return entry.second.UI_Id() == effect.UI_Id() && entry.second.Type() == effect.Type();
+    });
+    if (same == effects.end()) {
+        EffectItself(effect, false);
+    } else { // whoever has come since it began knows only the new id, by which it will be cancelled
+        VehicleEffect prolonged = same->second;
+        prolonged.SetId(effect.Id());
+        effects.erase(same);
+        effects[prolonged.Id()] = prolonged;
+    }
     return !hasRelated && effect.MustBeReturned();
 }
 

@@ -114,6 +114,28 @@ TEST_F(BattleControllerTest, ALateJoinerSeesHealthAndScoresAsTheyAre) {
     EXPECT_EQ(late.In(ScoreCounter::FriendTeamScore), first.In(ScoreCounter::FriendTeamScore));
 }
 
+TEST_F(BattleControllerTest, AnEffectThatIsProlongedEndsAlsoForWhoCameMeanwhile) {
+    Player& first = Join();
+    const float rateOfFire = Vehicle(first).ROF();
+    const auto boost = [&](float seconds) {
+        first.In([&] {
+            Vehicle(first).ApplyEffect(VehicleEffect(-1, VehicleEffect::ParameterType::RoF,
+                                                     VehicleEffect::ModifierType::Product, 2, seconds, 0,
+                                                     BonusType::Reload, IEIcon::Bonus_ROF, -1));
+        });
+        stage.RunFor(0.2);
+    };
+    boost(30);
+    Player& late = Join();
+    boost(5);
+    EXPECT_EQ(Seen(late, Id(first)).Effects().size(), 1u);
+    stage.RunFor(6);
+    for (Player* viewer : {&first, &late}) {
+        EXPECT_THAT(Seen(*viewer, Id(first)).Effects(), testing::IsEmpty());
+        EXPECT_EQ(Seen(*viewer, Id(first)).ROF(), rateOfFire);
+    }
+}
+
 TEST_F(BattleControllerTest, ALeaverIsPaidHisKillAndHisTeamKeepsItWhenHeStartsAnew) {
     Player& master = Join();
     Player& player = Join();
