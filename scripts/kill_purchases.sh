@@ -19,11 +19,14 @@ sed -i -E 's/("battleDuration": )[0-9]+/\14/; s/("refuellingTime": )[0-9]+/\11/'
 
 # Its replies are late, so that many kills fall between a deed and the word of it.
 start_server() {
-    exec 5< <(exec build/release/gathmor_server --port "$port" --data "$folder/server" --content "$work/content" \
-        --test-purchases 1 --misbehave Late=0.1 2>>"$folder/log")
+    : >"$folder/greeting"
+    build/release/gathmor_server --port "${port:-0}" --data "$folder/server" --content "$work/content" \
+        --test-purchases 1 --misbehave Late=0.1 2>"$folder/greeting" &
     server=$!
-    read -r -u 5 greeting
-    port=${greeting##*:}
+    until port=$(sed -n 's/.* answers at .*://p' "$folder/greeting") && [ "$port" ]; do
+        kill -0 "$server" || fail "the server did not start: $(cat "$folder/greeting")"
+        sleep 0.02
+    done
 }
 
 # Takes its deed from descriptor 3, and its lines can be read from 4 (src/app/playtest/Customer.h).
@@ -99,7 +102,7 @@ round() {
 
 # With a device, an account and a server of its own.
 series() {
-    folder=$work/$1 port=0
+    folder=$work/$1 port=""
     trap 'kill -9 ${game-} ${server-} 2>/dev/null || true' EXIT
     build/release/playtest customer "$folder"
     mkfifo "$folder/deeds"
