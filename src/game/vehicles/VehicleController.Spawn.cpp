@@ -93,9 +93,11 @@ Task<> VehicleController::OnNetworkInstantiate(MessageInfo info) {
     EnterBattle();
 }
 
+/// A lost line empties the registries before the objects of the room go: none may enter itself again.
 bool VehicleController::IsSpawnCutOff() const {
-    if (IsGone()) OnNetworkInstantiateNotEndedDebug();
-    return IsGone();
+    const bool isCutOff = IsGone() || (data && BattleController::FindVehicle(PlayerId()) != this);
+    if (isCutOff) OnNetworkInstantiateNotEndedDebug();
+    return isCutOff;
 }
 
 void VehicleController::OnNetworkInstantiateNotEndedDebug() const {
