@@ -6,27 +6,19 @@
 #include "app/ground/Pilot.h"
 #include "app/ground/Shadow.h"
 #include "app/ground/Shuttle.h"
-#include "engine/animation/RegisterAnimation.h"
+#include "engine/RegisterEngine.h"
 #include "engine/content/Content.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Scenes.h"
 #include "engine/core/App.h"
-#include "engine/navigation/RegisterNavigation.h"
-#include "engine/physics/RegisterPhysics.h"
 #include "engine/render/Atmosphere.h"
-#include "engine/render/RegisterRender.h"
-#include "engine/ui2d/RegisterUi2d.h"
 
 using namespace engine;
 
 namespace ground {
 
 void RegisterGround(Types& types) {
-    RegisterAnimation(types);
-    RegisterNavigation(types);
-    RegisterPhysics(types);
-    RegisterRender(types);
-    RegisterUi2d(types);
+    RegisterEngine(types);
     types.Add<Follower, NameTag, Panel, Pilot, Seeker, Shadow, Shuttle, Stick, Walker>();
 }
 

@@ -1,5 +1,3 @@
-#include "engine/animation/RegisterAnimation.h"
-
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/TimelinePlayer.h"

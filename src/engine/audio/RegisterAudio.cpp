@@ -1,5 +1,3 @@
-#include "engine/audio/RegisterAudio.h"
-
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/LowPass.h"
 #include "engine/content/Describe.h"

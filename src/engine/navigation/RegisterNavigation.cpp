@@ -1,5 +1,3 @@
-#include "engine/navigation/RegisterNavigation.h"
-
 #include "engine/content/Describe.h"
 #include "engine/navigation/NavGround.h"
 #include "engine/navigation/NavObstacle.h"

@@ -1,5 +1,3 @@
-#include "engine/physics/RegisterPhysics.h"
-
 #include "engine/content/Describe.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"

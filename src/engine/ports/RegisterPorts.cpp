@@ -1,5 +1,3 @@
-#include "engine/ports/RegisterPorts.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ports/WebAnalytics.h"
 

@@ -1,5 +1,3 @@
-#include "engine/render/RegisterRender.h"
-
 #include "engine/content/Describe.h"
 #include "engine/core/App.h"
 #include "engine/core/SceneObject.h"
@@ -16,7 +14,6 @@
 #include "engine/render/PostEffect.h"
 #include "engine/render/Trail.h"
 #include "engine/render/VirtualCamera.h"
-#include "engine/scenery/RegisterScenery.h"
 
 namespace engine {
 namespace {
@@ -34,7 +31,6 @@ void RegisterRender(Types& types) {
     types.Add<VirtualCamera, CameraBrain, MarkerView>();
     types.AddFile<&ReadTexture>("png");
     types.AddFile<&ReadTexture>("jpg");
-    RegisterScenery(types);
 }
 
 } // namespace engine

@@ -1,5 +1,3 @@
-#include "engine/rooms/RegisterRooms.h"
-
 #include "engine/content/Describe.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/TransformView.h"

@@ -1,5 +1,3 @@
-#include "engine/scenery/RegisterScenery.h"
-
 #include "engine/content/Describe.h"
 #include "engine/core/SceneObject.h"
 #include "engine/scenery/Dome.h"

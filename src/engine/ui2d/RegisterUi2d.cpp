@@ -1,5 +1,3 @@
-#include "engine/ui2d/RegisterUi2d.h"
-
 #include "engine/content/Describe.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/Camera.h"

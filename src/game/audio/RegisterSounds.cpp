@@ -1,5 +1,3 @@
-#include "game/audio/RegisterSounds.h"
-
 #include "engine/audio/AudioSource.h"
 #include "engine/content/Describe.h"
 #include "game/audio/AmbientSounds.h"

@@ -1,5 +1,3 @@
-#include "game/boot/RegisterBoot.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dTextureSprite.h"

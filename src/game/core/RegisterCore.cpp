@@ -1,5 +1,3 @@
-#include "game/core/RegisterCore.h"
-
 #include "engine/content/Describe.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/scene/IndestructibleObject.h"

@@ -1,5 +1,3 @@
-#include "game/data/RegisterData.h"
-
 #include "engine/content/Describe.h"
 #include "game/data/catalogue/PatternEntity.h"
 #include "game/data/options/GameData.h"

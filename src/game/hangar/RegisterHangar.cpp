@@ -1,5 +1,3 @@
-#include "game/hangar/RegisterHangar.h"
-
 #include "engine/content/Describe.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"

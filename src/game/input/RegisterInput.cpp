@@ -1,5 +1,3 @@
-#include "game/input/RegisterInput.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"

@@ -1,5 +1,3 @@
-#include "game/localization/RegisterLocalization.h"
-
 #include "engine/content/Describe.h"
 #include "game/localization/LabelLocalizationAgent.h"
 #include "game/localization/LocalizationFontAgent.h"

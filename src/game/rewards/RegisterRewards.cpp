@@ -1,5 +1,3 @@
-#include "game/rewards/RegisterRewards.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/localization/LabelLocalizationAgent.h"

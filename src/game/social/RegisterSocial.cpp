@@ -1,5 +1,3 @@
-#include "game/social/RegisterSocial.h"
-
 #include "engine/content/Describe.h"
 #include "engine/core/SceneObject.h"
 #include "game/social/CallbackPool.h"

@@ -1,5 +1,3 @@
-#include "game/ui/RegisterUi.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"

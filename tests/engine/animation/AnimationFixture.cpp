@@ -1,9 +1,9 @@
 #include "engine/animation/AnimationFixture.h"
 
-#include "engine/animation/RegisterAnimation.h"
+#include "engine/RegisterEngine.h"
 #include "engine/content/Describe.h"
 
 AnimationFixture::AnimationFixture() {
-    engine::RegisterAnimation(content.types);
+    engine::RegisterEngine(content.types);
     content.types.Add<Listener>();
 }

@@ -3,9 +3,9 @@
 #include <cmath>
 #include <fstream>
 
+#include "engine/RegisterEngine.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/LowPass.h"
-#include "engine/audio/RegisterAudio.h"
 #include "engine/content/ContentFixture.h"
 #include "engine/render/Camera.h"
 #include "support/Folders.h"
@@ -132,7 +132,7 @@ TEST_F(AudioTest, LoudnessFallsWithDistanceAsFarAsItIsPlaced) {
 using AudioContentTest = ContentFixture;
 
 TEST_F(AudioContentTest, SoundsAndSourcesAreWrittenInContent) {
-    RegisterAudio(content.types);
+    RegisterEngine(content.types);
     Write("sounds/Beep", Wav(0.5), "wav");
     Write("hangar/Radio", R"json({
         "AudioSource": { "clip": "sounds/Beep", "loop": true, "playOnAwake": true },

@@ -1,10 +1,10 @@
 #include "engine/navigation/Navigation.h"
 
+#include "engine/RegisterEngine.h"
 #include "engine/content/ContentFixture.h"
 #include "engine/navigation/NavGround.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/NavTiles.h"
-#include "engine/navigation/RegisterNavigation.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/HeightFieldCollider.h"
 
@@ -195,7 +195,7 @@ TEST_F(Ways, NeedGround) {
 }
 
 TEST_F(Ways, AreSetUpInContent) {
-    RegisterNavigation(content.types);
+    RegisterEngine(content.types);
     Write("maps/Wreck", R"json({ "NavObstacle": { "size": [4, 2, 4], "form": "Capsule" } })json");
     Write("maps/Field", R"json({ "NavGround": { "agent": { "radius": 1.5, "slope": 30 } } })json");
     Content::Instantiate(Content::Load<SceneObject>("maps/Wreck"));

@@ -1,6 +1,6 @@
 #include "Shapes.h"
+#include "engine/RegisterEngine.h"
 #include "engine/content/ContentFixture.h"
-#include "engine/physics/RegisterPhysics.h"
 #include "engine/physics/WheelCollider.h"
 #include "engine/render/Mesh.h"
 
@@ -11,7 +11,7 @@ namespace {
 using PhysicsContent = ContentFixture;
 
 TEST_F(PhysicsContent, BodiesAndCollidersAreWrittenInContent) {
-    RegisterPhysics(content.types);
+    RegisterEngine(content.types);
     Write("vehicles/Car", R"json({
         "RigidBody": { "mass": 1000, "drag": 0.1, "detection": "ContinuousDynamic", "centerOfMass": [0, -0.3] },
         "BoxCollider": [1.8, 0.6, 4],

@@ -1,13 +1,13 @@
+#include "engine/RegisterEngine.h"
 #include "engine/content/ContentFixture.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/render/RegisterRender.h"
 
 namespace engine {
 namespace {
 
 class MaterialsTest : public ContentFixture {
 protected:
-    MaterialsTest() { RegisterRender(content.types); }
+    MaterialsTest() { RegisterEngine(content.types); }
     static Asset<Material> Make(const std::string& name) { return std::make_shared<Material>(name); }
 
     MeshRenderer& renderer = app.Create("Hull").Add<MeshRenderer>();

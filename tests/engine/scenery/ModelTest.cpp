@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/RegisterEngine.h"
 #include "engine/content/ContentFixture.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/RegisterRender.h"
 
 namespace engine {
 namespace {
@@ -13,7 +13,7 @@ namespace {
 class ModelTest : public ContentFixture {
 protected:
     ModelTest() {
-        RegisterRender(content.types);
+        RegisterEngine(content.types);
         Write("art/Paints",
               R"({ "Palette": { "paints": { "red": { "color": "#FF0000" }, "camo": { "isTinted": true } } } })");
     }

@@ -1,8 +1,8 @@
 #include "engine/scenery/Terrain.h"
 
+#include "engine/RegisterEngine.h"
 #include "engine/content/ContentFixture.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/RegisterRender.h"
 #include "engine/scenery/GroundTile.h"
 
 namespace engine {
@@ -11,7 +11,7 @@ namespace {
 class TerrainTest : public ContentFixture {
 protected:
     TerrainTest() {
-        RegisterRender(content.types);
+        RegisterEngine(content.types);
         Write("map/Post", R"({ "Mesh": { "bounds": { "extents": [1, 10, 1] } } })");
     }
     SceneObject& Make(const std::string& fields) {

@@ -1,8 +1,7 @@
+#include "engine/RegisterEngine.h"
 #include "engine/content/ContentFixture.h"
 #include "engine/content/Describe.h"
-#include "engine/physics/RegisterPhysics.h"
 #include "engine/render/DrawList.h"
-#include "engine/ui2d/RegisterUi2d.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dToggleGroup.h"
@@ -26,8 +25,7 @@ class PageTest : public Ui2dFixture {};
 
 TEST_F(PageTest, IsWrittenInContent) {
     auto& content = app.Use<Content>();
-    RegisterPhysics(content.types);
-    RegisterUi2d(content.types);
+    RegisterEngine(content.types);
     content.types.Add<TabPage>();
     auto bundle = std::make_shared<BundleFile>();
     bundle->assets.push_back({"atlas", "json", R"({ "Ui2dCollection": {
@@ -66,7 +64,7 @@ TEST_F(PageTest, IsWrittenInContent) {
 
 TEST_F(PageTest, ACollectionFreesItsTextureAndLoadsItAgain) {
     auto& content = app.Use<Content>();
-    RegisterUi2d(content.types);
+    RegisterEngine(content.types);
     content.types.AddFile<&Texture::Decode>("png");
     auto bundle = std::make_shared<BundleFile>();
     bundle->assets.push_back({"flags", "png", Texture(32, 16).EncodePng()});

@@ -2,8 +2,8 @@
 #include <set>
 
 #include "engine/audio/AudioReader.h"
+#include "game/RegisterGame.h"
 #include "game/audio/SoundFixture.h"
-#include "game/audio/voice/RegisterVoices.h"
 #include "game/audio/voice/VoiceManager.h"
 
 using namespace engine;
@@ -50,7 +50,7 @@ TEST_F(ShippedSoundsTest, NoneClips) {
 }
 
 TEST_F(ShippedSoundsTest, EveryLineIsSpokenInEnglishAndRussian) {
-    RegisterVoices(app.Use<Content>().types);
+    RegisterGame(app.Use<Content>().types);
     for (const char* language : {"English", "Russian"}) {
         std::set<VoiceEventKey> spoken;
         for (const char* scene : {"Hangar", "Battle", "BattleTutorial"}) {

@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/RegisterEngine.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/audio/RegisterAudio.h"
 #include "engine/content/Content.h"
 #include "engine/render/Camera.h"
 #include "game/audio/AudioDispatcher.h"
@@ -15,7 +15,7 @@ protected:
 
     SoundFixture() {
         auto& content = app.Use<engine::Content>();
-        engine::RegisterAudio(content.types);
+        engine::RegisterEngine(content.types);
         content.files.AddFolder(ProjectFolder() + "/content", "gathmor/");
         engine::SceneObject& ears = app.Create("Ears");
         ears.tag = "MainCamera";

@@ -1,7 +1,7 @@
 #include "game/localization/Localizer.h"
 
+#include "engine/RegisterEngine.h"
 #include "engine/text/Utf8.h"
-#include "engine/ui2d/RegisterUi2d.h"
 #include "engine/ui2d/Ui2dFont.h"
 #include "game/boot/bundles/BundleFixture.h"
 #include "game/core/events/Dispatcher.h"
@@ -187,7 +187,7 @@ class ShippedTexts : public ::testing::TestWithParam<int> {
 protected:
     ShippedTexts() {
         app.log.keepsLines = true;
-        RegisterUi2d(app.Use<Content>().types);
+        RegisterEngine(app.Use<Content>().types);
     }
     App app{AppOptions{.dataFolder = {}, .contentFolder = ProjectFolder() + "/content"}};
     App::Scope scope{app};

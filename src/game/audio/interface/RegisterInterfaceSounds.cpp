@@ -1,5 +1,3 @@
-#include "game/audio/interface/RegisterInterfaceSounds.h"
-
 #include "engine/content/Describe.h"
 #include "game/audio/interface/SoundItem.h"
 #include "game/audio/interface/SoundsUILibrary.h"

@@ -1,5 +1,3 @@
-#include "game/audio/robot/RegisterRobotSounds.h"
-
 #include "engine/content/Describe.h"
 #include "game/audio/robot/CollisionSoundsLibrary.h"
 #include "game/audio/robot/LandingSoundsLibrary.h"

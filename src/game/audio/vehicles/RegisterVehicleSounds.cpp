@@ -1,5 +1,3 @@
-#include "game/audio/vehicles/RegisterVehicleSounds.h"
-
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "game/audio/vehicles/EngineSound.h"

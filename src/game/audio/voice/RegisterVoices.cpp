@@ -1,5 +1,3 @@
-#include "game/audio/voice/RegisterVoices.h"
-
 #include "engine/content/Describe.h"
 #include "game/audio/voice/VoiceDispatcher.h"
 #include "game/audio/voice/VoiceManager.h"

@@ -1,5 +1,3 @@
-#include "game/battle/bonuses/RegisterBonuses.h"
-
 #include "engine/content/Describe.h"
 #include "game/battle/bonuses/BonusDispatcher.h"
 #include "game/battle/bonuses/BonusItem.h"

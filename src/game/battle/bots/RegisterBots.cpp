@@ -1,5 +1,3 @@
-#include "game/battle/bots/RegisterBots.h"
-
 #include "engine/content/Describe.h"
 #include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/bots/BotSettings.h"

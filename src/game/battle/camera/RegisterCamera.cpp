@@ -1,5 +1,3 @@
-#include "game/battle/camera/RegisterCamera.h"
-
 #include "engine/content/Describe.h"
 #include "game/battle/camera/CameraMoversLateTickCaller.h"
 #include "game/battle/camera/CameraObstacleController.h"

@@ -1,5 +1,3 @@
-#include "game/battle/flow/RegisterBattleFlow.h"
-
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "game/battle/flow/BattleController.h"

@@ -1,5 +1,3 @@
-#include "game/battle/map/RegisterBattleMap.h"
-
 #include "engine/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"

@@ -1,5 +1,3 @@
-#include "game/battle/matchmaking/RegisterMatchmaking.h"
-
 #include "engine/content/Describe.h"
 #include "game/battle/matchmaking/RoomInfoManager.h"
 

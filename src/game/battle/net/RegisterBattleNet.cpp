@@ -1,5 +1,3 @@
-#include "game/battle/net/RegisterBattleNet.h"
-
 #include "engine/content/Describe.h"
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/net/HighPingDetector.h"

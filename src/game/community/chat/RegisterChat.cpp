@@ -1,5 +1,3 @@
-#include "game/community/chat/RegisterChat.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dContainer.h"
 #include "engine/ui2d/Ui2dItem.h"

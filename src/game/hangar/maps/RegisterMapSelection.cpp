@@ -1,5 +1,3 @@
-#include "game/hangar/maps/RegisterMapSelection.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "game/hangar/maps/MapFramesCreator.h"

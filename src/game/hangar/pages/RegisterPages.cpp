@@ -1,5 +1,3 @@
-#include "game/hangar/pages/RegisterPages.h"
-
 #include "engine/content/Describe.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/hangar/pages/HangarPage.h"

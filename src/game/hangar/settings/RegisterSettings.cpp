@@ -1,5 +1,3 @@
-#include "game/hangar/settings/RegisterSettings.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dSlider.h"
 #include "engine/ui2d/Ui2dTextInput.h"

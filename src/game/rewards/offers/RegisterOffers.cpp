@@ -1,5 +1,3 @@
-#include "game/rewards/offers/RegisterOffers.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"

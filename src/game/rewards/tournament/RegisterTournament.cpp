@@ -1,5 +1,3 @@
-#include "game/rewards/tournament/RegisterTournament.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dLayout.h"
 #include "engine/ui2d/Ui2dSprite.h"

@@ -1,5 +1,3 @@
-#include "game/services/ads/RegisterAds.h"
-
 #include "engine/content/Describe.h"
 #include "game/services/ads/ChartboostService.h"
 #include "game/services/ads/RewardedVideoController.h"

@@ -1,5 +1,3 @@
-#include "game/services/analytics/RegisterAnalytics.h"
-
 #include "engine/content/Describe.h"
 #include "game/services/analytics/AppsFlyerImpl.h"
 #include "game/services/analytics/ConnectionStatManager.h"

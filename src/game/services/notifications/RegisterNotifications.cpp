@@ -1,5 +1,3 @@
-#include "game/services/notifications/RegisterNotifications.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dLayout.h"
 #include "engine/ui2d/Ui2dScrollArea.h"

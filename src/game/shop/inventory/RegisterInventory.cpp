@@ -1,5 +1,3 @@
-#include "game/shop/inventory/RegisterInventory.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"

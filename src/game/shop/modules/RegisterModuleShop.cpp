@@ -1,5 +1,3 @@
-#include "game/shop/modules/RegisterModuleShop.h"
-
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dItem.h"

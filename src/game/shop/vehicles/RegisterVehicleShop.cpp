@@ -1,5 +1,3 @@
-#include "game/shop/vehicles/RegisterVehicleShop.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dScrollArea.h"

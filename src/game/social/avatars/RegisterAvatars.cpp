@@ -1,5 +1,3 @@
-#include "game/social/avatars/RegisterAvatars.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/community/StateMarks.h"

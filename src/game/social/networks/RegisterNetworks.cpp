@@ -1,5 +1,3 @@
-#include "game/social/networks/RegisterNetworks.h"
-
 #include "engine/content/Describe.h"
 #include "game/social/networks/OdnoklassnikiSettings.h"
 

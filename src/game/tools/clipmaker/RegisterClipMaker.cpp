@@ -1,5 +1,3 @@
-#include "game/tools/clipmaker/RegisterClipMaker.h"
-
 #include "engine/animation/ClipPlayer.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"

@@ -1,5 +1,3 @@
-#include "game/tools/dev/RegisterDevTools.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "engine/ui2d/Ui2dSprite.h"

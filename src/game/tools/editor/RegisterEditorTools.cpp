@@ -1,5 +1,3 @@
-#include "game/tools/editor/RegisterEditorTools.h"
-
 #include "engine/content/Describe.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/MeshRenderer.h"

@@ -1,5 +1,3 @@
-#include "game/tools/trials/RegisterTrials.h"
-
 #include "engine/animation/Animator.h"
 #include "engine/content/Describe.h"
 #include "engine/render/LodGroup.h"

@@ -1,5 +1,3 @@
-#include "game/tutorial/battle/RegisterBattleTutorial.h"
-
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dAnchor.h"

@@ -1,5 +1,3 @@
-#include "game/tutorial/hangar/RegisterHangarTutorials.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dTextMesh.h"

@@ -1,5 +1,3 @@
-#include "game/tutorial/purchases/RegisterPurchaseTutorials.h"
-
 #include "engine/content/Describe.h"
 #include "game/tutorial/purchases/BuyVehicleTutorial.h"
 #include "game/tutorial/purchases/GoToBattleAfterBuyingVehicleTutorial.h"

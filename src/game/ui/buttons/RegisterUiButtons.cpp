@@ -1,5 +1,3 @@
-#include "game/ui/buttons/RegisterUiButtons.h"
-
 #include "engine/content/Describe.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 #include "game/ui/buttons/ButtonOff.h"

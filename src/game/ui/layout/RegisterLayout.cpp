@@ -1,5 +1,3 @@
-#include "game/ui/layout/RegisterLayout.h"
-
 #include "engine/content/Describe.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"

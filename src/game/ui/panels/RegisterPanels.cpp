@@ -1,5 +1,3 @@
-#include "game/ui/panels/RegisterPanels.h"
-
 #include "engine/content/Describe.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui2d/Ui2dLayout.h"

@@ -1,5 +1,3 @@
-#include "game/ui/prices/RegisterPrices.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dSprite.h"

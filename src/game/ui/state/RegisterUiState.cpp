@@ -1,5 +1,3 @@
-#include "game/ui/state/RegisterUiState.h"
-
 #include "engine/content/Describe.h"
 #include "game/ui/state/ActivationScript.h"
 #include "game/ui/state/ActivationScriptBase.h"

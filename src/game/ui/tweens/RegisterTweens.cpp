@@ -1,5 +1,3 @@
-#include "game/ui/tweens/RegisterTweens.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/ui/tweens/ScaleTween.h"

@@ -1,5 +1,3 @@
-#include "game/vehicles/cosmetics/RegisterCosmetics.h"
-
 #include "engine/content/Describe.h"
 #include "game/hangar/HangarVehicleCamParams.h"
 #include "game/vehicles/cosmetics/BodykitController.h"

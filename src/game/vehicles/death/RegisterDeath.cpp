@@ -1,5 +1,3 @@
-#include "game/vehicles/death/RegisterDeath.h"
-
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/Describe.h"
 #include "game/vehicles/death/CrashTransformVehicle.h"

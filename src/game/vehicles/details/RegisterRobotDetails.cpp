@@ -1,5 +1,3 @@
-#include "game/vehicles/details/RegisterRobotDetails.h"
-
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "game/audio/robot/StepSoundLibrary.h"

@@ -1,5 +1,3 @@
-#include "game/vehicles/ground/RegisterGroundVehicles.h"
-
 #include "engine/animation/ClipPlayer.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"

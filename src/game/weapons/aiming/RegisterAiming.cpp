@@ -1,5 +1,3 @@
-#include "game/weapons/aiming/RegisterAiming.h"
-
 #include "engine/content/Describe.h"
 #include "engine/render/Camera.h"
 #include "game/weapons/aiming/AreaInCameraScreenForAimingWrapper.h"

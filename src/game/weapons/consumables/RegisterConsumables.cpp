@@ -1,5 +1,3 @@
-#include "game/weapons/consumables/RegisterConsumables.h"
-
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "engine/render/ParticleSystem.h"

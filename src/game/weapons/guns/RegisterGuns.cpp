@@ -1,5 +1,3 @@
-#include "game/weapons/guns/RegisterGuns.h"
-
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "game/weapons/guns/WeaponContainer.h"

@@ -1,5 +1,3 @@
-#include "game/weapons/shells/RegisterShells.h"
-
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "engine/render/ParticleSystem.h"

@@ -1,5 +1,3 @@
-#include "game/weapons/super/RegisterSuperWeapons.h"
-
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "game/weapons/super/ATGWMissile.h"

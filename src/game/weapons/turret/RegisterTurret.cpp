@@ -1,5 +1,3 @@
-#include "game/weapons/turret/RegisterTurret.h"
-
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "game/weapons/shells/Shell.h"

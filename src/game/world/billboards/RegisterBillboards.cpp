@@ -1,5 +1,3 @@
-#include "game/world/billboards/RegisterBillboards.h"
-
 #include "engine/content/Describe.h"
 #include "game/world/billboards/BillboardRender.h"
 #include "game/world/billboards/Foliage.h"

@@ -1,5 +1,3 @@
-#include "game/world/effects/RegisterEffects.h"
-
 #include "engine/content/Describe.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/world/effects/AppearanceEffect.h"

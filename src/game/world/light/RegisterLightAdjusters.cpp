@@ -1,5 +1,3 @@
-#include "game/world/light/RegisterLightAdjusters.h"
-
 #include "engine/content/Describe.h"
 #include "engine/render/Shader.h"
 #include "engine/render/Texture.h"

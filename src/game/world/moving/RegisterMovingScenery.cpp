@@ -1,5 +1,3 @@
-#include "game/world/moving/RegisterMovingScenery.h"
-
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "game/world/moving/DescendingObject.h"

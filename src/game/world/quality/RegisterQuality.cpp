@@ -1,5 +1,3 @@
-#include "game/world/quality/RegisterQuality.h"
-
 #include "engine/content/Describe.h"
 #include "engine/render/Material.h"
 #include "game/world/quality/MaterialChanger.h"

@@ -1,5 +1,3 @@
-#include "game/world/scatter/RegisterScatter.h"
-
 #include "engine/content/Describe.h"
 #include "game/world/scatter/GPUInstancing.h"
 #include "game/world/scatter/GPUReplicator.h"

@@ -1,5 +1,3 @@
-#include "game/world/scenery/RegisterBreakableScenery.h"
-
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
 #include "engine/render/Material.h"

@@ -1,5 +1,3 @@
-#include "game/world/shader/RegisterShaderAnimation.h"
-
 #include "engine/content/Describe.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"

@@ -1,5 +1,3 @@
-#include "game/world/weather/RegisterWeather.h"
-
 #include "engine/content/Describe.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/world/weather/FFX_RainInTheCamera.h"

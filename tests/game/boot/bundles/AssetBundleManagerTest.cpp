@@ -3,8 +3,8 @@
 #include "BundleFixture.h"
 #include "engine/content/Scenes.h"
 #include "engine/content/TextAsset.h"
+#include "game/RegisterGame.h"
 #include "game/boot/AdviceManager.h"
-#include "game/boot/RegisterBoot.h"
 
 using namespace engine;
 using namespace game;
@@ -13,7 +13,7 @@ namespace {
 
 class Bundles : public BundleFixture {
 protected:
-    Bundles() { RegisterBoot(app.Use<Content>().types); }
+    Bundles() { RegisterGame(app.Use<Content>().types); }
 
     /// The result of a load, which takes a few frames.
     template <class T>

@@ -9,7 +9,7 @@
 #include "engine/render/Shapes.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/core/RegisterCore.h"
+#include "game/RegisterGame.h"
 #include "game/core/scene/ComponentExtensions.h"
 #include "game/core/scene/MoverToTarget.h"
 #include "game/core/scene/SynchronisePosition.h"
@@ -158,7 +158,7 @@ TEST_F(TransformExtensionsTest, ARemovedComponentIsGoneAtOnce) {
 
 TEST_F(TransformExtensionsTest, AComponentIsCopiedOntoTheOneOfItsVeryClass) {
     struct Derived : FPSCalculatorBase {};
-    RegisterCore(app.Use<Content>().types);
+    RegisterGame(app.Use<Content>().types);
     auto& original = app.Create("original").Add<FPSCalculatorBase>();
     SceneObject& destination = app.Create("destination");
     const Derived& derived = destination.Add<Derived>();

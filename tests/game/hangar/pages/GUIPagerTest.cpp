@@ -3,11 +3,11 @@
 #include "engine/content/Content.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/RegisterGame.h"
 #include "game/data/options/GameData.h"
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/HangarPage.h"
 #include "game/hangar/pages/IQueueablePage.h"
-#include "game/hangar/pages/RegisterPages.h"
 #include "game/hangar/pages/ShowHideGUIPage.h"
 #include "game/ui/MessageBox.h"
 #include "support/GameFixture.h"
@@ -220,7 +220,7 @@ TEST_F(GUIPagerTest, PagesHearWhenTheyAreNeeded) {
 }
 
 TEST_F(GUIPagerTest, MakesItsDynamicPages) {
-    RegisterPages(app.Use<Content>().types);
+    RegisterGame(app.Use<Content>().types);
     SceneObject& original = app.CreateOutsideScene("Shop");
     original.SetLocalPosition({5, 5, 5});
     original.Add<HangarPage>();

@@ -2,10 +2,9 @@
 
 #include "engine/content/ContentFixture.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/render/RegisterRender.h"
+#include "game/RegisterGame.h"
 #include "game/world/effects/ClosableProcess.h"
 #include "game/world/effects/EffectMover.h"
-#include "game/world/effects/RegisterEffects.h"
 
 using namespace engine;
 using namespace game;
@@ -15,8 +14,7 @@ namespace {
 class EffectPoolDispatcherTest : public ContentFixture {
 protected:
     EffectPoolDispatcherTest() {
-        RegisterRender(app.Use<Content>().types);
-        RegisterEffects(app.Use<Content>().types);
+        RegisterGame(app.Use<Content>().types);
         Write("fx/Hit", R"({
             "ParticleSystem": { "duration": 0.2, "loop": false, "startLifetime": 0.2 },
             "EffectMover": {},

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/RegisterEngine.h"
 #include "engine/content/Content.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/render/RegisterRender.h"
 #include "game/boot/bundles/BundleFixture.h"
 #include "game/world/quality/MaterialSwitcher.h"
 
@@ -36,7 +36,7 @@ TEST(MaterialVariantNamesTest, OnlyNamesWithAnotherVariantsEndingAreReplaced) {
 class QualityManagerTest : public BundleFixture {
 protected:
     void SetUp() override {
-        RegisterRender(app.Use<Content>().types);
+        RegisterEngine(app.Use<Content>().types);
         Serve({{"gathmor/materials/Hull_min.json", R"({"Material": {}})"},
                {"gathmor/materials/Hull_max.json", R"({"Material": {}})"}});
         LoadManager();

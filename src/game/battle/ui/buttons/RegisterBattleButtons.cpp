@@ -1,5 +1,3 @@
-#include "game/battle/ui/buttons/RegisterBattleButtons.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dSprite.h"

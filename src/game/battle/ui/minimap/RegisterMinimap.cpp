@@ -1,5 +1,3 @@
-#include "game/battle/ui/minimap/RegisterMinimap.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"

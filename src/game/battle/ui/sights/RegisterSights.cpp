@@ -1,5 +1,3 @@
-#include "game/battle/ui/sights/RegisterSights.h"
-
 #include "engine/content/Describe.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/battle/ui/sights/Module_GunSightZGM.h"

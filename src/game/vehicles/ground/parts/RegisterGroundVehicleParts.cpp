@@ -1,5 +1,3 @@
-#include "game/vehicles/ground/parts/RegisterGroundVehicleParts.h"
-
 #include "engine/animation/Clip.h"
 #include "engine/content/Describe.h"
 #include "engine/physics/WheelCollider.h"

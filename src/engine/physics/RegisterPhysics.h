@@ -1,9 +1,0 @@
-#pragma once
-
-namespace engine {
-
-class Types;
-
-void RegisterPhysics(Types& types);
-
-} // namespace engine

@@ -1,9 +1,0 @@
-#pragma once
-
-namespace engine {
-
-class Types;
-
-void RegisterScenery(Types& types);
-
-} // namespace engine
