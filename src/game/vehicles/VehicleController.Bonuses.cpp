@@ -95,7 +95,7 @@ void VehicleController::TakeGoldRushBonus() {
         GoldRush::SetAwardPermission(true);
     }
     Rooms::SetRoomProperties({{RoomKey::GOLD_LEADER, PlayerId()}});
-    if (isAvailable) MakeRespawn(false, false); // who has died meanwhile comes back by his countdown
+    if (isAvailable) MakeRespawn(false); // who has died meanwhile comes back by his countdown
 }
 
 // ---- Consumables

@@ -3,13 +3,9 @@
 #include "engine/math/Angles.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Rotations.h"
-#include "engine/rooms/Rooms.h"
 #include "game/audio/robot/SuperWeaponReloadSoundPlayer.h"
 #include "game/battle/camera/BattleCamera.h"
-#include "game/battle/flow/BattleController.h"
-#include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/ui/BattleGUI.h"
-#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/input/BattleDataRoot.h"
 #include "game/input/Input.h"
@@ -46,21 +42,6 @@ void VehicleController::OnFrame() {
 
 void VehicleController::UpdateForNoComponentComponents() {
     if (superWeaponReloadSoundPlayer) superWeaponReloadSoundPlayer->CustomUpdate();
-}
-
-/// A player who is away leaves by himself; when his client no longer even streams, the master closes his connection.
-/// Who is dead can do nothing.
-bool VehicleController::WatchInactivity() {
-    if (isAvailable || !IsMine()) inactivityTime += Time::Delta();
-    if (IsBot() || inactivityTime <= *GameData::maxInactivityTime) return false;
-    if (IsMine() && BattleController::PlayerInBattle()) {
-        BattleController::EndBattle(BattleController::EndBattleCause::Inactivity);
-        return true;
-    }
-    if (BattleConnectManager::IsMasterClient() && !std::exchange(wasKickAsked, true)) {
-        Rooms::ClosePlayerConnection(PlayerId());
-    }
-    return false;
 }
 
 void VehicleController::HandleInput() {

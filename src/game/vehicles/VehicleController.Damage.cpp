@@ -7,6 +7,7 @@
 #include "game/audio/AudioDispatcher.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/NewbieProtection.h"
 #include "game/battle/net/TankData.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
@@ -24,7 +25,7 @@ using namespace engine;
 int VehicleController::CalcDamage(int attack, bool critHit) const {
     if (VehicleInfo() && VehicleInfo()->isIgnoringCritHits) critHit = false;
     float damage = static_cast<float>(attack);
-    if (data->newbie) damage /= GameManager::NEWBIE_DAMAGE_RATIO;
+    if (data->newbie) damage /= NewbieProtection::NEWBIE_DAMAGE_RATIO;
     damage *= Random::Range(GameManager::RANDOM_DAMAGE_RATIO_LOWER_BOUND, GameManager::RANDOM_DAMAGE_RATIO_UPPER_BOUND);
     damage *= critHit ? *GameData::critDamageRatio : *GameData::normDamageRatio;
     return std::max(Truncate(damage), 1);

@@ -14,7 +14,6 @@
 #include "game/battle/ui/indicators/TankIndicator.h"
 #include "game/battle/ui/modules/IEPanel.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/weapons/shells/DamageMessage.h"
 
 namespace game {
 
@@ -29,13 +28,15 @@ void LeaveThePointTo(int playerId, const Vector3& position) {
     for (const auto& [id, vehicle] : *BattleController::allVehicles) {
         if (id > playerId && vehicle && vehicle->IsMine() && vehicle->IsAvailable() && !vehicle->ReadyForTakeDamage() &&
             glm::distance(vehicle->Object().Position(), position) < WITHIN)
-            return vehicle->MakeRespawn(false, false);
+            return vehicle->MakeRespawn(false);
     }
 }
 
 } // namespace
 
-void VehicleController::MakeRespawn(bool restoreLife, bool /*firstTime*/) {
+bool VehicleController::ReadyForTakeDamage() const { return lifeTime > MERCY_AFTER_RESPAWN; }
+
+void VehicleController::MakeRespawn(bool restoreLife) {
     const Ref<SpawnPoints> points = SpawnPoints::Instance();
     const SpawnPoints::Place place = points->GetRandomPoint(*this, data->teamId);
     MakeRespawn(place.position, place.rotation, restoreLife);
@@ -107,19 +108,6 @@ void VehicleController::ApplyAvailability() {
     if (engineAudio && engineAudio->IsPlaying() != isAvailable) isAvailable ? engineAudio->Play() : engineAudio->Stop();
     if (turretAudio && !isAvailable) turretAudio->Stop();
     if (indicator) indicator->SetHidden(!isAvailable);
-}
-
-/// Heals by the way of a hit, so the taken-damage ratio counts for it too.
-Routine VehicleController::Regenerate() {
-    if (!IsMine()) co_return;
-    while (Regeneration() != 0) {
-        if (Armor() != MaxArmor()) {
-            const DamageMessage heal{
-                .victimId = PlayerId(), .damage = -Regeneration(), .shellType = DefaultShellType()};
-            Dispatcher::Send(EventId::TankTakesDamage, heal.ToPayload());
-        }
-        co_yield Seconds(1);
-    }
 }
 
 } // namespace game

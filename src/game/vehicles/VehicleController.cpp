@@ -63,22 +63,6 @@ bool VehicleController::DoubleExperience() const {
     return IsMain() && std::ranges::count(*ProfileInfo::doubleExpVehicles, ProfileInfo::InstalledVehicle()) > 0;
 }
 
-bool VehicleController::AreFriends(const VehicleController* a, const VehicleController* b) {
-    if (!a || !b || a == b || !a->data || !b->data) return false;
-    switch (GameData::Mode()) {
-        case GameMode::Team: return a->data->teamId == b->data->teamId;
-        case GameMode::Deathmatch: return AreClanmates(a, b);
-        default: Log::Error("Unknown GameMode"); return false;
-    }
-}
-
-bool VehicleController::AreClanmates(const VehicleController* a, const VehicleController* b) {
-    if (!a || !b || a == b || !a->data || !b->data) return false;
-    return !a->data->clanName.empty() && a->data->clanName == b->data->clanName;
-}
-
-bool VehicleController::IsMainsFriend() const { return !IsMain() && AreFriends(BattleController::MyVehicle(), this); }
-
 VehicleController* VehicleController::TryGetHitTarget(const RayHit& hit) {
     // Not the scene's root: vehicles may stand under the parent of an object group.
     auto* vehicle = hit.collider ? hit.collider->Object().GetAbove<VehicleController>() : nullptr;
@@ -101,7 +85,6 @@ float VehicleController::MaxSpeedPure() const { return data->speed; }
 float VehicleController::MaxSpeed() const { return Ratio(data->speed, SpeedRatio()); }
 float VehicleController::ROF() const { return data->rof; }
 float VehicleController::IRCMROF() const { return data->ircmRof; }
-int VehicleController::Regeneration() const { return data->regeneration; }
 int VehicleController::Shield() const { return data->shield; }
 float VehicleController::TakenDamageRatio() const { return data->takenDamageRatio; }
 
@@ -121,13 +104,6 @@ void VehicleController::SetMaxArmor(int value) {
 void VehicleController::SetMaxSpeedPure(float value) {
     data->speed = std::abs(value);
     OnMaxSpeedChanged();
-}
-
-void VehicleController::SetRegeneration(int value) {
-    data->regeneration = value;
-    if (!IsMine()) return;
-    regeneration.Stop();
-    if (value != 0) regeneration = Start(Regenerate());
 }
 
 void VehicleController::SetParameter(VehicleEffect::ParameterType parameter, float value) {

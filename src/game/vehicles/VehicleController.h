@@ -136,9 +136,6 @@ public:
     bool HasSticker() const;
     bool DoubleExperience() const;
 
-    static bool AreFriends(const VehicleController* a, const VehicleController* b);
-    static bool AreClanmates(const VehicleController* a, const VehicleController* b);
-    bool IsMainsFriend() const;
     /// The vehicle that a ray hit; none for anything else.
     static VehicleController* TryGetHitTarget(const engine::RayHit& hit);
 
@@ -159,8 +156,6 @@ public:
     void SetROF(float value);
     float IRCMROF() const;
     void SetIRCMROF(float value);
-    int Regeneration() const; ///< armour a second
-    void SetRegeneration(int value);
     int Shield() const;
     void SetShield(int value);
     float TakenDamageRatio() const;
@@ -186,7 +181,7 @@ public:
     virtual engine::SceneObject* CannonEnd() const { return nullptr; }
     virtual engine::SceneObject* WeaponInRightHandShotPoint() const { return nullptr; }
     virtual engine::SceneObject* WeaponInLeftHandShotPoint() const { return nullptr; }
-    virtual engine::SceneObject* ForCam() const;
+    engine::SceneObject* ForCam() const;
     virtual engine::SceneObject* CameraInModelLookDirection() const { return Turret(); }
     virtual engine::SceneObject* CameraBackPoint() const { return nullptr; }
     virtual engine::SceneObject* CameraForwardPoint() const { return nullptr; }
@@ -196,7 +191,7 @@ public:
     Vector3 IndicatorPointPosition() const { return Object().Position() + indicatorDelta; }
 
     engine::RigidBody* Rb() const { return rb.Get(); }
-    virtual Vector3 Velocity() const;
+    Vector3 Velocity() const;
     virtual Vector3 AngularVelocity() const;
     Vector3 LocalVelocity() const;
     Vector3 LocalAngularVelocity() const;
@@ -205,6 +200,9 @@ public:
     float Odometer() const { return odometer; }
     /// One step of the odometer.
     void StoreVehiclePosition();
+
+    // ---- Inactivity
+
     /// It moved or fired, so its player is not away.
     void MarkActivity() { inactivityTime = 0; }
 
@@ -231,10 +229,13 @@ public:
     virtual void AnimateClone() {}
     virtual void StoreCloneRotation() {}
     /// Remote call: the owner publishes the armour again.
-    virtual void SendActualVehicleDataForOther();
+    void SendActualVehicleDataForOther();
 
-    // ---- Membership: what the vehicle is to the local player
+    // ---- Friends, and what the vehicle is to the local player
 
+    static bool AreFriends(const VehicleController* a, const VehicleController* b);
+    static bool AreClanmates(const VehicleController* a, const VehicleController* b);
+    bool IsMainsFriend() const;
     void SetMembership();
     int OwnLayer() const { return ownLayer; }
     void SetOwnLayer(int layer) { ownLayer = layer; }
@@ -259,10 +260,10 @@ public:
     virtual int CalcDamage(int attack, bool critHit) const;
     void SendNewArmorForAllWithNetwork() const;
     /// What the battle does with a vehicle whose death was announced, whoever killed it.
-    virtual void ExplodeOnKill() { Explode(); }
+    void ExplodeOnKill() { Explode(); }
     /// Ends the life of this copy.
     virtual void Explode();
-    virtual void PlayDeathAnimation() {}
+    void PlayDeathAnimation() {}
     virtual bool IsCrashing() const { return false; }
     virtual void SetIsCrashing(bool /*value*/) {}
     engine::Task<> DoShellExplosionAsync(ShellType shellType, Vector3 position);
@@ -276,15 +277,20 @@ public:
     void SetIsVisible(bool value);
     bool IsMarked() const; ///< outlined as a target
     void SetIsMarked(bool value);
-    /// Bots hold their fire at a player until then.
-    bool ReadyForTakeDamage() const { return lifeTime > 2; }
+    static constexpr float MERCY_AFTER_RESPAWN = 2; ///< seconds in which bots hold their fire at a player
+    bool ReadyForTakeDamage() const;
 
-    void MakeRespawn(bool restoreLife, bool firstTime);
+    void MakeRespawn(bool restoreLife);
     void MakeRespawnForced(bool restoreLife);
     void MakeRespawn(Vector3 position, Quaternion rotation, bool restoreLife);
     /// Remote call, on every client. A copy that is still being set up carries it out when it is ready.
     virtual void Respawn(Vector3 position, Quaternion rotation, bool restoreLife);
     void RemoveAllItems();
+
+    // ---- Repair, by itself
+
+    int Regeneration() const; ///< armour a second
+    void SetRegeneration(int value);
 
     // ---- Effects
 
@@ -346,7 +352,7 @@ public:
     virtual float YAxisAcceleration() const { return 0; }
     virtual bool IsRequirePrimaryFire() const;
     virtual bool IsRequireSecondaryFire() const { return false; }
-    virtual Vector3 NeedMoveDirection() const { return NeedDirectionByBotAI; }
+    Vector3 NeedMoveDirection() const { return NeedDirectionByBotAI; }
     Vector3 NeedDirectionByBotAI{};
     float DistanceToTargetWayPointByBotAI = std::numeric_limits<float>::max();
 
@@ -363,7 +369,7 @@ public:
     void SetRightWeaponType(UsualWeaponTypes weaponType);
     void SetLeftWeaponType(UsualWeaponTypes weaponType);
 
-    virtual ShellType DefaultShellType() const { return DEFAULT_SHELL_TYPE; }
+    ShellType DefaultShellType() const { return DEFAULT_SHELL_TYPE; }
     /// None before the spawn has made them and, with an error line, for a type that no vehicle fires.
     Weapon* GetWeapon(ShellType shellType);
     float GetROF(ShellType shellType) const;                ///< shots a minute
@@ -384,7 +390,7 @@ public:
     virtual float MaxAimDistance() const { return 500; }
     IAimingController* AimingController() const { return aimingController.get(); } ///< none until the masks are set
     virtual void Aiming();
-    virtual void ResetGunsight();
+    void ResetGunsight();
     VehicleController* Target() const;
     void SetTarget(VehicleController* value) { target = value; } ///< counts only without an aiming controller
     bool TargetAimed() const { return Target() != nullptr; }
@@ -421,11 +427,11 @@ protected:
     engine::SceneObject* CachedChild(engine::Ref<engine::SceneObject>& cache, std::string_view path) const;
     /// The child at `path`; `ShotPoint`, with an error line, when there is none.
     engine::SceneObject* FindShotPoint(std::string_view path) const;
-    virtual void Log(const std::string& message) const;
+    void Log(const std::string& message) const;
 
     // ---- Spawn
 
-    virtual engine::Routine ParametersRegistration();
+    engine::Routine ParametersRegistration();
     virtual void OnIamMaster(EventId eventId, const EventInfo* info);
     /// Asked after each wait of a set-up: true, with a warning, when the vehicle was destroyed meanwhile.
     bool IsSpawnCutOff() const;
@@ -433,18 +439,18 @@ protected:
 
     // ---- Stream
 
-    virtual Quaternion SerializeLegRotation() const { return Object().Rotation(); }
-    virtual float SerializeTurret() const;
+    Quaternion SerializeLegRotation() const { return Object().Rotation(); }
+    float SerializeTurret() const;
     virtual void ApplyState(const State& state);
-    virtual void ApplyStateAfterRespawnOrTeleport(const State& state) { ApplyState(state); }
-    virtual void UpdateVehicleData();
+    void ApplyStateAfterRespawnOrTeleport(const State& state) { ApplyState(state); }
+    void UpdateVehicleData();
     void BufferState(const State& state);
     bool IsRespawned() const;
     void ForgetBufferedStates();
     static float GetSmoothCoeffBetweenStates(const State& left, const State& right, double interpolationTime);
     State LerpBetweenStates(const State& left, const State& right, float smoothCoeff) const;
 
-    // ---- Membership and events
+    // ---- Friends and events
 
     virtual void RefreshRenderers();
     void SetLayerForObjectAndChildrens(int newLayer);
@@ -467,12 +473,12 @@ protected:
 
     /// Applies an effect or, `inverted`, takes a running one back.
     virtual void EffectItself(const VehicleEffect& effect, bool inverted);
-    virtual void TakeExperienceBonus(int amount);
-    virtual void TakeGoldBonus(int amount);
-    virtual void TakeSilverBonus(int amount);
-    virtual void TakeHealthBonus();
-    virtual void TakeFuelBonus();
-    virtual void TakeGoldRushBonus();
+    void TakeExperienceBonus(int amount);
+    void TakeGoldBonus(int amount);
+    void TakeSilverBonus(int amount);
+    void TakeHealthBonus();
+    void TakeFuelBonus();
+    void TakeGoldRushBonus();
 
     // ---- Control and sound
 
@@ -529,10 +535,6 @@ protected:
 
     float lastTurretLocalRotation = 0;
     bool isTurretIdleFrameBefore = false;
-    float lastTouchTurretRotation = 0;
-    float lastTouchTurretRotationSpeed = 0;
-    int turretTouchId = -1;
-    glm::vec2 turretTouchCenter{};
 
 private:
     static constexpr const char* STORED_ODOMETER = "MyOdometer"; ///< kept over a reconnect

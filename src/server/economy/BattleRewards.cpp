@@ -1,6 +1,7 @@
 #include "server/economy/BattleRewards.h"
 
 #include "engine/math/Numbers.h"
+#include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
 
 namespace server {
@@ -123,11 +124,7 @@ Value RewardBattle(Call& call, const Value& end) {
     FuelTank::Add(call, stats["fuel"].AsInt());
     const std::int64_t total = call.Profile("Experience").AsInt64() + (isVip ? experienceVip : experience);
     call.Change("Experience", static_cast<int>(std::min<std::int64_t>(total, INT32_MAX)));
-    if (isDouble) {
-        Value::List left = call.Profile("DoubleExpTanks").AsList();
-        std::erase_if(left, [&](const Value& id) { return id.AsInt() == battle["vehicle"].AsInt(); });
-        call.Change("DoubleExpTanks", left);
-    }
+    if (isDouble) DoubleExperience::UseUp(call, battle["vehicle"].AsInt());
     return Value::Table{{"result", std::move(result)}, {"stats", std::move(stats)}};
 }
 

@@ -6,6 +6,7 @@
 #include "server/economy/Catalogue.h"
 #include "server/economy/ClockSetBack.h"
 #include "server/economy/DailyTasks.h"
+#include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
 #include "server/economy/Stock.h"
 
@@ -50,7 +51,6 @@ void StartBattle(Call& call) {
     if (last["lastEvent"].AsInt() < 0) FuelTank::Add(call, last["fuel"].AsInt()); // it never took place
     const int fuel = FuelForBattle(call, start);
     if (!FuelTank::Burn(call, fuel)) return call.Fail(ServerError::InvalidParameters);
-    const Value::List& doubled = call.Profile("DoubleExpTanks").AsList();
     const int id = last["id"].AsInt() + 1;
     call.account.battle = {
         {"id", id},
@@ -61,7 +61,7 @@ void StartBattle(Call& call) {
         {"map", start["mapId"].AsInt()},
         {"isNewbie", start["player"]["isNewbie"].AsBool()},
         {"level", PlayerLevel(call)},
-        {"isDoubleExp", std::ranges::any_of(doubled, [&](const Value& one) { return one.AsInt() == vehicle; })},
+        {"isDoubleExp", DoubleExperience::IsDue(call, vehicle)},
         {"isVip", call.Profile("VipExpiration").AsInt64() > call.now - LONGEST_WAY},
         {"hastenPrice", WholeNumber(call.Options("GameData")["hastenPrice"])},
         {"lastEvent", -1},

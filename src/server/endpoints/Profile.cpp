@@ -13,6 +13,7 @@
 #include "server/economy/ClockSetBack.h"
 #include "server/economy/DailyGifts.h"
 #include "server/economy/DailyTasks.h"
+#include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
 #include "server/economy/Garage.h"
 #include "server/economy/Purchases.h"
@@ -61,9 +62,7 @@ void StartDay(Call& call) {
     call.Change("NextDayServerTime", NextDay(call.now));
     call.Change("IsFuelForInviteAvailable", FuelForInvite(call) > 0);
     AddDailyKitGold(call);
-    Value::List vehicles;
-    for (const auto& [id, vehicle] : call.Profile("Tanks").AsTable()) vehicles.push_back(vehicle["tankId"]);
-    call.Change("DoubleExpTanks", vehicles);
+    DoubleExperience::Renew(call);
     RenewDailyGifts(call);
     DealDailyTasks(call);
     MakeSpecialOffer(call);

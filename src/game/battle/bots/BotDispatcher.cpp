@@ -30,12 +30,6 @@ namespace {
 bool IsMaster() { return BattleConnectManager::IsMasterClient(); }
 bool AreBotsWanted() { return *GameData::isBotsEnabled && !ProfileInfo::IsBattleTutorial(); }
 
-/// A removed vehicle stays in all lists until the end of the frame. That of a master who has gone is not even removed
-/// when the next one takes over.
-bool Stays(const Ref<VehicleController>& vehicle) {
-    return vehicle && !vehicle->Object().IsDoomed() && !Rooms::WasDestroyed(vehicle->NetworkView()->Id());
-}
-
 /// Percent.
 float ModulesLevelOf(const VehicleInfo& vehicle, const VehicleUpgrades& upgrades) {
     float sum = 0;
@@ -184,6 +178,10 @@ void BotDispatcher::RefreshBotCounter() {
 
 // --- Who comes and goes
 
+bool BotDispatcher::Stays(const Ref<VehicleController>& vehicle) {
+    return vehicle && !vehicle->Object().IsDoomed() && !Rooms::WasDestroyed(vehicle->NetworkView()->Id());
+}
+
 bool BotDispatcher::IsPlayerBot(int playerId) { return HasInstance() && Instance()->botDict.contains(playerId); }
 
 int BotDispatcher::NextBotId() {
@@ -203,13 +201,6 @@ void BotDispatcher::BotUnsubscribes(BotAI* botAI) {
     Dispatcher::Unsubscribe(EventId::TankKilled, On<&BotAI::OnBotBehaviourVehicleKilled>(botAI));
     Dispatcher::Unsubscribe(EventId::TankLeftTheGame, On<&BotAI::OnBotBehaviourVehicleLeft>(botAI));
     Dispatcher::Unsubscribe(EventId::BonusDestroyed, On<&BotAI::OnBotBehaviourBonusDestroyed>(botAI));
-}
-
-void BotDispatcher::OnNewPlayerConnected() {
-    if (!IsMaster() || !GameData::IsMode(GameMode::Deathmatch) || botDict.empty()) return;
-    if (std::ssize(*BattleController::allVehicles) != *GameData::maxPlayers) return;
-    RemoveUnnecessaryBots(1);
-    botGenerationDelayed = true;
 }
 
 void BotDispatcher::OnNewVehConnected(EventId, const EventInfo* info) {
@@ -236,56 +227,6 @@ void BotDispatcher::UnregisterBot(int playerId) {
     }
 }
 
-void BotDispatcher::RemoveBot(int botPlayerId) {
-    if (!IsMaster()) return Log::Error("Only master can add/remove bots");
-    if (const auto bot = allBots.find(botPlayerId); bot != allBots.end()) RemoveBot(bot->second.Get(), false);
-}
-
-void BotDispatcher::RemoveBot(VehicleController* bot, bool withGenerationDelay) {
-    if (!IsMaster()) return Log::Error("Only master can add/remove bots");
-    if (!Stays(bot)) return;
-    if (!bot->IsBot()) return Log::Error("Trying to remove player as a bot! Cancelled.");
-    if (withGenerationDelay) botGenerationDelayed = true;
-
-    // All that it has published, or the room's table would grow with every bot that ever came.
-    Value::Table keys;
-    for (const std::string* key :
-         {&bot->KeyForHealth, &bot->KeyForDeaths, &bot->KeyForKills, &bot->KeyForScore, &bot->KeyForAttack,
-          &bot->KeyForRoF, &bot->KeyForSpeed, &bot->KeyForMaxArmor, &bot->KeyForDamageRatio}) {
-        if (!key->empty()) keys[*key] = {};
-    }
-    Rooms::SetRoomProperties(keys);
-    if (GameData::IsTeamMode() && bot->BotAI()) {
-        botsStack[bot->data->teamId != 0 ? 1 : 0].push_back(bot->BotAI()->CreatedBehavior);
-    }
-    std::erase(arriving, bot->PlayerId());
-    Rooms::Destroy(bot->Object());
-}
-
-void BotDispatcher::WithdrawAnnouncement(int botViewId) {
-    if (IsMaster() && Rooms::WasDestroyed(botViewId)) BattleEvents::Withdraw(BattleEvent::BotSpawn, botViewId);
-}
-
-VehicleController* BotDispatcher::FindMostDispensableBot() const {
-    std::array<std::vector<VehicleController*>, 2> teamBots;
-    for (const auto& [id, bot] : allBots) {
-        if (Stays(bot)) teamBots[bot->data->teamId != 0 ? 1 : 0].push_back(bot.Get());
-    }
-    const auto& larger = teamBots[teamBots[1].size() > teamBots[0].size() ? 1 : 0];
-    if (larger.empty()) return nullptr;
-    return std::ranges::min(larger, {}, [](const VehicleController* bot) { return bot->Statistics()->score; });
-}
-
-void BotDispatcher::RemoveUnnecessaryBots(int count) {
-    for (; count > 0; --count) {
-        VehicleController* bot = FindMostDispensableBot();
-        if (!bot) return;
-        bot->Explode();
-        RemoveBot(bot, false);
-    }
-    RefreshBotCounter();
-}
-
 // --- Respawns
 
 void BotDispatcher::OnBotKilled(EventId, const EventInfo* info) {
@@ -295,7 +236,7 @@ void BotDispatcher::OnBotKilled(EventId, const EventInfo* info) {
 
 Routine BotDispatcher::RespawnBot(int playerId) {
     co_yield Seconds(*GameData::respawnTime);
-    if (VehicleController* bot = BattleController::FindVehicle(playerId)) bot->MakeRespawn(true, false);
+    if (VehicleController* bot = BattleController::FindVehicle(playerId)) bot->MakeRespawn(true);
 }
 
 Routine BotDispatcher::RespawnAllCauseMaster() {
@@ -305,7 +246,7 @@ Routine BotDispatcher::RespawnAllCauseMaster() {
         if (bot && !bot->IsAvailable()) dead.push_back(bot);
     }
     for (const Ref<VehicleController>& bot : dead) {
-        if (bot) bot->MakeRespawn(true, false);
+        if (bot) bot->MakeRespawn(true);
         co_yield NextPhysicsStep;
     }
 }

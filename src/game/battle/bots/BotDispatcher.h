@@ -98,6 +98,9 @@ private:
     int CountFreePlaces() const;
     bool IsPlaceKept();
     int CountBots() const { return static_cast<int>(allBots.size() + arriving.size()); }
+    /// A removed vehicle stays in all lists until the end of the frame. That of a master who has gone is not even
+    /// removed when the next one takes over.
+    static bool Stays(const engine::Ref<VehicleController>& vehicle);
     VehicleController* FindMostDispensableBot() const;
     void UnregisterBot(int playerId);
     engine::Routine RespawnBot(int playerId);

@@ -31,7 +31,7 @@ void BattleController::OnDeathAnimationDone() {
 }
 
 void BattleController::AfterCountdown() {
-    if (myVehicle && !isBattleFinished) myVehicle->MakeRespawn(true, false);
+    if (myVehicle && !isBattleFinished) myVehicle->MakeRespawn(true);
 }
 
 void BattleController::OnVehicleRespawned(EventId, const EventInfo* info) {

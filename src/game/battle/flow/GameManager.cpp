@@ -10,6 +10,7 @@
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/flow/NewbieProtection.h"
 #include "game/battle/map/SpawnPoints.h"
 #include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/matchmaking/RoomInfoManager.h"
@@ -61,7 +62,7 @@ TankData MakeMyTankData() {
     data.playerName = ProfileInfo::PlayerName();
     data.playerLevel = ProfileInfo::Level();
     data.country = ProfileInfo::CountryCode();
-    data.newbie = ProfileInfo::IsNewbie();
+    data.newbie = NewbieProtection::IsNewbie();
     data.socialPlatform = SocialSettings::Platform();
     if (const auto service = SocialSettings::GetSocialService()) data.socialUID = service->Uid();
     data.patternId = chosenVehicle->camouflageId;

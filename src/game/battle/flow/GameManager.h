@@ -31,13 +31,10 @@ public:
     static constexpr int PROLONG_START_PRICE = 4; ///< gold for the first prolongation
     static constexpr float BONUS_PRICE_INCREASE_RATIO = 2;
     static constexpr float PROLONG_PRICE_INCREASE_RATIO = 2;
-    static constexpr float NEWBIE_DAMAGE_RATIO = 2; ///< a newbie deals that much more and takes that much less
     static constexpr float CRIT_DAMAGE_RATIO = 1.31f;
     static constexpr float NORM_DAMAGE_RATIO = 0.71f;
     static constexpr float RANDOM_DAMAGE_RATIO_LOWER_BOUND = 0.9f;
     static constexpr float RANDOM_DAMAGE_RATIO_UPPER_BOUND = 1.1f;
-    static constexpr int NEWBIE_BATTLES_AMOUNT = 5; ///< with fewer lifetime battles a player is a newbie
-    static constexpr int NEWBIE_VEHICLE_ID = 1;     ///< as long as this vehicle is installed
 
     static constexpr float MissileAimingDuration() { return 4; } ///< seconds
     static constexpr bool IsStandAlone() { return false; }

@@ -6,7 +6,9 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/flow/ScoreCounter.h"
+#include "game/battle/stats/BattleReports.h"
 #include "game/battle/ui/Counter.h"
+#include "game/core/DT.h"
 #include "game/core/MiscTools.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
@@ -174,6 +176,11 @@ void StatTable::OnMyTankRespawned() {
 
 void StatTable::ShowExitWaitAgain() {
     if (waitingForExit && !onScreen) SetOnScreen(true);
+}
+
+void StatTable::OnShareButtonPress() {
+    DT::LogWarning("Share button pressed");
+    Start(BattleReports::ShareScreen("textBattleRatingPost"));
 }
 
 } // namespace game

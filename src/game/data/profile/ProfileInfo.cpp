@@ -4,7 +4,6 @@
 #include "engine/storage/Prefs.h"
 #include "engine/text/Case.h"
 #include "engine/text/Compare.h"
-#include "game/battle/flow/GameManager.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/community/Clan.h"
 #include "game/core/events/Dispatcher.h"
@@ -147,11 +146,6 @@ bool ProfileInfo::IsNeededToShowBtnModuleDeliveryForAdsViewing() {
 bool ProfileInfo::IsNeededToShowBtnGetDoubleRewardForAdsViewing() {
     return *mustToShowBtnGetDoubleRewardOnAfterBattleScreen && !*isPlayerVIP &&
            RewardedVideoController::ServiceHasAds();
-}
-
-bool ProfileInfo::IsNewbie() {
-    return BattleStatisticsManager::BattlesCount() < GameManager::NEWBIE_BATTLES_AMOUNT &&
-           *currentVehicle == GameManager::NEWBIE_VEHICLE_ID;
 }
 
 bool ProfileInfo::IsInSendBox() { return *level <= *GameData::playerSandboxLevel; }

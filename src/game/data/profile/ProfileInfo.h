@@ -218,7 +218,6 @@ public:
     static bool IsNeededToShowBtnGetDoubleRewardForAdsViewing();
 
     // --- Standing
-    static bool IsNewbie();
     static bool IsInSendBox();
     static bool WasInBattle();
     static void SetWasInBattle(bool value);

@@ -6,6 +6,7 @@
 #include "engine/value/Json.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/NewbieProtection.h"
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
@@ -117,7 +118,7 @@ Value::Table BattleServer::DescribeStart(const Start& start) const {
     };
     Value::Table player{{"teamId", GameManager::MatchedTeam()},
                         {"isVip", ProfileInfo::IsPlayerVIP()},
-                        {"isNewbie", ProfileInfo::IsNewbie()},
+                        {"isNewbie", NewbieProtection::IsNewbie()},
                         {"level", ProfileInfo::Level()}};
     using Parameter = VehicleInfo::VehicleParameter;
     constexpr std::pair<const char*, Parameter> PARAMETERS[] = {

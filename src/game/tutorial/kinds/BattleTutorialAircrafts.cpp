@@ -42,8 +42,8 @@ Routine BattleTutorialAircrafts::MissileDrill(bool isByTouch) {
     co_yield Seconds(SECONDS_AFTER_LAUNCH);
 
     SwitchSteering(true, isByTouch);
-    own->MakeRespawn(true, true);
-    if (bot && bot->Armor() >= 1) bot->MakeRespawn(false, true);
+    own->MakeRespawn(true);
+    if (bot && bot->Armor() >= 1) bot->MakeRespawn(false);
     ReportAccomplished(BattleLessons::fire);
 }
 

@@ -8,7 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/audio/AudioDispatcher.h"
-#include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/NewbieProtection.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/battle/ui/buttons/FireButtonBase.h"
@@ -58,7 +58,7 @@ void FlightController::MoveStaticGunsight() {
 
 int FlightController::CalcDamage(int attack, bool) const {
     float damage = static_cast<float>(attack);
-    if (data->newbie) damage /= GameManager::NEWBIE_DAMAGE_RATIO;
+    if (data->newbie) damage /= NewbieProtection::NEWBIE_DAMAGE_RATIO;
     return Ceil(damage * *GameData::normDamageRatio);
 }
 

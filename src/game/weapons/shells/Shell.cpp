@@ -8,7 +8,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/NewbieProtection.h"
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/net/TankData.h"
 #include "game/core/collections/CollectionExtensions.h"
@@ -49,7 +49,7 @@ void Shell::Activate(VehicleController& owner, int damage, std::uint32_t newHitM
     const TankData& shooter = *owner.data;
     ownerVehicle = &owner;
     ownerId = shooter.playerId;
-    Damage = shooter.newbie ? Truncate(static_cast<float>(damage) * GameManager::NEWBIE_DAMAGE_RATIO) : damage;
+    Damage = shooter.newbie ? Truncate(static_cast<float>(damage) * NewbieProtection::NEWBIE_DAMAGE_RATIO) : damage;
     speed = shooter.bulletSpeed > 0 ? shooter.bulletSpeed : defaultSpeed;
     hitMask = newHitMask;
     victimId = newVictimId;

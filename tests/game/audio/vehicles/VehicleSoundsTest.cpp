@@ -114,7 +114,7 @@ TEST_F(WheeledTankSounds, TheEngineClimbsUnderThrottleAndRestsFromDeathToRespawn
     EXPECT_THAT(Loops(player), testing::AllOf(Not(Contains("Diesel1")), Contains(testing::StartsWith("Diesel"))));
     Die();
     EXPECT_FALSE(Source("Diesel1").IsPlaying());
-    player.In([&] { Own().MakeRespawn(true, false); });
+    player.In([&] { Own().MakeRespawn(true); });
     stage.RunFor(0.5);
     EXPECT_TRUE(Source("Diesel1").IsPlaying());
 }

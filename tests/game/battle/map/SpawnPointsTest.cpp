@@ -30,7 +30,7 @@ TEST_F(SpawnPointsTest, APointIsNotGivenOutWhileItIsTakenOrJustUsed) {
 TEST_F(SpawnPointsTest, WhoComesBackAtTheSameMomentAsAnotherDoesNotStandInHim) {
     Player& player = Join({}, false);
     Player& other = Join({}, false);
-    other.In([&] { Vehicle(other).MakeRespawn(true, false); });
+    other.In([&] { Vehicle(other).MakeRespawn(true); });
     stage.RunFor(0.1);
     const Vector3 place = Vehicle(other).Object().Position();
     ASSERT_GT(glm::distance(Seen(player, Id(other)).Object().Position(), place), SpawnPoints::CHECK_RADIUS)

@@ -1,6 +1,7 @@
 #include "game/data/profile/ProfileInfo.h"
 
 #include "engine/storage/Prefs.h"
+#include "game/battle/flow/NewbieProtection.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/community/Clan.h"
 #include "game/data/options/GameData.h"
@@ -108,9 +109,9 @@ TEST_F(ProfileInfoTest, OnlyLeadingTutorialsCount) {
 
 TEST_F(ProfileInfoTest, BattlesEndTheNewbiesTime) {
     ProfileInfo::SetInstalledVehicle(1);
-    EXPECT_TRUE(ProfileInfo::IsNewbie());
+    EXPECT_TRUE(NewbieProtection::IsNewbie());
     BattleStatisticsManager::SetOverallBattleStatsDictionary(R"({"BattlesCount": 5, "New": 1})");
-    EXPECT_FALSE(ProfileInfo::IsNewbie());
+    EXPECT_FALSE(NewbieProtection::IsNewbie());
     EXPECT_FALSE(BattleStatisticsManager::SetOverallBattleStatsDictionary(R"({"BattlesCount": "many"})"));
     EXPECT_EQ(BattleStatisticsManager::BattlesCount(), 5);
 

@@ -157,7 +157,7 @@ TEST_P(GroundVehicles, ThatDieAndRespawnWhileAJoinerLoadsThemLeaveHimNoWreck) {
 
     joiner.isFrozen = true;
     Hit(victim, victim, DEADLY);
-    victim.In([&] { Vehicle(victim).MakeRespawn(true, false); });
+    victim.In([&] { Vehicle(victim).MakeRespawn(true); });
     stage.RunFor(0.1);
     joiner.isFrozen = false;
     stage.Await("the end of its set-up", [&] { return copy.IsInitialized(); });

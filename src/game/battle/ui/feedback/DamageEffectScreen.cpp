@@ -4,7 +4,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/math/Scalars.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
-#include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/NewbieProtection.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/ui/feedback/OwnDamage.h"
 #include "game/core/HelpTools.h"
@@ -24,7 +24,7 @@ float ReferenceAttack(const OwnDamage& hit) {
     const TankData& attacker = *hit.attacker->data;
     const int attack =
         GameFacts::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor) ? attacker.attack : attacker.rocketAttack;
-    return static_cast<float>(attack) * (hit.victim.data->newbie ? GameManager::NEWBIE_DAMAGE_RATIO : 1);
+    return static_cast<float>(attack) * (hit.victim.data->newbie ? NewbieProtection::NEWBIE_DAMAGE_RATIO : 1);
 }
 
 } // namespace

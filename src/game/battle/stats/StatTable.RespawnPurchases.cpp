@@ -1,6 +1,6 @@
-// What the scoreboard sells between two lives, and the way out to the hangar.
+// What the scoreboard sells between two lives: to come back at once, and bonuses for the next one.
 #include "game/battle/stats/StatTable.h"
-#include "engine/content/Scenes.h"
+
 #include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
@@ -8,14 +8,11 @@
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/stats/BattleReports.h"
 #include "game/battle/ui/Counter.h"
-#include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/core/DT.h"
-#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/BattleServer.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
-#include "game/vehicles/VehicleController.h"
 
 namespace game {
 
@@ -100,39 +97,6 @@ void StatTable::OnBuyBonusClick(Ui2dItem& item) {
     BattleReports::GoldSpent(GAEvent::Category::RespawnBonusBuying, price);
     BattleReports::BonusPurchase(type);
     BattleReports::Purchase(GAEvent::Category::RespawnBonusBuying);
-}
-
-void StatTable::OnExitToHangarClick() {
-    Show(BattleController::GameStat(), BattleController::MyPlayerId(), TableState::ExitWaiting);
-    if (TopPanelValues::CriticalTime()) TopPanelValues::ShowCriticalTime(false, 0);
-}
-
-void StatTable::ExitToHangar() {
-    if (Scenes::ActiveName().find("tutorial") != std::string::npos) Dispatcher::Send(EventId::BattleTutorialSkipping);
-    Dispatcher::Send(EventId::PlayerFled);
-    BattleServer::Instance().EndBattle("NormalDisconnectForUserRequest", {});
-    BattleController::ExitToHangar(true);
-}
-
-void StatTable::QuitCancel() {
-    // The final table was dropped during the wait: there is no battle to go back to.
-    if (BattleController::IsBattleFinished()) return;
-    exitCounter->StopTimer();
-    waitingForExit = false;
-    state = TableState::None;
-    Hide();
-    const VehicleController* vehicle = BattleController::MyVehicle();
-    if (scheduledShow && vehicle && !vehicle->IsAvailable()) ShowTable(*scheduledShow, TableState::AfterDeath);
-}
-
-void StatTable::OnEndClick() {
-    Object().SetActive(false);
-    BattleController::ExitToHangar(true);
-}
-
-void StatTable::OnShareButtonPress() {
-    DT::LogWarning("Share button pressed");
-    Start(BattleReports::ShareScreen("textBattleRatingPost"));
 }
 
 } // namespace game

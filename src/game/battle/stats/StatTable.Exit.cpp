@@ -1,0 +1,44 @@
+// The way out to the hangar, with a countdown in which the player may stay.
+#include "game/battle/stats/StatTable.h"
+
+#include "engine/content/Scenes.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/ui/Counter.h"
+#include "game/battle/ui/indicators/TopPanelValues.h"
+#include "game/core/events/Dispatcher.h"
+#include "game/net/server/BattleServer.h"
+#include "game/vehicles/VehicleController.h"
+
+namespace game {
+
+using namespace engine;
+
+void StatTable::OnExitToHangarClick() {
+    Show(BattleController::GameStat(), BattleController::MyPlayerId(), TableState::ExitWaiting);
+    if (TopPanelValues::CriticalTime()) TopPanelValues::ShowCriticalTime(false, 0);
+}
+
+void StatTable::ExitToHangar() {
+    if (Scenes::ActiveName().find("tutorial") != std::string::npos) Dispatcher::Send(EventId::BattleTutorialSkipping);
+    Dispatcher::Send(EventId::PlayerFled);
+    BattleServer::Instance().EndBattle("NormalDisconnectForUserRequest", {});
+    BattleController::ExitToHangar(true);
+}
+
+void StatTable::QuitCancel() {
+    // The final table was dropped during the wait: there is no battle to go back to.
+    if (BattleController::IsBattleFinished()) return;
+    exitCounter->StopTimer();
+    waitingForExit = false;
+    state = TableState::None;
+    Hide();
+    const VehicleController* vehicle = BattleController::MyVehicle();
+    if (scheduledShow && vehicle && !vehicle->IsAvailable()) ShowTable(*scheduledShow, TableState::AfterDeath);
+}
+
+void StatTable::OnEndClick() {
+    Object().SetActive(false);
+    BattleController::ExitToHangar(true);
+}
+
+} // namespace game

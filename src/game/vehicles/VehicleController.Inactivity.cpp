@@ -1,0 +1,28 @@
+// A player who is away leaves by himself; when his client no longer even streams, the master closes his connection.
+// Who is dead can do nothing.
+#include "game/vehicles/VehicleController.h"
+
+#include "engine/core/Time.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/flow/BattleController.h"
+#include "game/battle/net/BattleConnectManager.h"
+#include "game/data/options/GameData.h"
+
+namespace game {
+
+using namespace engine;
+
+bool VehicleController::WatchInactivity() {
+    if (isAvailable || !IsMine()) inactivityTime += Time::Delta();
+    if (IsBot() || inactivityTime <= *GameData::maxInactivityTime) return false;
+    if (IsMine() && BattleController::PlayerInBattle()) {
+        BattleController::EndBattle(BattleController::EndBattleCause::Inactivity);
+        return true;
+    }
+    if (BattleConnectManager::IsMasterClient() && !std::exchange(wasKickAsked, true)) {
+        Rooms::ClosePlayerConnection(PlayerId());
+    }
+    return false;
+}
+
+} // namespace game
