@@ -27,11 +27,6 @@ void DownloadNewerVersion::OnCreated() {
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&DownloadNewerVersion::OnAfterHangarInit>(this));
 }
 
-void DownloadNewerVersion::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::GameUpdateRequired, On<&DownloadNewerVersion::OnGameUpdateRequired>(this));
-    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&DownloadNewerVersion::OnAfterHangarInit>(this));
-}
-
 void DownloadNewerVersion::OnAfterHangarInit() {
     if (!IsNeededToShowUpdateGameWindow()) return;
     Prepare();

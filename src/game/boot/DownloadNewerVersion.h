@@ -27,7 +27,6 @@ public:
     void QuitGame();
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(DownloadNewerVersion, (engine::Component),
                          (btnBack, btnQuitGame, lblDescription, lblDescription_GameNameColor, lblDescriptionColor,

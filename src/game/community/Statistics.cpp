@@ -19,11 +19,7 @@ void Statistics::OnCreated() {
     Dispatcher::Subscribe(EventId::GameCenterDisabled, On<&Statistics::GameCenterDisabled>(this));
 }
 
-void Statistics::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::ClanChanged, On<&Statistics::OnClanChanged>(this));
-    Dispatcher::Unsubscribe(EventId::GameCenterDisabled, On<&Statistics::GameCenterDisabled>(this));
-    ReleaseInstance();
-}
+void Statistics::OnDestroyed() { ReleaseInstance(); }
 
 void Statistics::ShowStatistics() {
     GUIPager::SetActivePage("Statistics");

@@ -5,6 +5,7 @@
 #include "engine/math/Scalars.h"
 #include "engine/render/Camera.h"
 #include "game/core/HelpTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarVehicle.h"
@@ -23,13 +24,13 @@ void HangarCameraController::OnCreated() {
     ClaimInstance();
     if (Dispatcher::HasInstance()) {
         for (const EventId id : {EventId::TouchableAreaChanged, EventId::ResolutionChanged, EventId::PageChanged}) {
-            subscriptions.Add(id, On<&Self::UpdateTouchableArea>(this));
+            Dispatcher::Subscribe(id, On<&Self::UpdateTouchableArea>(this));
         }
-        subscriptions.Add(EventId::VipStatusUpdated, On<&Self::UseVipZoomRange>(this));
-        subscriptions.Add(EventId::AfterHangarInit, On<&Self::UseVipZoomRange>(this));
-        subscriptions.Add(EventId::ModuleSelected, On<&Self::OnModuleSelected>(this));
-        subscriptions.Add(EventId::DecalSelected, On<&Self::OnDecalSelected>(this));
-        subscriptions.Add(EventId::VehicleSelected, On<&Self::OnVehicleSelected>(this));
+        Dispatcher::Subscribe(EventId::VipStatusUpdated, On<&Self::UseVipZoomRange>(this));
+        Dispatcher::Subscribe(EventId::AfterHangarInit, On<&Self::UseVipZoomRange>(this));
+        Dispatcher::Subscribe(EventId::ModuleSelected, On<&Self::OnModuleSelected>(this));
+        Dispatcher::Subscribe(EventId::DecalSelected, On<&Self::OnDecalSelected>(this));
+        Dispatcher::Subscribe(EventId::VehicleSelected, On<&Self::OnVehicleSelected>(this));
     }
     if (!GameFacts::IsGame(Game::Polvrek)) GUIPager::OnPageChange->Add(On<&Self::OnPageChange>(this));
     cam->Object().LookAt(Object().Position());
@@ -38,7 +39,6 @@ void HangarCameraController::OnCreated() {
 void HangarCameraController::OnStarted() { initialPosition = Object().Position(); }
 
 void HangarCameraController::OnDestroyed() {
-    subscriptions.Clear();
     GUIPager::OnPageChange->Remove(On<&HangarCameraController::OnPageChange>(this));
     ReleaseInstance();
 }

@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 #include "engine/math/Vectors.h"
-#include "game/core/events/BusSubscriptions.h"
 #include "game/core/scene/Singleton.h"
 #include "game/hangar/CamLookTransform.h"
 
@@ -108,7 +107,6 @@ private:
     float lastModuleClickedTime = 0;
     bool isDecalChopActive = false;                      ///< the decal shop is shown
     bool isCameraRotationUnderLazySystemControl = false; ///< there it turns to the vehicle's back, until a touch
-    BusSubscriptions subscriptions;
 };
 
 } // namespace game

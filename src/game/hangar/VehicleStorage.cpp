@@ -28,10 +28,7 @@ void VehicleStorage::OnCreated() {
     Dispatcher::Subscribe(EventId::VehicleSelected, On<&VehicleStorage::OnVehicleSelected>(this));
 }
 
-void VehicleStorage::OnDestroyed() {
-    ReleaseInstance();
-    Dispatcher::Unsubscribe(EventId::VehicleSelected, On<&VehicleStorage::OnVehicleSelected>(this));
-}
+void VehicleStorage::OnDestroyed() { ReleaseInstance(); }
 
 void VehicleStorage::OnVehicleSelected(EventId /*id*/, const EventInfo* info) {
     const int selected = As<EventInfo_I>(info).int1;

@@ -23,11 +23,7 @@ void JoystickManager::OnStarted() {
     UpdateDeadZones();
 }
 
-void JoystickManager::OnDestroyed() {
-    ReleaseInstance();
-    Dispatcher::Unsubscribe(EventId::DeadZoneObjectStateChanged,
-                            On<&JoystickManager::OnDeadZoneObjectStateChanged>(this));
-}
+void JoystickManager::OnDestroyed() { ReleaseInstance(); }
 
 void JoystickManager::UpdateDeadZones() {
     const JoystickManager* manager = Instance();

@@ -1,4 +1,5 @@
 #include "game/input/MoveJoystickController.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace game {
 
@@ -6,12 +7,7 @@ using namespace engine;
 
 void MoveJoystickController::OnCreated() {
     JoystickController::OnCreated();
-    bus.Add(EventId::AutoWalkStateChanged, On<&MoveJoystickController::OnAutoWalkStateChanged>(this));
-}
-
-void MoveJoystickController::OnDestroyed() {
-    JoystickController::OnDestroyed();
-    bus.Clear();
+    Dispatcher::Subscribe(EventId::AutoWalkStateChanged, On<&MoveJoystickController::OnAutoWalkStateChanged>(this));
 }
 
 void MoveJoystickController::ApplyDeadZone() {

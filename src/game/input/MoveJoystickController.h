@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/input/JoystickController.h"
 
 namespace game {
@@ -10,7 +10,6 @@ public:
     static constexpr float DEAD_ZONE_FIXED = 0.25f; ///< the least deflection of a fixed stick
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(MoveJoystickController, (JoystickController), (), (), ())
 
@@ -21,7 +20,6 @@ protected:
 private:
     void OnAutoWalkStateChanged(EventId id, const EventInfo* info);
 
-    BusSubscriptions bus;
     bool isFixed = false;
 };
 

@@ -18,11 +18,7 @@ void Fullscreen::OnCreated() {
     UpdateButtonState();
 }
 
-void Fullscreen::OnDestroyed() {
-    ReleaseInstance();
-    Dispatcher::Unsubscribe(EventId::WindowModeChanged, On<&Fullscreen::WindowModeChanged>(this));
-    Dispatcher::Unsubscribe(EventId::PageChanged, On<&Fullscreen::UpdateButtonState>(this));
-}
+void Fullscreen::OnDestroyed() { ReleaseInstance(); }
 
 bool Fullscreen::IsCurPageSuitableForShowingButton() { return GUIPager::ActivePageName() == GUIPager::MAIN_MENU; }
 

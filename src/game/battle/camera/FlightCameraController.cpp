@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "game/battle/camera/VehicleCameraCollision.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/core/events/EventId.h"
 #include "game/core/events/EventInfo.h"
 #include "game/vehicles/flight/FlightController.h"
@@ -21,13 +22,8 @@ FlightCameraController* FlightCameraController::FlightCamInstance() {
 
 void FlightCameraController::OnCreated() {
     BattleCamera::OnCreated();
-    subscriptions.Add(EventId::TankTakesDamage, On<&FlightCameraController::OnTankTakesDamage>(this));
-    subscriptions.Add(EventId::ShellHit, On<&FlightCameraController::OnShellHit>(this));
-}
-
-void FlightCameraController::OnDestroyed() {
-    subscriptions.Clear();
-    BattleCamera::OnDestroyed();
+    Dispatcher::Subscribe(EventId::TankTakesDamage, On<&FlightCameraController::OnTankTakesDamage>(this));
+    Dispatcher::Subscribe(EventId::ShellHit, On<&FlightCameraController::OnShellHit>(this));
 }
 
 void FlightCameraController::Init() {

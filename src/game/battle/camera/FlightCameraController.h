@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/math/Curve.h"
 #include "game/battle/camera/BattleCamera.h"
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace game {
 
@@ -46,7 +46,6 @@ public:
     void SwitchToKiller() override;
     void OnCreated() override;
     void OnPhysicsStep() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(FlightCameraController, (BattleCamera),
                          (accelerationThreshold, acceleratedCamFOV, accelerationFOVChangeSpeed, respawnedCamFOV,
@@ -83,7 +82,6 @@ private:
     engine::Routine ScreenNoiseAppearing();
     void SwitchNoise(bool active);
 
-    BusSubscriptions subscriptions;
     engine::Vector3 initialCamPosition{};
     engine::Quaternion initialCamRototation = engine::NO_ROTATION;
     bool noiseIsOnScreen = false;

@@ -13,10 +13,6 @@ void VehicleCameraCollision::OnCreated() {
     Dispatcher::Subscribe(EventId::MainTankAppeared, On<&VehicleCameraCollision::OnMainTankAppeared>(this));
 }
 
-void VehicleCameraCollision::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::MainTankAppeared, On<&VehicleCameraCollision::OnMainTankAppeared>(this));
-}
-
 void VehicleCameraCollision::OnMainTankAppeared() { myVehicle = BattleController::MyVehicle(); }
 
 void VehicleCameraCollision::ShowIfMine(const Collider& collider, bool visible) {

@@ -9,7 +9,6 @@ class VehicleController;
 class VehicleCameraCollision : public engine::Component {
 public:
     void OnCreated() override;
-    void OnDestroyed() override;
     void OnTriggerEntered(engine::Collider& other) override { ShowIfMine(other, false); }
     void OnTriggerLeft(engine::Collider& other) override { ShowIfMine(other, true); }
 

@@ -12,10 +12,6 @@ void GameModeObjectsSwitcher::OnCreated() {
     Dispatcher::Subscribe(EventId::GameModeChanged, On<&GameModeObjectsSwitcher::Switch>(this));
 }
 
-void GameModeObjectsSwitcher::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::GameModeChanged, On<&GameModeObjectsSwitcher::Switch>(this));
-}
-
 void GameModeObjectsSwitcher::Switch() {
     for (const auto& [gameMode, list] : objects) MiscTools::SetObjectsActivity(list, GameFacts::IsMode(gameMode));
 }

@@ -20,7 +20,6 @@ public:
 
     void OnCreated() override;
     void OnStarted() override { Switch(); }
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(GameModeObjectsSwitcher, (engine::Component), (objects), (), ())
 

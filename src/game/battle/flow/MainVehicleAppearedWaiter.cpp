@@ -14,10 +14,6 @@ void MainVehicleAppearedWaiter::OnCreated() {
     Start(Wait());
 }
 
-void MainVehicleAppearedWaiter::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::MainTankAppeared, On<&MainVehicleAppearedWaiter::OnMainTankAppeared>(this));
-}
-
 Routine MainVehicleAppearedWaiter::Wait() {
     for (float waited = 0; waited < MAX_WAIT_MAIN_TANK_APPEARED_WAITING; waited += Time::Delta()) {
         co_yield NextFrame;

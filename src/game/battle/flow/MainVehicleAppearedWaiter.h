@@ -9,7 +9,6 @@ public:
     static constexpr float MAX_WAIT_MAIN_TANK_APPEARED_WAITING = 15; ///< seconds
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(MainVehicleAppearedWaiter, (engine::Component), (), (), ())
 

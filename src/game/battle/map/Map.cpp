@@ -43,11 +43,7 @@ void Map::OnStarted() {
     }
 }
 
-void Map::OnDestroyed() {
-    ReleaseInstance();
-    Dispatcher::Unsubscribe(EventId::MainTankAppeared, On<&Map::OnMainTankAppeared>(this));
-    Dispatcher::Unsubscribe(EventId::BeforeReconnecting, On<&Map::StopFading>(this));
-}
+void Map::OnDestroyed() { ReleaseInstance(); }
 
 void Map::SetUpGrid() {
     outlineGridColor = outlineGrid->Material()->MainColor();

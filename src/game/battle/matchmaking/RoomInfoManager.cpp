@@ -30,7 +30,6 @@ void RoomInfoManager::OnCreated() {
 
 void RoomInfoManager::OnDestroyed() {
     BattleConnectManager::RemoveNetworkMessageTarget(Object());
-    Dispatcher::Unsubscribe(EventId::GameModeChanged, On<&RoomInfoManager::RefreshInfo>(this));
     GUIPager::OnPageChange->Remove(On<&RoomInfoManager::OnPageChange>(this));
 }
 

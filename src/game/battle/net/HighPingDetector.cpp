@@ -16,11 +16,6 @@ void HighPingDetector::OnCreated() {
     Dispatcher::Subscribe(EventId::BeforeReconnecting, On<&Component::StopRoutines>(this));
 }
 
-void HighPingDetector::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::MainTankAppeared, On<&HighPingDetector::OnMainTankAppeared>(this));
-    Dispatcher::Unsubscribe(EventId::BeforeReconnecting, On<&Component::StopRoutines>(this));
-}
-
 void HighPingDetector::OnAppPaused(bool paused) {
     if (BattleConnectManager::IsKeptInBackground()) *isSampling = !paused;
 }

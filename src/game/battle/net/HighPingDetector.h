@@ -9,7 +9,6 @@ class HighPingDetector : public engine::Component {
 public:
     void OnCreated() override;
     void OnAppPaused(bool paused) override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(HighPingDetector, (engine::Component), (), (), ())
 

@@ -10,6 +10,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/core/HelpTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/services/analytics/DTDShortSender.h"
@@ -31,21 +32,18 @@ void BattleSettings::OnCreated() {
         if (autoAimingTypeCheckbox) autoAimingTypeCheckbox->Object().SetActive(false);
     }
     for (EventId id : {EventId::OnStatTableChangeVisibility, EventId::MessageBoxChangeVisibility}) {
-        bus.Add(id, On<&BattleSettings::OnModalWindowChangeVisibility>(this));
+        Dispatcher::Subscribe(id, On<&BattleSettings::OnModalWindowChangeVisibility>(this));
     }
     for (EventId id : {EventId::OnNotifierChangeVisibility, EventId::OnBattleChatCommandsChangeVisibility}) {
-        bus.Add(id, On<&BattleSettings::OnPopupChangeVisibility>(this));
+        Dispatcher::Subscribe(id, On<&BattleSettings::OnPopupChangeVisibility>(this));
     }
-    bus.Add(EventId::MainTankAppeared, On<&BattleSettings::OnMainVehicleAppeared>(this), 4);
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&BattleSettings::OnMainVehicleAppeared>(this), 4);
     Load();
     FillControls();
     StartTask(CheckVoiceDisabling());
 }
 
-void BattleSettings::OnDestroyed() {
-    bus.Clear();
-    ReleaseInstance();
-}
+void BattleSettings::OnDestroyed() { ReleaseInstance(); }
 
 void BattleSettings::Load() {
     const auto volume = [](const StoredSetting<float>& setting) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/core/scene/Singleton.h"
 #include "game/input/TypeJoystick.h"
 
@@ -69,7 +69,6 @@ private:
     void OnModalWindowChangeVisibility(EventId id, const EventInfo* info);
     void OnPopupChangeVisibility(EventId id, const EventInfo* info);
 
-    BusSubscriptions bus;
     float soundVolume = 0;
     float turretRotationSensitivity = 0.5f;
     float camToTankScrollValue = 0;

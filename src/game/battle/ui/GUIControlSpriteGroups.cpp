@@ -40,10 +40,7 @@ void GUIControlSpriteGroups::OnCreated() {
 
 void GUIControlSpriteGroups::OnStarted() { ShowSightAndButtons(false); }
 
-void GUIControlSpriteGroups::OnDestroyed() {
-    ReleaseInstance();
-    Dispatcher::Unsubscribe(EventId::MainTankAppeared, On<&GUIControlSpriteGroups::OnMainTankAppeared>(this));
-}
+void GUIControlSpriteGroups::OnDestroyed() { ReleaseInstance(); }
 
 void GUIControlSpriteGroups::OnMainTankAppeared() {
     if (!ProfileInfo::IsBattleTutorial()) ShowSightAndButtons(true);

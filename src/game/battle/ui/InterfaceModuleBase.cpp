@@ -1,6 +1,7 @@
 #include "game/battle/ui/InterfaceModuleBase.h"
 
 #include "engine/core/SceneObject.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace game {
 
@@ -9,7 +10,7 @@ using namespace engine;
 void InterfaceModuleBase::SubscribeEachOnce(const std::vector<EventId>& ids,
                                             const Dispatcher::EventSubscribeHandler& handler) {
     for (auto id = ids.begin(); id != ids.end(); ++id) {
-        if (std::find(ids.begin(), id, *id) == id) bus.Add(*id, handler);
+        if (std::find(ids.begin(), id, *id) == id) Dispatcher::Subscribe(*id, handler);
     }
 }
 
@@ -33,11 +34,10 @@ void InterfaceModuleBase::OnStarted() {
 
 void InterfaceModuleBase::OnDestroyed() {
     if (wrapper) wrapper->StateChanged.Remove(On<&InterfaceModuleBase::OnWrapperStateChanged>(this));
-    bus.Clear();
 }
 
 void InterfaceModuleBase::MirrorStatTable() {
-    bus.Add(EventId::OnStatTableChangeVisibility, On<&InterfaceModuleBase::MirrorVisibility>(this));
+    Dispatcher::Subscribe(EventId::OnStatTableChangeVisibility, On<&InterfaceModuleBase::MirrorVisibility>(this));
 }
 
 void InterfaceModuleBase::MirrorVisibility(EventId /*id*/, const EventInfo* info) {

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/ui/state/IActivatable.h"
 #include "game/ui/state/StateEventSender.h"
 
@@ -43,8 +43,6 @@ protected:
 
     /// From now on the module steps aside while the scoreboard is shown.
     void MirrorStatTable();
-
-    BusSubscriptions bus; ///< cleared at destruction
 
 private:
     void MirrorVisibility(EventId id, const EventInfo* info);

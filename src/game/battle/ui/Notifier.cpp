@@ -6,6 +6,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/core/MiscTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/localization/Localizer.h"
 #include "game/vehicles/VehicleController.h"
 
@@ -26,14 +27,11 @@ void Notifier::OnCreated() {
     ClaimInstance();
     HideBanner();
     for (EventId id : {EventId::OnStatTableChangeVisibility, EventId::OnBattleSettingsChangeVisibility}) {
-        bus.Add(id, On<&Notifier::OnWindowChangeVisibility>(this));
+        Dispatcher::Subscribe(id, On<&Notifier::OnWindowChangeVisibility>(this));
     }
 }
 
-void Notifier::OnDestroyed() {
-    bus.Clear();
-    ReleaseInstance();
-}
+void Notifier::OnDestroyed() { ReleaseInstance(); }
 
 const Notifier::BonusData* Notifier::FindRow(const std::string& bonusName) {
     if (!HasInstance()) return nullptr;

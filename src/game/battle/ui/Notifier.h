@@ -6,7 +6,7 @@
 #include "engine/content/Asset.h"
 #include "engine/core/Component.h"
 #include "engine/math/Vectors.h"
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/core/scene/Singleton.h"
 #include "game/data/BonusType.h"
 
@@ -75,7 +75,6 @@ private:
     void HideBanner();
     void OnWindowChangeVisibility(EventId id, const EventInfo* info);
 
-    BusSubscriptions bus;
     engine::RoutineHandle outOfMapRoutine;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/MiscTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/ui/indicators/ProgressBar.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/guns/Weapon.h"
@@ -13,9 +14,9 @@ namespace game {
 using namespace engine;
 
 void SelfTankProgressBars::OnCreated() {
-    bus.Add(EventId::MainTankAppeared, On<&SelfTankProgressBars::Refresh>(this));
-    bus.Add(EventId::TankHealthChanged, On<&SelfTankProgressBars::OnTankHealthChanged>(this));
-    bus.Add(EventId::TankRespawned, On<&SelfTankProgressBars::OnTankRespawned>(this), 1);
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&SelfTankProgressBars::Refresh>(this));
+    Dispatcher::Subscribe(EventId::TankHealthChanged, On<&SelfTankProgressBars::OnTankHealthChanged>(this));
+    Dispatcher::Subscribe(EventId::TankRespawned, On<&SelfTankProgressBars::OnTankRespawned>(this), 1);
 }
 
 void SelfTankProgressBars::OnFrame() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace engine {
 class Ui2dTextMesh;
@@ -19,7 +19,6 @@ public:
 
     void OnCreated() override;
     void OnFrame() override;
-    void OnDestroyed() override { bus.Clear(); }
 
     BOOST_DESCRIBE_CLASS(SelfTankProgressBars, (engine::Component),
                          (armorProgressBar, weaponReloadProgressBar, lblArmor), (), ())
@@ -31,8 +30,6 @@ private:
     void Refresh();
     void OnTankHealthChanged(EventId id, const EventInfo* info);
     void OnTankRespawned(EventId id, const EventInfo* info);
-
-    BusSubscriptions bus;
 };
 
 /// Shows the reloads of the guided missile and of the flares.

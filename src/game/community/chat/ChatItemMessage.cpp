@@ -20,10 +20,6 @@ void ChatItemMessage::OnCreated() {
     UpdateLabelCreateTime(); // time and language may have changed while it slept
 }
 
-void ChatItemMessage::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::OnLanguageChange, On<&ChatItemMessage::UpdateLabelCreateTime>(this));
-}
-
 bool ChatItemMessage::IsPlayer(int id) { return id == *ProfileInfo::profileId; }
 
 bool ChatItemMessage::IsPlayerMentioned(std::string_view content) {

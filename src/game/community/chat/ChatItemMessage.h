@@ -40,7 +40,6 @@ public:
     void UpdateLabelCreateTime();
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(ChatItemMessage, (ChatItem),
                          (ownMessage, moderatorMessage, objectsActivatedForMe, objectsActivatedForOther,

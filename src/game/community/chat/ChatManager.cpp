@@ -41,11 +41,7 @@ void ChatManager::OnStarted() {
     if (chatToggleButton && !chatController) chatToggleButton->SetActivated(false);
 }
 
-void ChatManager::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&ChatManager::Init>(this));
-    Dispatcher::Unsubscribe(EventId::ClanChanged, On<&ChatManager::OnClanChanged>(this));
-    ReleaseInstance();
-}
+void ChatManager::OnDestroyed() { ReleaseInstance(); }
 
 ChatController* ChatManager::Controller() const { return chatController.Get(); }
 

@@ -56,10 +56,7 @@ void ChatMenuBehaviour::OnCreated() {
     Dispatcher::Subscribe(EventId::OnLanguageChange, On<&ChatMenuBehaviour::UpdateL10NAgents>(this));
 }
 
-void ChatMenuBehaviour::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::OnLanguageChange, On<&ChatMenuBehaviour::UpdateL10NAgents>(this));
-    ReleaseInstance();
-}
+void ChatMenuBehaviour::OnDestroyed() { ReleaseInstance(); }
 
 void ChatMenuBehaviour::UpdateL10NAgents() {
     const SceneObject* label = contextMenu->wrapper->Child("ChatBan/lblChatBan");

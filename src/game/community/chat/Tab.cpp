@@ -34,8 +34,6 @@ void Tab::OnCreated() {
     UpdateLabels(); // the language may have changed while it slept
 }
 
-void Tab::OnDestroyed() { Dispatcher::Unsubscribe(EventId::OnLanguageChange, On<&Tab::OnLanguageChanged>(this)); }
-
 void Tab::SetFlag(std::string_view countryCode) {
     for (const Ref<Ui2dSprite>& flag : flags) ShowCountryFlag(*flag, countryCode);
 }

@@ -38,7 +38,6 @@ public:
     void UpdateLabels();
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(Tab, (engine::Component),
                          (labels, toggleButton, objectsActivatedForCountryBtn, objectsActivatedForClansBtn, flags), (),

@@ -17,10 +17,7 @@ void ScoresManager::OnCreated() {
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&ScoresManager::Init>(this), 0);
 }
 
-void ScoresManager::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&ScoresManager::Init>(this));
-    ReleaseInstance();
-}
+void ScoresManager::OnDestroyed() { ReleaseInstance(); }
 
 void ScoresManager::Init() {
     if (templateContainer->ChildCount() == 0) {

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// The subscriptions of one component, so that it names each only once: `Add` at its creation, `Clear` at its end.
+/// For subscriptions that must end before their component: of functions without an object, and on a vehicle, which
+/// sends events while it is being destroyed. All others need only `Dispatcher::Subscribe`.
 class BusSubscriptions {
 public:
     void Add(EventId id, const Dispatcher::EventSubscribeHandler& handler, int order = Dispatcher::NORMAL_PRIORITY) {

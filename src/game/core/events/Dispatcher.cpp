@@ -23,7 +23,10 @@ void Dispatcher::Subscribe(EventId id, const EventSubscribeHandler& handler, int
         Log::Error("Dispatcher: incorrect subscribe priority ({})!", order);
         return;
     }
-    (*handlers)[static_cast<int>(id)][static_cast<std::size_t>(order)].handlers.push_back(handler);
+    HandlerList& list = (*handlers)[static_cast<int>(id)][static_cast<std::size_t>(order)];
+    // Those of ended components would pile up under an event that is hardly ever sent.
+    if (list.walks == 0 && list.handlers.size() == list.handlers.capacity()) list.Sweep();
+    list.handlers.push_back(handler);
 }
 
 void Dispatcher::Unsubscribe(EventId id, const EventSubscribeHandler& handler) {
@@ -63,9 +66,7 @@ bool Dispatcher::Deliver(HandlerList& list, EventId id, const EventInfo* info) {
         }
         wasCancelled = info && info->Cancelled();
     }
-    if (--list.walks == 0 && std::exchange(list.mustSweep, false)) {
-        std::erase_if(list.handlers, [](const EventSubscribeHandler& handler) { return handler.IsOver(); });
-    }
+    if (--list.walks == 0 && std::exchange(list.mustSweep, false)) list.Sweep();
     return !wasCancelled;
 }
 

@@ -54,6 +54,10 @@ private:
         std::vector<EventSubscribeHandler> handlers;
         int walks = 0;
         bool mustSweep = false;
+
+        void Sweep() {
+            std::erase_if(handlers, [](const EventSubscribeHandler& handler) { return handler.IsOver(); });
+        }
     };
     using Priorities = std::array<HandlerList, PRIORITY_COUNT>;
 

@@ -50,8 +50,6 @@ void GameData::OnDestroyed() {
     if (!IsInstance()) return;
     *deltaToRealTimeSinceStartup = currentTimeStamp - Time::RealNow();
     ReleaseInstance();
-    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&GameData::OnHangarInit>(this));
-    Dispatcher::Unsubscribe(EventId::ProfileServerChoosed, On<&GameData::StartInit>(this));
 }
 
 namespace {

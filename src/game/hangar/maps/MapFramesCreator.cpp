@@ -24,13 +24,7 @@ void MapFramesCreator::OnCreated() {
     UpdateGameModeButtons();
 }
 
-void MapFramesCreator::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&MapFramesCreator::SetMapsList>(this));
-    for (const EventId id : {EventId::PlayerLevelChanged, EventId::ShopManagerItemsLoaded})
-        Dispatcher::Unsubscribe(id, On<&MapFramesCreator::OnChoiceChanged>(this));
-    Dispatcher::Unsubscribe(EventId::GameModeChanged, On<&MapFramesCreator::OnGameModeChanged>(this));
-    ReleaseInstance();
-}
+void MapFramesCreator::OnDestroyed() { ReleaseInstance(); }
 
 std::vector<Ref<MapSelector>> MapFramesCreator::MapSelectionFrames() {
     return *instance ? (*instance)->mapSelectionFrames : std::vector<Ref<MapSelector>>();

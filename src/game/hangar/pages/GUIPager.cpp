@@ -51,7 +51,6 @@ void GUIPager::OnCreated() {
 
 void GUIPager::OnDestroyed() {
     if (!IsInstance()) return;
-    Dispatcher::Unsubscribe(EventId::OnReadyToStartWindowsQueue, On<&GUIPager::ReadyToStartWindowsQueueHandler>(this));
     ReleaseInstance();
 }
 

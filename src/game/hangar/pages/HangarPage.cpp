@@ -48,11 +48,7 @@ void HangarPage::OnStarted() {
     if (m_wrapper && HangarController::IsReady()) OnHangarInit();
 }
 
-void HangarPage::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&HangarPage::OnHangarInit>(this));
-    Dispatcher::Unsubscribe(EventId::ProfileInfoLoadedFromServer, On<&HangarPage::ProfileLoaded>(this));
-    Destroy();
-}
+void HangarPage::OnDestroyed() { Destroy(); }
 
 void HangarPage::OnHangarInit() {
     if (std::exchange(hasHangarInitRun, true)) return;

@@ -11,10 +11,6 @@ void ShowHideGUIPage::OnCreated() {
     Dispatcher::Subscribe(EventId::AfterLocalizationLoad, On<&ShowHideGUIPage::DisActivateWindow>(this));
 }
 
-void ShowHideGUIPage::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::AfterLocalizationLoad, On<&ShowHideGUIPage::DisActivateWindow>(this));
-}
-
 void ShowHideGUIPage::DisActivateWindow() {
     MoveToDefaultPosition();
     Hide();

@@ -14,7 +14,6 @@ public:
     void Hide();
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(ShowHideGUIPage, (engine::Component),
                          (defaultPagePosition, MoveToDefaultPositionAndShow, Hide), (), ())

@@ -5,6 +5,7 @@
 #include "engine/ui2d/Ui2dToggleGroup.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/boot/VersionsBasedChangesManager.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/core/time/CancellationSource.h"
 #include "game/data/GraphicsLevel.h"
 #include "game/data/options/GameFacts.h"

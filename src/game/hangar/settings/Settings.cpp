@@ -13,6 +13,7 @@
 #include "game/community/ClansManager.h"
 #include "game/core/HelpTools.h"
 #include "game/core/MiscTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
@@ -62,8 +63,8 @@ std::string Settings::SerializedTransferableSettings() {
 void Settings::Create() {
     ClaimInstance();
     if (!*GameData::ServerDataReceived) return;
-    bus.Add(EventId::SettingsSubmited, On<&Settings::OnSettingsSubmited>(this));
-    bus.Add(EventId::OnLanguageChange, On<&Settings::OnLanguageChange>(this));
+    Dispatcher::Subscribe(EventId::SettingsSubmited, On<&Settings::OnSettingsSubmited>(this));
+    Dispatcher::Subscribe(EventId::OnLanguageChange, On<&Settings::OnLanguageChange>(this));
     MiscTools::SetObjectsActivity(Http::Manager::GetAvailableServers().size() > 1,
                                   {Object().FindBelow("btnChooseServer")});
     nickUi2dUiTextInput->OnTextChange.Add(On<&Settings::OnNickChanged>());
@@ -72,10 +73,7 @@ void Settings::Create() {
     if (controlOptionBtnGroup) controlOptionBtnGroup->OnChanged.Add(On<&Settings::SetCalibrateBtnActivity>(this));
 }
 
-void Settings::Destroy() {
-    bus.Clear();
-    ReleaseInstance();
-}
+void Settings::Destroy() { ReleaseInstance(); }
 
 void Settings::Init() {
     InitControlOptions();

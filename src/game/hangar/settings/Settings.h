@@ -6,7 +6,7 @@
 #include "engine/core/PerApp.h"
 #include "engine/math/Vectors.h"
 #include "engine/value/Enum.h"
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/scene/Singleton.h"
 #include "game/hangar/pages/HangarPage.h"
 #include "game/input/ControlPrefs.h"
 
@@ -166,7 +166,6 @@ private:
     static inline engine::PerApp<float> soundVolume{0.0f};
     static inline engine::PerApp<int> graphicsLevel{0};
 
-    BusSubscriptions bus;
     std::optional<Renaming> renaming, nextRenaming;
     bool isOpen = false;
     bool isOutdated = false; ///< the profile has changed while the page was open

@@ -4,6 +4,7 @@
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/input/Input.h"
 #include "game/vehicles/flight/SpaceshipController.h"
 
@@ -12,7 +13,7 @@ namespace game {
 using namespace engine;
 
 void Stabilizer::OnCreated() {
-    bus.Add(EventId::MainTankAppeared, On<&Stabilizer::Init>(this));
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&Stabilizer::Init>(this));
     if (!button) return;
     button->OnDown.Add(On<&Stabilizer::OnStabilizerBtnDown>(this));
     button->OnRelease.Add(On<&Stabilizer::OnStabilizerBtnUp>(this));

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "game/core/events/BusSubscriptions.h"
 
 namespace engine {
 class Ui2dItem;
@@ -22,14 +21,12 @@ public:
 
     void OnCreated() override;
     void OnPhysicsStep() override;
-    void OnDestroyed() override { bus.Clear(); }
 
     BOOST_DESCRIBE_CLASS(Stabilizer, (engine::Component), (sprStabilize, button), (), ())
 
 private:
     void Init();
 
-    BusSubscriptions bus;
     float initialSprStabilizeAlpha = 1;
     engine::Ref<SpaceshipController> myShip;
 };

@@ -9,6 +9,7 @@
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/ui/BattleGUI.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/ui/state/ActivationScript.h"
 #include "game/vehicles/flight/FlightController.h"
 
@@ -33,8 +34,8 @@ void ThrottleLevel::OnCreated() {
     bind(btnLower.Get(), On<&Self::OnBtnLowerPressed>(this), On<&Self::OnBtnRelease>(this));
     if (platformSpecificPositionChanger)
         platformSpecificPositionChanger->SetState(BattleGUI::IsTargetPlatformForShowingJoysticks() ? 0 : 1);
-    bus.Add(EventId::MainTankAppeared, On<&Self::Init>(this));
-    bus.Add(EventId::MyTankRespawned, On<&Self::OnMyTankRespawned>(this));
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&Self::Init>(this));
+    Dispatcher::Subscribe(EventId::MyTankRespawned, On<&Self::OnMyTankRespawned>(this));
 }
 
 void ThrottleLevel::OnStarted() {

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/math/Vectors.h"
-#include "game/core/events/BusSubscriptions.h"
 
 namespace engine {
 class BoxCollider;
@@ -46,7 +45,6 @@ public:
     void OnCreated() override;
     void OnStarted() override;
     void OnFrame() override;
-    void OnDestroyed() override { bus.Clear(); }
 
     BOOST_DESCRIBE_CLASS(ThrottleLevel, (engine::Component),
                          (wrapper, thumb, filler, sprBackground, throttleMultiplier, platformSpecificPositionChanger,
@@ -81,7 +79,6 @@ private:
     void Init();
     void FollowFinger(const engine::Ui2dItem& item);
 
-    BusSubscriptions bus;
     engine::Ref<FlightController> flightController;
     engine::Ref<engine::Ui2dItem> thumbUIItem;
     engine::Ref<engine::Ui2dItem> fillerUIItem;

@@ -90,10 +90,7 @@ BattleServer& BattleServer::Instance() { return Http::Manager::Instance().Object
 bool BattleServer::IsWaitingForBattleEnd() { return Instance().isWaitingForEnd; }
 
 void BattleServer::OnCreated() { Dispatcher::Subscribe(EventId::ItemTaken, On<&BattleServer::OnItemTaken>(this)); }
-void BattleServer::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::ItemTaken, On<&BattleServer::OnItemTaken>(this));
-    tracking.Stop();
-}
+void BattleServer::OnDestroyed() { tracking.Stop(); }
 
 void BattleServer::PrepareToBattle() {
     if (isWaitingForEnd) FinishBattle(false);

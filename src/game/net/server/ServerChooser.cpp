@@ -25,11 +25,6 @@ void ServerChooser::OnCreated() {
     Dispatcher::Subscribe(EventId::ResolutionChanged, On<&ServerChooser::UpdateWindow>(this));
 }
 
-void ServerChooser::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::AfterWebPlatformDefined, On<&ServerChooser::OnWebPlatformDefined>(this));
-    Dispatcher::Unsubscribe(EventId::ResolutionChanged, On<&ServerChooser::UpdateWindow>(this));
-}
-
 void ServerChooser::OnStarted() {
     if (!*GameData::ServerDataReceived) StartTask(WaitForTexts());
 }

@@ -37,7 +37,6 @@ public:
 
     void OnCreated() override;
     void OnStarted() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(ServerChooser, (engine::Component), (wrapper, bg, headerBg, aligner, factory), (), ())
 

@@ -20,12 +20,6 @@ void DevToDevAnalyticsWrapper::OnCreated() {
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&DevToDevAnalyticsWrapper::OnAfterHangarInit>(this));
 }
 
-void DevToDevAnalyticsWrapper::OnDestroyed() {
-    SingletonComponent::OnDestroyed();
-    Dispatcher::Unsubscribe(EventId::ServerDataReceived, On<&DevToDevAnalyticsWrapper::OnServerDataReceived>(this));
-    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&DevToDevAnalyticsWrapper::OnAfterHangarInit>(this));
-}
-
 void DevToDevAnalyticsWrapper::DevToDevInitWithUserId(const std::string& userId) {
     CustomAnalytics::SetUserId(userId);
     CustomAnalytics::SetApplicationVersion(Device::Facts().version);

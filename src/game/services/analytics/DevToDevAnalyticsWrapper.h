@@ -18,7 +18,6 @@ public:
     bool useDebugLogs = false;
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(DevToDevAnalyticsWrapper, (engine::Component), (useDebugLogs), (), ())
 

@@ -48,10 +48,6 @@ void DevToDevDispatcher::OnCreated() {
     for (const EventId id : STEP_EVENTS) Dispatcher::Subscribe(id, On<&DevToDevDispatcher::OnEvent>(this));
 }
 
-void DevToDevDispatcher::OnDestroyed() {
-    for (const EventId id : STEP_EVENTS) Dispatcher::Unsubscribe(id, On<&DevToDevDispatcher::OnEvent>(this));
-}
-
 void DevToDevDispatcher::OnEvent(EventId id, const EventInfo* info) {
     if (id == EventId::MainTankAppeared) return ReportBattleStart();
     const int number = As<EventInfo_I>(info).int1;

@@ -8,7 +8,6 @@ namespace game {
 class DevToDevDispatcher : public engine::Component {
 public:
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(DevToDevDispatcher, (engine::Component), (), (), ())
 

@@ -35,9 +35,6 @@ void NotificationsManager::OnCreated() {
 }
 
 void NotificationsManager::OnDestroyed() {
-    for (const EventId id : PROFILE_EVENTS) {
-        Dispatcher::Unsubscribe(id, On<&NotificationsManager::ProcessNotifications>(this));
-    }
     OnNotificationsChanged.Remove(On<&NotificationsManager::NotificationsChangedHandler>(this));
     ReleaseInstance();
 }

@@ -1,6 +1,7 @@
 #include "game/shop/actionboxes/ActionBoxModule.h"
 
 #include "engine/ui2d/Ui2dItem.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/catalogue/BodykitData.h"
 #include "game/data/options/GameFacts.h"
 #include "game/hangar/pages/GUIPager.h"
@@ -43,10 +44,10 @@ void ActionBoxModule::OnCreated() {
     ClaimInstance();
     for (const EventId id : {EventId::VehicleSelected, EventId::PatternSelected, EventId::DecalSelected,
                              EventId::ProfileInfoLoadedFromServer}) {
-        subscriptions.Add(id, On<&ActionBoxModule::UpdateActionBox>(this));
+        Dispatcher::Subscribe(id, On<&ActionBoxModule::UpdateActionBox>(this));
     }
-    subscriptions.Add(EventId::PageChanged, On<&ActionBoxModule::OnPageChanged>(this));
-    subscriptions.Add(EventId::TimerTick, On<&ActionBoxModule::OnTimerTick>(this));
+    Dispatcher::Subscribe(EventId::PageChanged, On<&ActionBoxModule::OnPageChanged>(this));
+    Dispatcher::Subscribe(EventId::TimerTick, On<&ActionBoxModule::OnTimerTick>(this));
 
     const std::pair<ActionBoxType, ActionBoxBase*> all[] = {
         {Buy, buyingBox.Get()},
@@ -67,10 +68,7 @@ void ActionBoxModule::OnCreated() {
     }
 }
 
-void ActionBoxModule::OnDestroyed() {
-    subscriptions.Clear();
-    ReleaseInstance();
-}
+void ActionBoxModule::OnDestroyed() { ReleaseInstance(); }
 
 void ActionBoxModule::Setup(ActionBoxType type, std::shared_ptr<IShopItemData> data) {
     curType = type;

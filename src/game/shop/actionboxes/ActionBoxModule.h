@@ -1,7 +1,6 @@
 #pragma once
 #include <memory>
 #include "engine/value/OrderedMap.h"
-#include "game/core/events/BusSubscriptions.h"
 #include "game/core/scene/Singleton.h"
 #include "game/rewards/offers/HangarSpecialBuyingBox.h"
 #include "game/shop/actionboxes/ActionBoxClick.h"
@@ -55,7 +54,6 @@ private:
     engine::OrderedMap<ActionBoxType, engine::Ref<ActionBoxBase>> boxes;
     ActionBoxType curType = ActionBoxType::None;
     std::shared_ptr<IShopItemData> curData;
-    BusSubscriptions subscriptions;
 };
 
 } // namespace game

@@ -1,6 +1,7 @@
 #include "game/shop/bodykits/BodyKitShop.h"
 
 #include "game/audio/interface/SoundsUILibrary.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
@@ -15,9 +16,9 @@ using namespace engine;
 
 void BodyKitShop::OnCreated() {
     Shop::OnCreated();
-    subscriptions.Add(EventId::ActionBoxButtonClicked, On<&BodyKitShop::OnActionBoxButtonClicked>(this));
-    subscriptions.Add(EventId::VehiclesUpgradesReceived, On<&BodyKitShop::SetupActionBox>(this));
-    subscriptions.Add(EventId::TimerTick, On<&BodyKitShop::OnTimerTick>(this));
+    Dispatcher::Subscribe(EventId::ActionBoxButtonClicked, On<&BodyKitShop::OnActionBoxButtonClicked>(this));
+    Dispatcher::Subscribe(EventId::VehiclesUpgradesReceived, On<&BodyKitShop::SetupActionBox>(this));
+    Dispatcher::Subscribe(EventId::TimerTick, On<&BodyKitShop::OnTimerTick>(this));
 }
 
 int BodyKitShop::InstalledBodykitId() const {

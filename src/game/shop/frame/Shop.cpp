@@ -3,6 +3,7 @@
 #include "engine/content/Content.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "game/audio/interface/SoundsUILibrary.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/core/scene/TransformExtensions.h"
 #include "game/data/options/GameData.h"
 #include "game/hangar/pages/GUIPager.h"
@@ -13,9 +14,9 @@ namespace game {
 using namespace engine;
 
 void Shop::OnCreated() {
-    subscriptions.Add(EventId::PageChanged, On<&Shop::OnPageChanged>(this));
-    subscriptions.Add(EventId::ShopManagerItemsLoaded, On<&Shop::OnCatalogueChanged>(this));
-    subscriptions.Add(EventId::TimerTick, On<&Shop::RedrawEndedDiscounts>(this));
+    Dispatcher::Subscribe(EventId::PageChanged, On<&Shop::OnPageChanged>(this));
+    Dispatcher::Subscribe(EventId::ShopManagerItemsLoaded, On<&Shop::OnCatalogueChanged>(this));
+    Dispatcher::Subscribe(EventId::TimerTick, On<&Shop::RedrawEndedDiscounts>(this));
 }
 
 void Shop::OnCatalogueChanged() {

@@ -5,7 +5,7 @@
 #include <vector>
 #include "engine/content/Template.h"
 #include "engine/value/OrderedMap.h"
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/shop/actionboxes/ActionBoxClick.h"
 #include "game/shop/frame/ShopItemCell.h"
 #include "game/ui/state/ToggleBehaviourWithoutPagesBase.h"
@@ -40,7 +40,6 @@ public:
 
     void OnCreated() override;
     void OnFrame() override;
-    void OnDestroyed() override { subscriptions.Clear(); }
 
     BOOST_DESCRIBE_CLASS(Shop, (engine::Component), (shopItemCellTemplate, toggleButtonGroup, scrollableArea), (), ())
 
@@ -80,7 +79,6 @@ protected:
               const ActionBoxClick& click, const Completion& success, const Completion& fail = {});
     static void ShowServerError(const Http::Response& response, engine::Callback<> closed = {});
 
-    BusSubscriptions subscriptions;
     int lastClickedItemIdBeforeHidingWindow = 0;
 
 private:

@@ -22,10 +22,7 @@ public:
         this->ClaimInstance();
         TKind::OnCreated();
     }
-    void OnDestroyed() override {
-        this->ReleaseInstance();
-        TKind::OnDestroyed();
-    }
+    void OnDestroyed() override { this->ReleaseInstance(); }
 };
 
 } // namespace game

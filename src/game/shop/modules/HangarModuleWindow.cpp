@@ -5,6 +5,7 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/core/HelpTools.h"
 #include "game/core/MiscTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
@@ -21,16 +22,13 @@ using namespace engine;
 
 void HangarModuleWindow::OnCreated() {
     ClaimInstance();
-    subscriptions.Add(EventId::TimerTick, On<&HangarModuleWindow::OnTimerTick>(this));
+    Dispatcher::Subscribe(EventId::TimerTick, On<&HangarModuleWindow::OnTimerTick>(this));
     for (const EventId id : {EventId::VehiclesUpgradesReceived, EventId::ModuleSelected, EventId::ModuleReceived}) {
-        subscriptions.Add(id, On<&HangarModuleWindow::UpdateElements>(this));
+        Dispatcher::Subscribe(id, On<&HangarModuleWindow::UpdateElements>(this));
     }
 }
 
-void HangarModuleWindow::OnDestroyed() {
-    subscriptions.Clear();
-    ReleaseInstance();
-}
+void HangarModuleWindow::OnDestroyed() { ReleaseInstance(); }
 
 LabelLocalizationAgent* HangarModuleWindow::LevelLabelAgent() const {
     return lblLevel->Object().Get<LabelLocalizationAgent>();

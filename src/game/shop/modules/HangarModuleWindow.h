@@ -1,7 +1,6 @@
 #pragma once
 #include <vector>
 #include "engine/core/Component.h"
-#include "game/core/events/BusSubscriptions.h"
 #include "game/core/scene/Singleton.h"
 #include "game/data/ModuleType.h"
 
@@ -55,8 +54,6 @@ private:
     void OnTimerTick();
     void ShowButtons(const VehicleUpgrades& upgrades, ModuleType type);
     void ShowDescription(const VehicleUpgrades& upgrades, ModuleType type);
-
-    BusSubscriptions subscriptions;
 };
 
 } // namespace game

@@ -1,6 +1,7 @@
 #include "game/shop/modules/ModuleShop.h"
 
 #include "game/audio/interface/SoundsUILibrary.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/core/time/BrimvaleTimer.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -38,11 +39,11 @@ void ReportModulePurchase(GAEvent::Category category, ModuleType type, int level
 
 void ModuleShop::OnCreated() {
     ShopBase::OnCreated();
-    subscriptions.Add(EventId::VehicleInstalled, On<&ModuleShop::FillPanel>(this));
-    subscriptions.Add(EventId::WatchedRewardedVideoServerResponse,
-                      On<&ModuleShop::OnWatchedRewardedVideoServerResponse>(this));
+    Dispatcher::Subscribe(EventId::VehicleInstalled, On<&ModuleShop::FillPanel>(this));
+    Dispatcher::Subscribe(EventId::WatchedRewardedVideoServerResponse,
+                          On<&ModuleShop::OnWatchedRewardedVideoServerResponse>(this));
     // Any reply may bring news of a module whose own reply was lost.
-    subscriptions.Add(EventId::ProfileInfoLoadedFromServer, On<&ModuleShop::AwaitDelivery>(this));
+    Dispatcher::Subscribe(EventId::ProfileInfoLoadedFromServer, On<&ModuleShop::AwaitDelivery>(this));
 }
 
 void ModuleShop::OnDestroyed() {

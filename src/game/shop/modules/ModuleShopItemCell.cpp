@@ -2,6 +2,7 @@
 
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
@@ -13,9 +14,9 @@ using namespace engine;
 
 void ModuleShopItemCell::OnCreated() {
     for (const EventId id : {EventId::VehiclesUpgradesReceived, EventId::VehicleInstalled, EventId::ModuleReceived}) {
-        subscriptions.Add(id, On<&ModuleShopItemCell::UpdateElements>(this));
+        Dispatcher::Subscribe(id, On<&ModuleShopItemCell::UpdateElements>(this));
     }
-    subscriptions.Add(EventId::ProfileMoneyChange, On<&ModuleShopItemCell::UpdateIndicatorForUpgrade>(this));
+    Dispatcher::Subscribe(EventId::ProfileMoneyChange, On<&ModuleShopItemCell::UpdateIndicatorForUpgrade>(this));
 }
 
 void ModuleShopItemCell::OnAppPaused(bool paused) {

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/math/Colors.h"
-#include "game/core/events/BusSubscriptions.h"
 #include "game/data/catalogue/ModuleData.h"
 #include "game/shop/frame/ShopItemCell.h"
 
@@ -38,7 +37,6 @@ public:
 
     void OnCreated() override;
     void OnAppPaused(bool paused) override;
-    void OnDestroyed() override { subscriptions.Clear(); }
 
     BOOST_DESCRIBE_CLASS(ModuleShopItemCell, (ShopItemCell),
                          (moduleType, sprUpgradeArrow, upgradeIndicator, lblLevel, oneSprite,
@@ -48,8 +46,6 @@ public:
 
 private:
     bool IsBelowMaximum() const;
-
-    BusSubscriptions subscriptions;
 };
 
 } // namespace game

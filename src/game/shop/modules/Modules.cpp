@@ -2,6 +2,7 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "game/battle/net/TankData.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/hangar/pages/GUIPager.h"
@@ -14,17 +15,14 @@ using namespace engine;
 
 void Modules::OnCreated() {
     vehicleController = Object().GetAbove<VehicleController>();
-    subscriptions.Add(EventId::ModuleReceived, On<&Modules::OnModuleLevelChanged>(this));
-    subscriptions.Add(EventId::TankJoinedBattle, On<&Modules::OnTankJoinedBattle>(this));
-    subscriptions.Add(EventId::HangarVehicleGeometryLoaded, On<&Modules::OnVehicleShown>(this));
-    subscriptions.Add(EventId::VehicleSelected, On<&Modules::OnVehicleShown>(this));
+    Dispatcher::Subscribe(EventId::ModuleReceived, On<&Modules::OnModuleLevelChanged>(this));
+    Dispatcher::Subscribe(EventId::TankJoinedBattle, On<&Modules::OnTankJoinedBattle>(this));
+    Dispatcher::Subscribe(EventId::HangarVehicleGeometryLoaded, On<&Modules::OnVehicleShown>(this));
+    Dispatcher::Subscribe(EventId::VehicleSelected, On<&Modules::OnVehicleShown>(this));
     GUIPager::OnPageChange->Add(On<&Modules::OnPageChanged>(this));
 }
 
-void Modules::OnDestroyed() {
-    subscriptions.Clear();
-    GUIPager::OnPageChange->Remove(On<&Modules::OnPageChanged>(this));
-}
+void Modules::OnDestroyed() { GUIPager::OnPageChange->Remove(On<&Modules::OnPageChanged>(this)); }
 
 void Modules::OnFrame() {
     if (activeModule && animation && animation->IsPlaying()) activeModule->SetOutlineAlpha(outlineAlpha);

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/shop/modules/Module.h"
 
 namespace engine {
@@ -36,7 +36,6 @@ private:
 
     Module* activeModule = nullptr;                   ///< the outlined one of `modules`
     engine::Ref<VehicleController> vehicleController; ///< none in the hangar
-    BusSubscriptions subscriptions;
 };
 
 } // namespace game

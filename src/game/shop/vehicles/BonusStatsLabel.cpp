@@ -12,10 +12,6 @@ void BonusStatsLabel::OnCreated() {
     Measure();
 }
 
-void BonusStatsLabel::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::OnLanguageChange, On<&BonusStatsLabel::Measure>(this));
-}
-
 void BonusStatsLabel::SetText(const std::string& text) {
     if (lblBonusStats) lblBonusStats->SetText(text);
 }

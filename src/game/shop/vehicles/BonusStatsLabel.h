@@ -17,7 +17,6 @@ public:
     engine::Ref<engine::Ui2dTextMesh> lblBonusStats;
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(BonusStatsLabel, (engine::Component), (lblBonusStats), (), ())
 

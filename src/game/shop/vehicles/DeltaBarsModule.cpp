@@ -1,5 +1,6 @@
 #include "game/shop/vehicles/DeltaBarsModule.h"
 
+#include "game/core/events/Dispatcher.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/UserVehicle.h"
 #include "game/hangar/HangarController.h"
@@ -46,17 +47,14 @@ void DeltaBarsModule::OnCreated() {
     for (const auto& [parameter, bar] : all) {
         if (bar) bars[parameter] = bar;
     }
-    subscriptions.Add(EventId::VehicleSelected, On<&DeltaBarsModule::OnVehicleSelected>(this));
+    Dispatcher::Subscribe(EventId::VehicleSelected, On<&DeltaBarsModule::OnVehicleSelected>(this));
     for (const EventId id : {EventId::PatternSelected, EventId::DecalSelected, EventId::ModuleSelected,
                              EventId::ModuleReceived, EventId::VehiclesUpgradesReceived}) {
-        subscriptions.Add(id, On<&DeltaBarsModule::UpdateBars>(this));
+        Dispatcher::Subscribe(id, On<&DeltaBarsModule::UpdateBars>(this));
     }
 }
 
-void DeltaBarsModule::OnDestroyed() {
-    subscriptions.Clear();
-    ReleaseInstance();
-}
+void DeltaBarsModule::OnDestroyed() { ReleaseInstance(); }
 
 void DeltaBarsModule::OnVehicleSelected() {
     const auto vehicle = VehicleShop::VehicleInViewInfo();

@@ -1,7 +1,6 @@
 #pragma once
 #include <map>
 #include "engine/core/Component.h"
-#include "game/core/events/BusSubscriptions.h"
 #include "game/core/scene/Singleton.h"
 #include "game/data/catalogue/VehicleInfo.h"
 
@@ -44,7 +43,6 @@ private:
 
     engine::OrderedMap<Parameter, engine::Ref<DeltaProgressBar>> bars;
     std::map<Parameter, std::map<int, float>> maxParams; ///< by vehicle group
-    BusSubscriptions subscriptions;
 };
 
 } // namespace game

@@ -1,6 +1,7 @@
 #include "game/shop/vehicles/VehicleShop.h"
 
 #include "game/audio/interface/SoundsUILibrary.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/VehicleStorage.h"
@@ -55,14 +56,12 @@ Ref<HangarVehicle> VehicleShop::HangarVehicleInView() { return VehicleStorage::F
 
 void VehicleShop::OnCreated() {
     ShopBase::OnCreated();
-    subscriptions.Add(EventId::ActionBoxButtonClicked, On<&VehicleShop::OnActionBoxButtonClicked>(this));
+    Dispatcher::Subscribe(EventId::ActionBoxButtonClicked, On<&VehicleShop::OnActionBoxButtonClicked>(this));
 }
 
 void VehicleShop::OnDestroyed() {
     ShopBase::OnDestroyed();
     vehiclesByGroups->clear();
-    Dispatcher::Unsubscribe(EventId::ProfileInfoLoadedFromServer,
-                            On<&VehicleShop::OnProfileInfoLoadedFromServer>(this));
 }
 
 void VehicleShop::FillPanel() {

@@ -17,10 +17,7 @@ void Avatar::OnCreated() {
     if (!avatarRec) avatarTexture->Object().SetActive(false);
 }
 
-void Avatar::OnDestroyed() {
-    avatarRec = nullptr;
-    if (isSubscribed) Dispatcher::Unsubscribe(EventId::VipStatusUpdated, On<&Avatar::RefreshState>(this));
-}
+void Avatar::OnDestroyed() { avatarRec = nullptr; }
 
 void Avatar::Init(const Models::Player& shown) {
     player = shown;

@@ -77,10 +77,6 @@ void Facebook::OnStarted() {
     FacebookSdk::Initialize(On<&Facebook::OnInitialized>(this));
 }
 
-void Facebook::OnDestroyed() {
-    if (isSubscribed) Dispatcher::Unsubscribe(EventId::ServerDataReceived, On<&Facebook::OnServerDataReceived>(this));
-}
-
 void Facebook::OnInitialized() {
     if (std::exchange(hasStarted, true)) return;
     InitializationFinished.Raise(*this, SocialInitializationState::Success);

@@ -58,7 +58,6 @@ public:
     void CheckAppPage(const engine::Callback<bool>& done);
 
     void OnStarted() override;
-    void OnDestroyed() override;
     void OnAppFocus(bool focused) override;
 
 private:

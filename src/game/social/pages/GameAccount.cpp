@@ -63,11 +63,6 @@ void GameAccount::OnCreated() {
     for (const auto& button : {btnLogin, btnRegister, btnPassRecovery}) button->SetActivated(true);
 }
 
-void GameAccount::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::PageChanged, On<&GameAccount::OnPageChanged>(this));
-    Dispatcher::Unsubscribe(EventId::OnLanguageChange, On<&GameAccount::SetTitle>(this));
-}
-
 void GameAccount::SetTitle() {
     if (Localizer::Loaded()) lblGameAccountTitle->SetText(Localizer::GetText("lblGameAccountTitle"));
 }

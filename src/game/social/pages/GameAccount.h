@@ -40,7 +40,6 @@ public:
     engine::Ref<TweenBase> passTween;
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(GameAccount, (engine::Component),
                          (btnLogin, btnRegister, btnPassRecovery, email, password, lblGameAccountTitle, emailTween,

@@ -33,10 +33,6 @@ void LinkAccountPage::OnStarted() {
 
 void LinkAccountPage::Show() { UpdateRewardAndInstructions(false); }
 
-void LinkAccountPage::Destroy() {
-    Dispatcher::Unsubscribe(EventId::OnLanguageChange, On<&LinkAccountPage::Initialize>(this));
-}
-
 void LinkAccountPage::Initialize() {
     RemoveItems();
     UpdateRewardAndInstructions(false);

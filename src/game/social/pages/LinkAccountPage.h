@@ -46,7 +46,6 @@ public:
     void OnStarted() override;
     void Show() override;
     void ProfileChanged() override { UpdateRewardAndInstructions(false); }
-    void Destroy() override;
 
     BOOST_DESCRIBE_CLASS(LinkAccountPage, (HangarPage),
                          (loginItemViewTemplate, logoutItemViewTemplate, groupItemViewTemplate, socialButtonsAligner,

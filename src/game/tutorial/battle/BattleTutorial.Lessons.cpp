@@ -8,6 +8,7 @@
 #include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/core/scene/ComponentExtensions.h"
 #include "game/vehicles/VehicleController.h"
 
@@ -96,7 +97,7 @@ Routine BattleTutorial::PickUpBonusLesson() {
 
 Routine BattleTutorial::CheckIfPickUpBonusLessonIsDone() {
     const auto bonusFindingRoutine = Start(GetClosestBonus());
-    bus.Add(EventId::ItemTaken, On<&BattleTutorial::OnPickUpBonus>(this));
+    Dispatcher::Subscribe(EventId::ItemTaken, On<&BattleTutorial::OnPickUpBonus>(this));
     SetUpArrow();
     while (!bonusLessonIsDone) {
         PointArrowAt(closestBonus ? &closestBonus->Object() : nullptr);

@@ -13,6 +13,7 @@
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/core/MiscTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
@@ -47,19 +48,16 @@ bool BattleTutorial::IsCompleted() { return ProfileInfo::IsBattleTutorialComplet
 
 void BattleTutorial::OnCreated() {
     ClaimInstance();
-    bus.Add(EventId::BattleEnd, On<&BattleTutorial::OnBattleEnd>(this));
-    bus.Add(EventId::TankKilled, On<&BattleTutorial::CountBotKills>(this));
-    bus.Add(EventId::OnStatTableChangeVisibility, On<&BattleTutorial::OnStatTableChangeVisibility>(this));
-    bus.Add(EventId::OnExitToHangar, On<&BattleTutorial::Complete>(this));
+    Dispatcher::Subscribe(EventId::BattleEnd, On<&BattleTutorial::OnBattleEnd>(this));
+    Dispatcher::Subscribe(EventId::TankKilled, On<&BattleTutorial::CountBotKills>(this));
+    Dispatcher::Subscribe(EventId::OnStatTableChangeVisibility, On<&BattleTutorial::OnStatTableChangeVisibility>(this));
+    Dispatcher::Subscribe(EventId::OnExitToHangar, On<&BattleTutorial::Complete>(this));
     SetupCharacterTexture();
     if (BattleGUI::IsInitialized()) return Init();
-    bus.Add(EventId::BattleGUIIntialized, On<&BattleTutorial::Init>(this), 4);
+    Dispatcher::Subscribe(EventId::BattleGUIIntialized, On<&BattleTutorial::Init>(this), 4);
 }
 
-void BattleTutorial::OnDestroyed() {
-    ReleaseInstance();
-    bus.Clear();
-}
+void BattleTutorial::OnDestroyed() { ReleaseInstance(); }
 
 void BattleTutorial::SetupCharacterTexture() {
     if (mainCharacterTexture) mainCharacterTexture->SetupCharacterTexture(true);

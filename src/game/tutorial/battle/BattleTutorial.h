@@ -7,7 +7,7 @@
 #include "engine/core/Routine.h"
 #include "game/audio/VoiceEventKey.h"
 #include "game/battle/ui/GUIControlSpriteGroups.h"
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/core/scene/Singleton.h"
 #include "game/tutorial/BattleLessons.h"
 
@@ -159,7 +159,6 @@ private:
     void Complete();
 
     static inline engine::PerApp<BattleLessons> currentBattleLesson{BattleLessons::greetings};
-    BusSubscriptions bus;
     std::vector<engine::RoutineHandle> blinkingRoutines;
     engine::Ref<BonusItem> closestBonus;
     int botKills = 0; ///< the player's own death counts too

@@ -4,6 +4,7 @@
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "engine/ui2d/Ui2dUpDownButton.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/core/time/RoutineHelper.h"
 #include "game/tutorial/BattleLessons.h"
 
@@ -14,14 +15,13 @@ using namespace engine;
 void SkipLessonButton::OnCreated() {
     SceneObject& button = btnSkipLesson->Object();
     button.SetLocalPosition({button.LocalPosition().x, -140, 0});
-    bus.Add(EventId::BattleLessonStarted, On<&SkipLessonButton::OnLessonStarted>(this));
-    bus.Add(EventId::BattleTutorialSkipping, On<&SkipLessonButton::OnSkipping>(this));
+    Dispatcher::Subscribe(EventId::BattleLessonStarted, On<&SkipLessonButton::OnLessonStarted>(this));
+    Dispatcher::Subscribe(EventId::BattleTutorialSkipping, On<&SkipLessonButton::OnSkipping>(this));
 }
 
 void SkipLessonButton::OnDestroyed() {
     RoutineHelper::Stop(showingRoutine);
     RoutineHelper::Stop(hidingRoutine);
-    bus.Clear();
 }
 
 void SkipLessonButton::OnLessonStarted(EventId /*id*/, const EventInfo* info) {

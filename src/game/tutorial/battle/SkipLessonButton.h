@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/content/Describe.h"
 #include "engine/core/Routine.h"
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace engine {
 class Ui2dSprite;
@@ -34,7 +34,6 @@ private:
     engine::Routine Showing();
     engine::Routine Hiding();
 
-    BusSubscriptions bus;
     engine::RoutineHandle showingRoutine;
     engine::RoutineHandle hidingRoutine;
 };

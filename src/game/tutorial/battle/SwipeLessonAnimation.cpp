@@ -12,10 +12,6 @@ void SwipeLessonAnimation::OnCreated() {
     Dispatcher::Subscribe(EventId::BattleTutorialSkipping, On<&SwipeLessonAnimation::Stop>(this));
 }
 
-void SwipeLessonAnimation::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::BattleTutorialSkipping, On<&SwipeLessonAnimation::Stop>(this));
-}
-
 void SwipeLessonAnimation::Play() {
     wrapper->SetActive(true);
     animationRoutine.Stop();

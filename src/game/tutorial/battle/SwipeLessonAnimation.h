@@ -29,7 +29,6 @@ public:
     void Stop();
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(SwipeLessonAnimation, (engine::Component),
                          (sprArrowLeft, sprArrowRight, sprHand, sprCircle, handWrapper, wrapper, fadingSpeed,

@@ -19,11 +19,6 @@ void IndicatorModuleUpgrade::OnCreated() {
     }
 }
 
-void IndicatorModuleUpgrade::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::ProfileMoneyChange, On<&IndicatorModuleUpgrade::Update>(this));
-    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&IndicatorModuleUpgrade::Update>(this));
-}
-
 void IndicatorModuleUpgrade::Update() {
     const auto upgrades = ProfileInfo::InstalledVehicleUpgrades();
     _upgradeIndicator->SetActive(upgrades && upgrades->HasMoneyForNextModuleUpgrade() &&

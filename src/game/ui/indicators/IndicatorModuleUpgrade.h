@@ -9,7 +9,6 @@ public:
     engine::Ref<engine::SceneObject> _upgradeIndicator = engine::needed;
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(IndicatorModuleUpgrade, (engine::Component), (_upgradeIndicator), (), ())
 

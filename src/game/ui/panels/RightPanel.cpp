@@ -21,11 +21,7 @@ void RightPanel::OnCreated() {
     Dispatcher::Subscribe(EventId::ChangeElementStateRequest, On<&RightPanel::OnHideRequest>(this));
 }
 
-void RightPanel::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::MessageBoxChangeVisibility, On<&RightPanel::UpdateVisibility>(this));
-    Dispatcher::Unsubscribe(EventId::ChangeElementStateRequest, On<&RightPanel::OnHideRequest>(this));
-    ReleaseInstance();
-}
+void RightPanel::OnDestroyed() { ReleaseInstance(); }
 
 void RightPanel::OnHideRequest(EventId /*id*/, const EventInfo* info) {
     const auto* request = As<EventInfo_U>(info)[0].Unbox<ChangeElementStateRequestInfo>();

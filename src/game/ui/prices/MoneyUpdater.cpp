@@ -15,11 +15,6 @@ void MoneyUpdater::OnCreated() {
     WriteBalances();
 }
 
-void MoneyUpdater::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::ProfileMoneyChange, On<&MoneyUpdater::WriteBalances>(this));
-    Dispatcher::Unsubscribe(EventId::AfterHangarInit, On<&MoneyUpdater::WriteBalances>(this));
-}
-
 void MoneyUpdater::WriteBalances() {
     goldLable->SetText(MiscTools::GetCultureSpecificFormatOfNumber(ProfileInfo::Gold()));
     silverLable->SetText(MiscTools::GetCultureSpecificFormatOfNumber(ProfileInfo::Silver()));

@@ -14,7 +14,6 @@ public:
     engine::Ref<engine::Ui2dTextMesh> silverLable = engine::needed;
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(MoneyUpdater, (engine::Component), (goldLable, silverLable), (), ())
 

@@ -13,10 +13,6 @@ void OldPriceRenderer::OnCreated() {
     Dispatcher::Subscribe(EventId::OnLanguageChange, On<&OldPriceRenderer::OnLanguageChange>(this));
 }
 
-void OldPriceRenderer::OnDestroyed() {
-    Dispatcher::Unsubscribe(EventId::OnLanguageChange, On<&OldPriceRenderer::OnLanguageChange>(this));
-}
-
 void OldPriceRenderer::SetOldPrice(const Price& price) {
     oldPrice = price;
     SetOldPriceAmount(price.LocalizedValue());

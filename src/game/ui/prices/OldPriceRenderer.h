@@ -29,7 +29,6 @@ public:
     void SetActive(bool activate);
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(OldPriceRenderer, (engine::Component),
                          (wrapper, oldPriceAmount, sprRedLine, oldCurrencyCoins, colorizeCrossedLineAsMoneyLabel), (),

@@ -1,6 +1,7 @@
 #include "game/battle/ui/buttons/BoolStateControllButtons.h"
 
 #include "engine/ui2d/Ui2dItem.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/core/scene/GOExtensions.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/input/BattleDataRoot.h"
@@ -11,7 +12,7 @@ namespace game {
 using namespace engine;
 
 void BoolStateControllButtonBase::OnCreated() {
-    bus.Add(StateUpdateEventId(), On<&BoolStateControllButtonBase::OnStateUpdateEventId>(this));
+    Dispatcher::Subscribe(StateUpdateEventId(), On<&BoolStateControllButtonBase::OnStateUpdateEventId>(this));
     if (auto* item = Object().Get<Ui2dItem>()) {
         item->OnDown.Add(On<&BoolStateControllButtonBase::OnDown>(this));
         item->OnUp.Add(On<&BoolStateControllButtonBase::OnUp>(this));

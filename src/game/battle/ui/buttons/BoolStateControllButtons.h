@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace game {
 
@@ -16,7 +16,6 @@ public:
     void OnUp();
 
     void OnCreated() override;
-    void OnDestroyed() override { bus.Clear(); }
 
     BOOST_DESCRIBE_CLASS(BoolStateControllButtonBase, (engine::Component), (sprDown, OnClick), (), ())
 
@@ -29,8 +28,6 @@ protected:
 
 private:
     void OnStateUpdateEventId(EventId id, const EventInfo* info);
-
-    BusSubscriptions bus;
 };
 
 /// Shows one group of objects while the state is on, and another while it is off.

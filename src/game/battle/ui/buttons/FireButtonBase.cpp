@@ -2,6 +2,7 @@
 
 #include "engine/input/InputMapping.h"
 #include "engine/ui2d/Ui2dItem.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/input/Input.h"
 
 namespace game {
@@ -12,8 +13,8 @@ void FireButtonBase::OnCreated() {
     fireButton->OnUp.Add(On<&FireButtonBase::FireButtonUp>(this));
     fireButton->OnRelease.Add(On<&FireButtonBase::FireButtonOnRelese>(this));
     fireButton->OnDown.Add(On<&FireButtonBase::FireButtonDown>(this));
-    bus.Add(EventId::WeaponReloaded, On<&FireButtonBase::OnReloaded>(this));
-    bus.Add(EventId::MainTankAppeared, On<&FireButtonBase::OnMainTankAppeared>(this));
+    Dispatcher::Subscribe(EventId::WeaponReloaded, On<&FireButtonBase::OnReloaded>(this));
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&FireButtonBase::OnMainTankAppeared>(this));
 }
 
 void FireButtonBase::OnEnabled() {
@@ -23,8 +24,6 @@ void FireButtonBase::OnEnabled() {
 void FireButtonBase::OnDisabled() {
     InputMapping::InputSourceUpdate().Remove(On<&FireButtonBase::OnInputSourceUpdate>(this));
 }
-
-void FireButtonBase::OnDestroyed() { bus.Clear(); }
 
 bool FireButtonBase::IsPressed() const { return fireButton->IsPressed(); }
 bool FireButtonBase::IsFiring() const { return IsPressed(); }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/catalogue/GunShellInfo.h"
 
 namespace engine {
@@ -28,7 +28,6 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
     BOOST_DESCRIBE_CLASS(FireButtonBase, (engine::Component), (fireButton, sprFireButton, shellType), (), ())
 
@@ -38,8 +37,6 @@ protected:
     virtual void FireButtonUp() {}       ///< the finger lifted or left the button
     virtual void FireButtonOnRelese() {} ///< it lifted, wherever
     virtual void OnReloaded(EventId id, const EventInfo* info);
-
-    BusSubscriptions bus; ///< cleared at destruction
 
 private:
     void OnInputSourceUpdate();

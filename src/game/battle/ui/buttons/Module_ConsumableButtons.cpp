@@ -3,6 +3,7 @@
 #include "engine/input/InputPlayer.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/core/MiscTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/input/Input.h"
@@ -39,8 +40,8 @@ void Module_ConsumableButtons::OnCreated() {
         return;
     }
     InterfaceModuleBase::OnCreated();
-    bus.Add(EventId::MainTankAppeared, On<&Module_ConsumableButtons::OnMainTankAppeared>(this));
-    bus.Add(EventId::BattleEnd, On<&Module_ConsumableButtons::Hide>(this));
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&Module_ConsumableButtons::OnMainTankAppeared>(this));
+    Dispatcher::Subscribe(EventId::BattleEnd, On<&Module_ConsumableButtons::Hide>(this));
     MiscTools::ActivateObjectsIfCondition(objectsForTouchInterface, objectsForPCInterface,
                                           BattleGUI::IsTargetPlatformForShowingJoysticks());
 }

@@ -4,6 +4,7 @@
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/guns/Weapon.h"
 
@@ -20,10 +21,7 @@ const Weapon* OwnWeapon(GunShellInfo::ShellType shellType) {
 
 } // namespace
 
-void WarningFireButton::OnDestroyed() {
-    FireButtonBase::OnDestroyed();
-    blinkingRoutine.Stop();
-}
+void WarningFireButton::OnDestroyed() { blinkingRoutine.Stop(); }
 
 void WarningFireButton::ShowCountdown(Ui2dTextMesh& label, GunShellInfo::ShellType weaponType) {
     const Weapon* weapon = OwnWeapon(weaponType);
@@ -37,8 +35,8 @@ void WarningFireButton::ShowCountdown(Ui2dTextMesh& label, GunShellInfo::ShellTy
 
 void FireButtonZEL::OnCreated() {
     WarningFireButton::OnCreated();
-    bus.Add(EventId::SecondaryWeaponUsed, On<&FireButtonZEL::OnSecondaryWeaponUsed>(this));
-    bus.Add(EventId::SACLOSLaunchRequired, On<&FireButtonZEL::OnSACLOSLaunchRequired>(this));
+    Dispatcher::Subscribe(EventId::SecondaryWeaponUsed, On<&FireButtonZEL::OnSecondaryWeaponUsed>(this));
+    Dispatcher::Subscribe(EventId::SACLOSLaunchRequired, On<&FireButtonZEL::OnSACLOSLaunchRequired>(this));
     ShowMachineGun();
 }
 
@@ -71,7 +69,7 @@ void FireButtonZEL::OnSecondaryWeaponUsed(EventId /*id*/, const EventInfo* info)
 
 void FireButtonZEM::OnCreated() {
     WarningFireButton::OnCreated();
-    bus.Add(EventId::SACLOSAimed, On<&FireButtonZEM::OnSACLOSAimed>(this));
+    Dispatcher::Subscribe(EventId::SACLOSAimed, On<&FireButtonZEM::OnSACLOSAimed>(this));
     sprFireButton->color = inactiveColor;
 }
 
@@ -93,8 +91,8 @@ void FireButtonZEM::OnSACLOSAimed(EventId /*id*/, const EventInfo* info) {
 
 void IRCMButtonZEL::OnCreated() {
     WarningFireButton::OnCreated();
-    bus.Add(EventId::IRCMLaunchRequired, On<&IRCMButtonZEL::OnIRCMLaunchRequired>(this));
-    bus.Add(EventId::IRCMLaunched, On<&IRCMButtonZEL::StopWarning>(this));
+    Dispatcher::Subscribe(EventId::IRCMLaunchRequired, On<&IRCMButtonZEL::OnIRCMLaunchRequired>(this));
+    Dispatcher::Subscribe(EventId::IRCMLaunched, On<&IRCMButtonZEL::StopWarning>(this));
     ShowAlert(false);
 }
 

@@ -3,6 +3,7 @@
 #include "game/battle/camera/BattleCamera.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/StatTable.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 
 namespace game {
@@ -11,15 +12,12 @@ using namespace engine;
 
 void ZoomButton::OnCreated() {
     ClaimInstance();
-    bus.Add(EventId::ZoomStateChanged, On<&ZoomButton::OnZoomStateChanged>(this));
-    bus.Add(EventId::TankKilled, On<&ZoomButton::OnTankKilled>(this));
+    Dispatcher::Subscribe(EventId::ZoomStateChanged, On<&ZoomButton::OnZoomStateChanged>(this));
+    Dispatcher::Subscribe(EventId::TankKilled, On<&ZoomButton::OnTankKilled>(this));
     sprZoom->OnDown.Add(On<&ZoomButton::ChangeZoomState>());
 }
 
-void ZoomButton::OnDestroyed() {
-    ReleaseInstance();
-    bus.Clear();
-}
+void ZoomButton::OnDestroyed() { ReleaseInstance(); }
 
 void ZoomButton::ChangeZoomState() {
     if (!StatTable::OnScreen()) Dispatcher::Send(EventId::ChangeZoomState, EventInfo_SimpleEvent());

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace engine {
 class Ui2dItem;
@@ -31,8 +31,6 @@ protected:
 private:
     void OnZoomStateChanged();
     void OnTankKilled(EventId id, const EventInfo* info);
-
-    BusSubscriptions bus;
 };
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "engine/ui2d/Ui2dItem.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/ui/chat/BattleChatPanelItemData.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/services/analytics/DTDShortSender.h"
 
@@ -16,9 +17,9 @@ void BattleChatCommands::OnCreated() {
     InterfaceModuleBase::OnCreated();
     for (EventId id : {EventId::OnStatTableChangeVisibility, EventId::MessageBoxChangeVisibility,
                        EventId::OnNotifierChangeVisibility, EventId::OnBattleSettingsChangeVisibility}) {
-        bus.Add(id, On<&BattleChatCommands::OnWindowChangeVisibility>(this));
+        Dispatcher::Subscribe(id, On<&BattleChatCommands::OnWindowChangeVisibility>(this));
     }
-    bus.Add(EventId::BattleChatCommand, On<&BattleChatCommands::CheckReceivedCommand>(this), 0);
+    Dispatcher::Subscribe(EventId::BattleChatCommand, On<&BattleChatCommands::CheckReceivedCommand>(this), 0);
 }
 
 void BattleChatCommands::OnDestroyed() {

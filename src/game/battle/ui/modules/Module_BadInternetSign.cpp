@@ -1,6 +1,7 @@
 #include "game/battle/ui/modules/Module_BadInternetSign.h"
 
 #include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/ui/tweens/TweenBase.h"
 
 namespace game {
@@ -9,9 +10,9 @@ using namespace engine;
 
 void Module_BadInternetSign::OnCreated() {
     InterfaceModuleBase::OnCreated();
-    bus.Add(EventId::HighPingAlarm, On<&Module_BadInternetSign::OnHighPingAlarm>(this));
-    bus.Add(EventId::BattleEnd, On<&Module_BadInternetSign::Hide>(this));
-    bus.Add(EventId::BeforeReconnecting, On<&Module_BadInternetSign::Hide>(this));
+    Dispatcher::Subscribe(EventId::HighPingAlarm, On<&Module_BadInternetSign::OnHighPingAlarm>(this));
+    Dispatcher::Subscribe(EventId::BattleEnd, On<&Module_BadInternetSign::Hide>(this));
+    Dispatcher::Subscribe(EventId::BeforeReconnecting, On<&Module_BadInternetSign::Hide>(this));
     if (!tweenScript) tweenScript = Object().Get<TweenBase>();
 }
 

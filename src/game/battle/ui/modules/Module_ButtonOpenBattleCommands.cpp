@@ -2,6 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
@@ -18,7 +19,7 @@ void Module_ButtonOpenBattleCommands::OnCreated() {
     }
     InterfaceModuleBase::OnCreated();
     MirrorStatTable();
-    bus.Add(EventId::BattleChatCommand, On<&Module_ButtonOpenBattleCommands::OnBattleChatCommand>(this));
+    Dispatcher::Subscribe(EventId::BattleChatCommand, On<&Module_ButtonOpenBattleCommands::OnBattleChatCommand>(this));
     ShowDelay();
 }
 

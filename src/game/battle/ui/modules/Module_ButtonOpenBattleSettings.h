@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/ui/InterfaceModuleBase.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace game {
 
@@ -8,7 +9,7 @@ class Module_ButtonOpenBattleSettings : public InterfaceModuleBase {
 public:
     void OnCreated() override {
         InterfaceModuleBase::OnCreated();
-        bus.Add(EventId::MainTankAppeared, engine::On<&InterfaceModuleBase::Show>(this));
+        Dispatcher::Subscribe(EventId::MainTankAppeared, engine::On<&InterfaceModuleBase::Show>(this));
         MirrorStatTable();
     }
 

@@ -3,6 +3,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/core/HelpTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/profile/ProfileInfo.h"
 
 namespace game {
@@ -12,8 +13,8 @@ using namespace engine;
 void Module_TeamCount::OnStarted() {
     InterfaceModuleBase::OnStarted();
     if (!ProfileInfo::IsBattleTutorialCompleted()) return;
-    bus.Add(EventId::TeamScoreChanged, On<&Module_TeamCount::OnTeamScoreChanged>(this));
-    bus.Add(EventId::MainTankAppeared, On<&Module_TeamCount::OnMainTankAppeared>(this));
+    Dispatcher::Subscribe(EventId::TeamScoreChanged, On<&Module_TeamCount::OnTeamScoreChanged>(this));
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&Module_TeamCount::OnMainTankAppeared>(this));
     if (hideIfStatTableAppears && BattleController::IsTeamMode()) MirrorStatTable();
     OnTeamScoreChanged();
 }

@@ -8,6 +8,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/core/HelpTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/input/ControlPrefs.h"
 #include "game/input/Input.h"
@@ -25,7 +26,7 @@ void Module_TurretRotationIndicator::OnCreated() {
         Hide();
         return;
     }
-    bus.Add(EventId::MainTankAppeared, On<&InterfaceModuleBase::Show>(this));
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&InterfaceModuleBase::Show>(this));
     MirrorStatTable();
     wrapper->StateChanged.Add(On<&Module_TurretRotationIndicator::OnWrapperStateChanged>(this));
     if (conditionHelper) {

@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/ui/InterfaceCamera.h"
 #include "game/vehicles/VehicleController.h"
@@ -12,10 +13,10 @@ using namespace engine;
 
 void GunSightModule::OnCreated() {
     InterfaceModuleBase::OnCreated();
-    bus.Add(EventId::MainTankAppeared, On<&GunSightModule::OnMainTankAppeared>(this));
-    bus.Add(EventId::BattleEnd, On<&GunSightModule::Hide>(this));
-    bus.Add(EventId::TargetAimed, On<&GunSightModule::OnTargetAimed>(this));
-    bus.Add(EventId::TankKilled, On<&GunSightModule::OnTankKilled>(this));
+    Dispatcher::Subscribe(EventId::MainTankAppeared, On<&GunSightModule::OnMainTankAppeared>(this));
+    Dispatcher::Subscribe(EventId::BattleEnd, On<&GunSightModule::Hide>(this));
+    Dispatcher::Subscribe(EventId::TargetAimed, On<&GunSightModule::OnTargetAimed>(this));
+    Dispatcher::Subscribe(EventId::TankKilled, On<&GunSightModule::OnTankKilled>(this));
 }
 
 void GunSightModule::OnFrame() {

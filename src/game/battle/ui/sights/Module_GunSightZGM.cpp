@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/render/Camera.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/input/BattleDataRoot.h"
 #include "game/ui/InterfaceCamera.h"
 #include "game/vehicles/VehicleController.h"
@@ -25,7 +26,7 @@ constexpr float CAMERA_PSEUDO_FRAME_COEFF_SIZE = 0.1f;         ///< of the scree
 
 void Module_GunSightZGM::OnCreated() {
     GunSightModule::OnCreated();
-    bus.Add(EventId::TankRespawned, On<&Module_GunSightZGM::OnTankRespawned>(this));
+    Dispatcher::Subscribe(EventId::TankRespawned, On<&Module_GunSightZGM::OnTankRespawned>(this));
     MirrorStatTable();
     actualPosition = gunsightRoot->Position();
 }

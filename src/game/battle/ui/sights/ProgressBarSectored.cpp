@@ -7,18 +7,18 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/core/HelpTools.h"
 #include "game/core/MiscTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
 
 using namespace engine;
 
-void ProgressBarSectored::OnCreated() { bus.Add(EventId::SACLOSAimed, On<&ProgressBarSectored::OnSACLOSAimed>(this)); }
-
-void ProgressBarSectored::OnDestroyed() {
-    bus.Clear();
-    blinkingRoutine.Stop();
+void ProgressBarSectored::OnCreated() {
+    Dispatcher::Subscribe(EventId::SACLOSAimed, On<&ProgressBarSectored::OnSACLOSAimed>(this));
 }
+
+void ProgressBarSectored::OnDestroyed() { blinkingRoutine.Stop(); }
 
 void ProgressBarSectored::Init() {
     if (!std::exchange(isInited, true)) ShowState();

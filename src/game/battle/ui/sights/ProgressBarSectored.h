@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "game/battle/ui/BlinkRun.h"
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/ui/indicators/ProgressBar.h"
 
 namespace game {
@@ -50,7 +50,6 @@ private:
     engine::Routine Blinking();
     void OnSACLOSAimed(EventId id, const EventInfo* info);
 
-    BusSubscriptions bus;
     BlinkRun blinkingRoutine;
     float percentage = 0;
     float animationCurAlpha = 0;

@@ -2,6 +2,7 @@
 
 #include "game/battle/camera/BattleCamera.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace game {
 
@@ -10,10 +11,10 @@ using namespace engine;
 void ZoomScreen::OnCreated() {
     InterfaceModuleBase::OnCreated();
     Hide();
-    bus.Add(EventId::ZoomStateChanged, On<&ZoomScreen::OnZoomStateChanged>(this));
-    bus.Add(EventId::TankKilled, On<&ZoomScreen::OnTankKilled>(this));
-    bus.Add(EventId::OnStatTableChangeVisibility, On<&ZoomScreen::OnStatTableChangeVisibility>(this));
-    bus.Add(EventId::BattleEnd, On<&ZoomScreen::HideScreen>(this));
+    Dispatcher::Subscribe(EventId::ZoomStateChanged, On<&ZoomScreen::OnZoomStateChanged>(this));
+    Dispatcher::Subscribe(EventId::TankKilled, On<&ZoomScreen::OnTankKilled>(this));
+    Dispatcher::Subscribe(EventId::OnStatTableChangeVisibility, On<&ZoomScreen::OnStatTableChangeVisibility>(this));
+    Dispatcher::Subscribe(EventId::BattleEnd, On<&ZoomScreen::HideScreen>(this));
 }
 
 void ZoomScreen::OnZoomStateChanged() {

@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ void Module_GunSightZY::ShowStaticGunSight(const Vector3& position) {
 
 void Module_GunSightZN::OnCreated() {
     GunSightModule::OnCreated();
-    bus.Add(EventId::MyTankRespawned, On<&Module_GunSightZN::OnMyTankRespawned>(this));
+    Dispatcher::Subscribe(EventId::MyTankRespawned, On<&Module_GunSightZN::OnMyTankRespawned>(this));
     staticGunsight->SetActive(false);
 }
 

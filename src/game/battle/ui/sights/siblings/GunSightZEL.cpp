@@ -2,6 +2,7 @@
 
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/guns/Weapon.h"
 
@@ -10,8 +11,8 @@ namespace game {
 using namespace engine;
 
 void GunSightZEL::OnCreated() {
-    bus.Add(EventId::SecondaryWeaponUsed, On<&GunSightZEL::OnSecondaryWeaponUsed>(this));
-    bus.Add(EventId::SACLOSLaunchRequired, On<&GunSightZEL::OnSACLOSLaunchRequired>(this));
+    Dispatcher::Subscribe(EventId::SecondaryWeaponUsed, On<&GunSightZEL::OnSecondaryWeaponUsed>(this));
+    Dispatcher::Subscribe(EventId::SACLOSLaunchRequired, On<&GunSightZEL::OnSACLOSLaunchRequired>(this));
     sprMissileAimed->color = missileAimedInactiveColor;
 }
 
@@ -30,7 +31,9 @@ void GunSightZEL::OnSecondaryWeaponUsed(EventId /*id*/, const EventInfo* info) {
         sprMissileAimed->color = missileAimedInactiveColor;
 }
 
-void StaticGunSightZEL::OnCreated() { bus.Add(EventId::TargetAimed, On<&StaticGunSightZEL::OnTargetAimed>(this)); }
+void StaticGunSightZEL::OnCreated() {
+    Dispatcher::Subscribe(EventId::TargetAimed, On<&StaticGunSightZEL::OnTargetAimed>(this));
+}
 
 void StaticGunSightZEL::OnTargetAimed(EventId /*id*/, const EventInfo* info) {
     const auto& aim = As<EventInfo_IIB>(info);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/math/Colors.h"
-#include "game/core/events/BusSubscriptions.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace engine {
 class Ui2dSlicedSprite;
@@ -19,7 +19,6 @@ public:
     bool launchRequired = false;
 
     void OnCreated() override;
-    void OnDestroyed() override { bus.Clear(); }
 
     BOOST_DESCRIBE_CLASS(GunSightZEL, (engine::Component),
                          (sprMissileAimed, missileAimedActiveColor, missileAimedInactiveColor), (), ())
@@ -27,8 +26,6 @@ public:
 private:
     void OnSACLOSLaunchRequired(EventId id, const EventInfo* info);
     void OnSecondaryWeaponUsed(EventId id, const EventInfo* info);
-
-    BusSubscriptions bus;
 };
 
 /// The mark where the guns point, which gives way while the player aims at somebody.
@@ -39,15 +36,12 @@ public:
     engine::Color inactiveColor = engine::Colors::WHITE;
 
     void OnCreated() override;
-    void OnDestroyed() override { bus.Clear(); }
 
     BOOST_DESCRIBE_CLASS(StaticGunSightZEL, (engine::Component), (sprStaticGunSight, activeColor, inactiveColor), (),
                          ())
 
 private:
     void OnTargetAimed(EventId id, const EventInfo* info);
-
-    BusSubscriptions bus;
 };
 
 } // namespace game

@@ -2,6 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
@@ -10,7 +11,7 @@ using namespace engine;
 
 void Module_GunSightZL::OnCreated() {
     GunSightModule::OnCreated();
-    bus.Add(EventId::TankRespawned, On<&Module_GunSightZL::OnTankRespawned>(this));
+    Dispatcher::Subscribe(EventId::TankRespawned, On<&Module_GunSightZL::OnTankRespawned>(this));
     MirrorStatTable();
 }
 

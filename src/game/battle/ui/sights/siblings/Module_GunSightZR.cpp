@@ -4,6 +4,7 @@
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/HelpTools.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
@@ -12,7 +13,7 @@ using namespace engine;
 
 void Module_GunSightZR::OnCreated() {
     GunSightModule::OnCreated();
-    bus.Add(EventId::TargetLockChanged, On<&Module_GunSightZR::OnTargetLockChanged>(this));
+    Dispatcher::Subscribe(EventId::TargetLockChanged, On<&Module_GunSightZR::OnTargetLockChanged>(this));
     initialPos = std::abs(leftBrace->Object().LocalPosition().x);
     OnAimChanged(States::Static);
     targetLockGunsight->Object().SetActive(false);

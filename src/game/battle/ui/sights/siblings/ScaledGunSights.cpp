@@ -1,6 +1,7 @@
 #include "game/battle/ui/sights/siblings/ScaledGunSights.h"
 
 #include "engine/ui2d/Ui2dSprite.h"
+#include "game/core/events/Dispatcher.h"
 
 namespace game {
 
@@ -8,7 +9,7 @@ using namespace engine;
 
 void ScaledGunSight::OnCreated() {
     GunSightModule::OnCreated();
-    bus.Add(EventId::ZoomStateChanged, On<&ScaledGunSight::OnZoomStateChanged>(this));
+    Dispatcher::Subscribe(EventId::ZoomStateChanged, On<&ScaledGunSight::OnZoomStateChanged>(this));
     SetState(States::Standart);
 }
 
