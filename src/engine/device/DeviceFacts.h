@@ -20,7 +20,7 @@ struct DeviceFacts {
     int graphicsMemory = 1024; ///< MB
     int graphicsShaderLevel = 45;
     std::string operatingSystem = "Android 13";
-    bool supportsInstancing = true;
+    bool supportsInstancing = true; ///< not read
 
     std::string packageName = "com.gathmor.game";
     std::string version = "1.0.0";

@@ -14,7 +14,7 @@ public:
     Color color = Colors::WHITE;
     float intensity = 1;
     float range = 10;     ///< metres
-    float spotAngle = 30; ///< degrees
+    float spotAngle = 30; ///< degrees; not read
     bool castsShadows = false;
 
     void OnEnabled() override;

@@ -28,7 +28,7 @@ public:
     engine::Ref<engine::SceneObject> btnAchievements, btnRating, btnOk, btnClans, btnStatistics;
     engine::Ref<engine::SceneObject> gameCenterButtonsWraper;        ///< the buttons of the device's game services
     std::vector<engine::Ref<LabelLocalizationAgent>> btnClansAgents; ///< none: that of the button's child "lblClans"
-    std::vector<engine::Ref<engine::Ui2dSprite>> socialIcons;
+    std::vector<engine::Ref<engine::Ui2dSprite>> socialIcons;        ///< not read
 
     /// The figures stay as they are while the page is open.
     void ShowStatistics();

@@ -33,9 +33,9 @@ public:
     DelayRange pathUpdateDelays; ///< only the lower end counts
 
     // --- Stuck is who has moved and turned less than this in one of `timesToStuck`
-    float stuckVelocitySqrMagnitude = 2; ///< a squared distance
-    float stuckAngle = 0;                ///< degrees
-    float stuckMinSqrDistanceToOtherVehicle = 5;
+    float stuckVelocitySqrMagnitude = 2;         ///< a squared distance
+    float stuckAngle = 0;                        ///< degrees
+    float stuckMinSqrDistanceToOtherVehicle = 5; ///< not read
     DelayRange timesToStuck;
     DelayRange timesToMoveBack;
     DelayRange moveBackSpeeds;

@@ -26,7 +26,7 @@ public:
     float cameraZoomFOVChangeSpeed = 250; ///< degrees a second
     float defaultCamFOV = 60;
     float zoomedCamFOV = 10;
-    float enemyShowingRotationSpeed = 1;
+    float enemyShowingRotationSpeed = 1; ///< not read
 
     float TurretIndicationZoomSqrDist() const { return turretIndicationZoomSqrDist; }
     float VehicleIndicationZoomSqrDist() const { return vehicleIndicationZoomSqrDist; }

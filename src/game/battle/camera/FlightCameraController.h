@@ -17,8 +17,8 @@ public:
     float acceleratedCamFOV = 72;
     float accelerationFOVChangeSpeed = 250; ///< degrees a second
     float respawnedCamFOV = 180;            ///< from which a helicopter's view closes in
-    float respawnFOVChangeSpeed = 230;
-    float aimedCamFOV = 40;
+    float respawnFOVChangeSpeed = 230;      ///< not read
+    float aimedCamFOV = 40;                 ///< not read
     // The spring by which a helicopter's camera shakes.
     float shakingStartSpeed = 10;
     float accelerationRatio = 1;

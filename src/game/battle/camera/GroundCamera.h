@@ -15,14 +15,14 @@ public:
     static GroundCamera* GroundCamInstance() { return dynamic_cast<GroundCamera*>(Instance()); }
 
     float CameraSpeed = 10;
-    float camZoomAimingSpeed = 0.1f;
-    float zoomAutoAimMinSqrDist = 125;
-    float camTowardsSpeed = 18; ///< metres a second, in front of an obstacle
+    float camZoomAimingSpeed = 0.1f;   ///< not read
+    float zoomAutoAimMinSqrDist = 125; ///< not read
+    float camTowardsSpeed = 18;        ///< metres a second, in front of an obstacle
     float sphereCastRadius = 0.3f;
-    float correctCamDistance = 1; ///< metres that it keeps from an obstacle
-    float camToTankDistRiseQualif = 1.75f;
-    float speedK = 0.3f;
-    engine::LayerMask hitMask;
+    float correctCamDistance = 1;          ///< metres that it keeps from an obstacle
+    float camToTankDistRiseQualif = 1.75f; ///< not read
+    float speedK = 0.3f;                   ///< not read
+    engine::LayerMask hitMask;             ///< not read
 
     /// Remembers where this place lies for the turret of the vehicle in view.
     void SetCamDeltaPosition(const engine::Vector3& worldCamPos);

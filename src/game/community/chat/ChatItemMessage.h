@@ -28,8 +28,8 @@ public:
     engine::Ref<ActivatedUpDownButton> objectsActivatedForMe;
     engine::Ref<ActivatedUpDownButton> objectsActivatedForOther;
     engine::Ref<ActivatedUpDownButton> objectsActivatedForModerator;
-    engine::Ref<engine::Ui2dSprite> levelFrame;
-    engine::Ref<engine::Ui2dSprite> avatarFrame;
+    engine::Ref<engine::Ui2dSprite> levelFrame;  ///< not read
+    engine::Ref<engine::Ui2dSprite> avatarFrame; ///< not read
     engine::Ref<engine::Ui2dItem> senderUiItem = engine::needed;
     engine::Ref<engine::Ui2dTextMesh> messageLabel = engine::needed;
     engine::Ref<engine::Ui2dTextMesh> timeMessageLabel = engine::needed; ///< its age; it does not count on

@@ -17,7 +17,7 @@ public:
     engine::Ref<engine::SceneObject> RootForObjectsOfTypeShell;
     engine::Ref<engine::SceneObject> RootForObjectsOfTypeMover;
     engine::Ref<engine::SceneObject> RootForObjectsOfTypeRobotHierarchy;
-    engine::Ref<engine::SceneObject> RootForObjectsOfTypeInterfaceIndicator;
+    engine::Ref<engine::SceneObject> RootForObjectsOfTypeInterfaceIndicator; ///< not read
 
     void OnCreated() override;
     void OnDestroyed() override;

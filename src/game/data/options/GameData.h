@@ -263,7 +263,7 @@ public:
 
     // --- The component
     std::string playerBundleVersion; ///< when the platform can't tell
-    std::string buildNumber = "0";
+    std::string buildNumber = "0";   ///< not read
     std::string forcedGUID;
     engine::Ref<engine::SceneObject> inputMapManager; ///< template of the input service's maps
 

@@ -16,8 +16,8 @@ public:
     engine::Template<MapSelector> mapSelectionFrameTemplate = engine::needed;
     engine::Ref<engine::SceneObject> mapsContainer = engine::needed;
     engine::Ref<engine::SceneObject> firstFramePos = engine::needed;
-    float mapFramesOffset = 560; ///< from tile to tile
-    engine::Ref<engine::Ui2dScrollArea> scrollableArea = engine::needed;
+    float mapFramesOffset = 560;                                           ///< from tile to tile
+    engine::Ref<engine::Ui2dScrollArea> scrollableArea = engine::needed;   ///< not read
     engine::Ref<engine::Ui2dToggleGroup> modeButtonGroup = engine::needed; ///< its buttons in the order of the modes
 
     /// In display order; empty without a creator.

@@ -81,7 +81,7 @@ public:
     engine::Ref<engine::SceneObject> roulettSprite = engine::needed; ///< what turns
     std::vector<engine::Ref<FortunePageMultiFuncButton>> multiButtons;
     engine::Ref<engine::SceneObject> multiButtonRootObject = engine::needed;
-    float minSwipeDistance = 50; ///< pixels
+    float minSwipeDistance = 50; ///< pixels; not read
     float minStartCircularVelocity = 100;
     float maxStartCircularVelocity = 1080;
     float stopCircularVelocity = 30;

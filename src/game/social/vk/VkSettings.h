@@ -24,7 +24,7 @@ struct VkSettings {
     std::string gameGroupId = "0";
     std::string vkGamingGroupId = "1"; ///< a second community that is offered with the game's
     std::string winPhoneProductId;
-    std::map<std::string, std::string> achievementImgIds; ///< by the achievement's name
+    std::map<std::string, std::string> achievementImgIds; ///< by the achievement's name; not read
 
     BOOST_DESCRIBE_CLASS(VkSettings, (),
                          (mobileAppId, gameGroupId, vkGamingGroupId, winPhoneProductId, achievementImgIds), (), ())

@@ -43,7 +43,7 @@ struct ClipMakerSettings {
 
 /// The scene that was prepared last: the resource "ClipMakerTempData".
 struct ClipMakerTempData {
-    std::string NameLastEditScene;
+    std::string NameLastEditScene;       ///< not read
     std::string NameBundleLastEditScene; ///< clip mode loads its map from there
     bool ActiveClipMode = false;         ///< the whole game is a stage for scripted scenes
 

@@ -6,8 +6,8 @@ namespace game {
 /// A vehicle that does nothing: a still object of a scripted scene.
 class FantomTarget : public VehicleController {
 public:
-    Vector3 point{};
-    engine::Ref<engine::SceneObject> goTarget;
+    Vector3 point{};                           ///< not read
+    engine::Ref<engine::SceneObject> goTarget; ///< not read
 
     engine::Task<> OnNetworkInstantiate(engine::MessageInfo) override { co_return; }
     void UpdateBotTemplates(VehicleController&) override {}

@@ -12,7 +12,7 @@ public:
     engine::Ref<engine::SceneObject> Target; ///< the spawner whose vehicle walks it
     bool PlayAtStart = true;                 ///< otherwise it waits until the end of some task releases it
     bool LoopPlay = false;
-    std::string Description;
+    std::string Description; ///< not read
 
     const std::string& Name() const;
     int CountPoints() const;

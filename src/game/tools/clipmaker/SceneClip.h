@@ -9,10 +9,10 @@ class PointsManager;
 /// One scene of a recording: it plays the paths below it side by side, then hands over to the next clip.
 class SceneClip : public Playable {
 public:
-    int Order = 0; ///< lower ones play first
-    std::string Name;
-    std::string Description;
-    StatusSelected statusSelected = StatusSelected::None;
+    int Order = 0;                                        ///< lower ones play first
+    std::string Name;                                     ///< not read
+    std::string Description;                              ///< not read
+    StatusSelected statusSelected = StatusSelected::None; ///< not read
 
     void StartPlay() { playing = allowedPlay = true; }
 

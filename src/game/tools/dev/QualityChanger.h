@@ -39,7 +39,7 @@ private:
 
 /// The name of a quality level, as an asset.
 struct QualityName {
-    std::string qualityName;
+    std::string qualityName; ///< not read
 
     BOOST_DESCRIBE_CLASS(QualityName, (), (qualityName), (), ())
 };

@@ -59,11 +59,11 @@ public:
     };
 
     engine::Vector2 scale{1};
-    std::string maskPropertyKey;
+    std::string maskPropertyKey; ///< not read
     engine::Asset<engine::Texture> textureMask;
-    std::vector<PropertyKeyColorPair> colors;
-    std::vector<PropertyKeyColorPair> battleColors;
-    std::vector<TankMaskScalePair> scales;
+    std::vector<PropertyKeyColorPair> colors;       ///< not read
+    std::vector<PropertyKeyColorPair> battleColors; ///< not read
+    std::vector<TankMaskScalePair> scales;          ///< not read
 
     /// The number that ends its object's name: 17 of "Camo_017". Throws when there is none.
     int ParsedId() const;

@@ -23,12 +23,12 @@ public:
     Corner onBottomLeftFramePoint = engine::needed;
     Corner onBottomRightFramePoint = engine::needed;
     Corner onTopLeftFramePoint = engine::needed;
-    Corner onTopRightFramePoint;
+    Corner onTopRightFramePoint; ///< not read
     Corner offBottomLeftFramePoint = engine::needed;
     Corner offBottomRightFramePoint = engine::needed;
     Corner offTopLeftFramePoint = engine::needed;
-    Corner offTopRightFramePoint;
-    float speedForResizeX = 250; ///< units in a second
+    Corner offTopRightFramePoint; ///< not read
+    float speedForResizeX = 250;  ///< units in a second
     float speedForResizeY = 150;
     float speedForColorChange = 1.5f; ///< alpha in a second
     engine::Color baseColor = engine::Colors::WHITE;

@@ -14,7 +14,7 @@ namespace game {
 class AutoaimingTutorialSettingsClone : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> root = engine::needed;
-    engine::Ref<engine::Ui2dTextMesh> label;
+    engine::Ref<engine::Ui2dTextMesh> label; ///< not read
     engine::Ref<engine::Ui2dSprite> checkSprite = engine::needed;
     float checkBoxAnimateTime = 1; ///< seconds
     // Scale and colour of the tick while it comes and while it goes, from 0 to 1.

@@ -10,7 +10,7 @@ public:
     Place vehicleShopBtn;
     Place moduleShopBtn;
     Place patternShopBtn;
-    Place decalShopBtn;
+    Place decalShopBtn; ///< not read
     Place goToBattleBtn;
     Place backBtn;
 

@@ -8,7 +8,7 @@ namespace game {
 /// A button that `PanelBtnsSwitcher` finds by the name of its object.
 class UIButton : public engine::Component {
 public:
-    engine::Ref<engine::Ui2dItem> uiItem;
+    engine::Ref<engine::Ui2dItem> uiItem;                          ///< not read
     engine::Ref<engine::BoxCollider> boxCollider = engine::needed; ///< makes it clickable
     engine::Ref<engine::Ui2dMask> depthMask;                       ///< shows it over the dark overlay while active
 

@@ -7,8 +7,8 @@ namespace game {
 /// What stands on a button.
 class UpDownBtnContent : public engine::Component {
 public:
-    engine::Ref<engine::Ui2dTextMesh> txtLbl;
-    engine::Ref<engine::Ui2dSprite> spr;
+    engine::Ref<engine::Ui2dTextMesh> txtLbl; ///< not read
+    engine::Ref<engine::Ui2dSprite> spr;      ///< not read
 
     BOOST_DESCRIBE_CLASS(UpDownBtnContent, (engine::Component), (txtLbl, spr), (), ())
 };

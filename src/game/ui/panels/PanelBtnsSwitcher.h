@@ -20,8 +20,8 @@ public:
     static void SetActiveJustThisBtn(std::string_view btnName, bool activate);
     static void SetFieldVisibleThruBlackLayer(std::string_view fieldName, bool activate);
 
-    engine::Ref<engine::SceneObject> mainMenuWrapper;
-    engine::Ref<engine::Ui2dSlicedSprite> topPanelCover;
+    engine::Ref<engine::SceneObject> mainMenuWrapper;    ///< not read
+    engine::Ref<engine::Ui2dSlicedSprite> topPanelCover; ///< not read
     std::vector<engine::Ref<UIButton>> hangarBtnsList;
     std::vector<engine::Ref<UIField>> hangarFieldsList;
 

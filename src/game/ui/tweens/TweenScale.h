@@ -10,9 +10,9 @@ class TweenScale : public TweenBase {
 public:
     ENUM_IN_CLASS(AnimationType, int, Wow = 0)
 
-    AnimationType animationType = AnimationType::Wow;
-    engine::Vector3 tweenScale{1.2f, 1.2f, 1}; ///< at the peak
-    float tweenDuration = 0.5f;                ///< seconds, up and down
+    AnimationType animationType = AnimationType::Wow; ///< not read
+    engine::Vector3 tweenScale{1.2f, 1.2f, 1};        ///< at the peak
+    float tweenDuration = 0.5f;                       ///< seconds, up and down
 
     BOOST_DESCRIBE_CLASS(TweenScale, (TweenBase), (animationType, tweenScale, tweenDuration), (), ())
 

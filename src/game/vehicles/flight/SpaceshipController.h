@@ -34,8 +34,8 @@ public:
     Clips defaultCollisionExitSounds;
     Clips shipCollisionSounds;
     Clips frictionSounds;
-    float frictionFadeInSpeed = 1.75f;
-    float frictionFadeOutSpeed = 1.75f;
+    float frictionFadeInSpeed = 1.75f;  ///< not read
+    float frictionFadeOutSpeed = 1.75f; ///< not read
 
     void SetMyShipSpeed(float throttleVal) { ApplyThrottle(throttleVal); }
     void SetOthersShipsSpeed() { FollowStreamedSpeed(); }

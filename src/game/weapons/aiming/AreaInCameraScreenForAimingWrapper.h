@@ -19,11 +19,11 @@ public:
     engine::Ref<engine::SceneObject> bottomLeftFramePoint = engine::needed;
     engine::Ref<engine::SceneObject> bottomRightFramePoint = engine::needed;
     engine::Ref<engine::SceneObject> topLeftFramePoint = engine::needed;
-    engine::Ref<engine::SceneObject> topRightFramePoint;
+    engine::Ref<engine::SceneObject> topRightFramePoint; ///< not read
     engine::Ref<engine::SceneObject> smallBottomLeftFramePoint = engine::needed;
     engine::Ref<engine::SceneObject> smallBottomRightFramePoint = engine::needed;
     engine::Ref<engine::SceneObject> smallTopLeftFramePoint = engine::needed;
-    engine::Ref<engine::SceneObject> smallTopRightFramePoint;
+    engine::Ref<engine::SceneObject> smallTopRightFramePoint; ///< not read
 
     BOOST_DESCRIBE_CLASS(AreaInCameraScreenForAimingWrapper, (engine::Component),
                          (camForInterfaceCheck, bottomLeftFramePoint, bottomRightFramePoint, topLeftFramePoint,

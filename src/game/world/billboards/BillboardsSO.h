@@ -12,7 +12,7 @@ ENUM(TextureSize, int, x16 = 16, x32 = 32, x64 = 64, x128 = 128, x256 = 256, x51
 /// Its uv is that of the first frame.
 struct BillboardMesh : CardShape {
     float frameShift = 0.125f; ///< from one frame to the next in u
-    engine::Vector2 pivot{0};
+    engine::Vector2 pivot{0};  ///< not read
 
     BOOST_DESCRIBE_CLASS(BillboardMesh, (CardShape), (frameShift, pivot), (), ())
 };
@@ -20,14 +20,14 @@ struct BillboardMesh : CardShape {
 /// An atlas with a row of views around each source, and the cards that show them (scripts/photograph_trees.py).
 struct BillboardsSO {
     std::string name;
-    std::vector<engine::Template<engine::SceneObject>> sources;
+    std::vector<engine::Template<engine::SceneObject>> sources; ///< not read
     TextureSize atlasWidth = TextureSize::x1024;
-    TextureSize atlasHeight = TextureSize::x512;
+    TextureSize atlasHeight = TextureSize::x512; ///< not read
     TextureSize frameWidth = TextureSize::x128;
     int frameCount = 8;
-    engine::Asset<engine::Texture> diffuseAtlas;
-    engine::Asset<engine::Texture> normalAtlas;
-    bool extractOpacity = false;
+    engine::Asset<engine::Texture> diffuseAtlas; ///< not read
+    engine::Asset<engine::Texture> normalAtlas;  ///< not read
+    bool extractOpacity = false;                 ///< not read
     std::vector<BillboardMesh> mesh;
     engine::Asset<engine::Material> material;
     int skipFrames = 5; ///< a card is aimed once in so many frames

@@ -12,9 +12,9 @@ struct ImpostorAsset {
     ENUM_IN_CLASS(Axis, int, Free = 0, Up = 1)
 
     engine::Asset<engine::Material> material;
-    Axis axis = Axis::Free;
+    Axis axis = Axis::Free;           ///< not read
     std::vector<ImpostorMesh> meshes; ///< in the order of `ImpostorRenderer::GetFrame`
-    int frameSkip = 5;
+    int frameSkip = 5;                ///< not read
 
     BOOST_DESCRIBE_CLASS(ImpostorAsset, (), (material, axis, meshes, frameSkip), (), ())
 };

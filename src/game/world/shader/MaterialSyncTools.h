@@ -15,7 +15,7 @@ ENUM(ShaderPropertyType, int, Color = 0, Vector = 1, Float = 2, Range = 3, TexEn
 
 struct MaterialPropertyInfo {
     std::string InShaderName;
-    int InShaderId = 0;
+    int InShaderId = 0; ///< not read
     ShaderPropertyType Type = ShaderPropertyType::Color;
 
     BOOST_DESCRIBE_CLASS(MaterialPropertyInfo, (), (InShaderName, InShaderId, Type), (), ())

@@ -20,7 +20,7 @@ ENUM(MaterialAddingMode, int, AddAsNew = 0, Replace = 1)
 
 struct MaterialPropertyAnimationSettings {
     std::string InShaderName; ///< of a float property
-    int InShaderId = 0;
+    int InShaderId = 0;       ///< not read
     float StartParamValue = 0;
     float EndParamValue = 1;
 

@@ -87,8 +87,8 @@ public:
     Label vehicleKitDetails_PatternStats = engine::needed;
     Label vehicleKitDetails_DecalStats = engine::needed;
     // Content chooses what these two show.
-    engine::Ref<engine::Ui2dSprite> vehicleKitDetails_PatternImage;
-    engine::Ref<engine::Ui2dSprite> vehicleKitDetails_DecalImage;
+    engine::Ref<engine::Ui2dSprite> vehicleKitDetails_PatternImage; ///< not read
+    engine::Ref<engine::Ui2dSprite> vehicleKitDetails_DecalImage;   ///< not read
 
     BOOST_DESCRIBE_CLASS(NewbieVehicleKitInfoPage, (NewbieKitInfoPage),
                          (vehicleKitPriceLabels, lblOneTimeOfferStarterPackDetails, vehicleKitDetails_Vehicle,
