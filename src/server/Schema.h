@@ -5,6 +5,7 @@ namespace server {
 /// The steps by which the database grew. A file remembers how many it has had, so a step that was shipped never
 /// changes: add another. Columns are for what is searched; all else of a player is JSON.
 inline constexpr const char* SCHEMA[] = {
+    // A later step replaces this table, when `devices` comes.
     R"(CREATE TABLE accounts (
         id         INTEGER PRIMARY KEY AUTOINCREMENT, -- never given out again
         device     TEXT NOT NULL UNIQUE,

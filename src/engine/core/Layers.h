@@ -5,7 +5,8 @@
 
 namespace engine {
 
-/// The 32 layers of scene objects, by number and name, and which of them collide.
+/// The 32 layers of scene objects, by number and name, and which of them collide. An app has one such list, so this one
+/// names things of the game.
 namespace Layers {
 
 enum : int {

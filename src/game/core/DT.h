@@ -11,7 +11,8 @@ class SceneObject;
 
 namespace game {
 
-/// The logger for messages with numbered placeholders, and the gate of the numbered channels.
+/// The older logger: messages with numbered placeholders, and the gate of the numbered channels. New code takes
+/// `engine::Log`.
 class DT {
 public:
     /// Index 0 switches the gate on; then only the channels that are set write.
