@@ -4,6 +4,7 @@
 
 namespace game {
 
+/// Only to show it: what there is, the server's `FuelTank` counts.
 void HangarController::RefuelByTime(double timeInterval) {
     // A last visit ahead of the clock must not drain the tank.
     if (*GameData::refuellingTime <= 0 || !(timeInterval > 0)) return;

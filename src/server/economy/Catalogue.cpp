@@ -27,6 +27,7 @@ bool HasFlag(const Value& entry, std::string_view number, std::string_view truth
 
 int PlayerLevel(const Call& call) { return LevelForExperience(call.Profile("Experience").AsDouble()); }
 
+/// The game shows the same: `ProfileInfo::LevelForExperience`.
 int LevelForExperience(double experience) {
     constexpr int HIGHEST = 50;
     return std::clamp(engine::Truncate((std::log((experience + 500) / 1000) / std::log(2.0) + 1) * 2), 1, HIGHEST);
@@ -49,6 +50,7 @@ bool CatalogueEntry::IsOnSale() const {
 
 bool CatalogueEntry::IsForVip() const { return HasFlag(entry, "vip", "isVip"); }
 
+/// The game shows the same: `DiscountInfo::GetDiscountPrice`.
 Value CatalogueEntry::Discounted(const Value& price) const {
     const int percent = WholeNumber(offer["discount"]);
     const bool isRunning = offer["endTime"].AsText() == "week" || offer["endTime"].AsInt64() > call.now;

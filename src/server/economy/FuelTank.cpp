@@ -8,7 +8,7 @@ using engine::Value;
 
 namespace {
 
-// The game shows the same numbers.
+// The game shows the same numbers: `ProfileInfo::SetIsPlayerVIP`, `GOLD_FOR_FULL_FUEL_TANK`.
 constexpr int USUAL_TANK = 10;
 constexpr int LARGE_TANK = 12;
 constexpr const char* VEHICLE_WITH_LARGE_TANK = "6";
@@ -22,7 +22,7 @@ double RefillIn(const Call& call, std::int64_t seconds) {
 /// By which the game's count may be ahead.
 double FuelTolerance(const Call& call) { return RefillIn(call, 30); }
 
-/// "Fuel" is what there was at "LastVisit".
+/// "Fuel" is what there was at "LastVisit". The game refills its tank by `HangarController::RefuelByTime`.
 double FuelNow(const Call& call) {
     const double refill = RefillIn(call, GameClock(call.now) - call.Profile("LastVisit").AsInt64());
     return std::min(call.Profile("Fuel").AsDouble() + refill, call.Profile("MaxFuel").AsDouble());

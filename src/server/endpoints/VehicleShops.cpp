@@ -99,7 +99,8 @@ void BuyModule(Call& call) {
     TellOutcome(call, garage);
 }
 
-/// In gold, at the rate of the shortest delivery that takes so long.
+/// In gold, at the rate of the shortest delivery that takes so long. The game shows the same:
+/// `GameData::GetQuickDeliveryPrice`.
 int QuickDeliveryPrice(const Call& call, std::int64_t seconds) {
     const float minutes = static_cast<float>(seconds) / 60;
     const Value::List& times = ModuleRules(call)["inventionTime"].AsList();

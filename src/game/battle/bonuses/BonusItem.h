@@ -17,7 +17,7 @@ struct MessageInfo;
 
 namespace game {
 
-/// A pick-up on the battle map.
+/// A pick-up on the battle map. It lies there until a vehicle touches it.
 class BonusItem : public engine::Component {
 public:
     using BonusType = game::BonusType;

@@ -97,6 +97,7 @@ private:
     engine::Task<> LetBotsEnter();
     int CountFreePlaces() const;
     bool IsPlaceKept();
+    /// Unlike the room's `BOT_COUNT`, without those that an earlier master has announced and that have not yet joined.
     int CountBots() const { return static_cast<int>(allBots.size() + arriving.size()); }
     /// A removed vehicle stays in all lists until the end of the frame. That of a master who has gone is not even
     /// removed when the next one takes over.

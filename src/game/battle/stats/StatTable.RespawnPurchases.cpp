@@ -1,4 +1,5 @@
-// What the scoreboard sells between two lives: to come back at once, and bonuses for the next one.
+// What the scoreboard sells between two lives: to come back at once, and bonuses for the next one. The server charges
+// it by `HastenRespawn` and `BuyBonus` in endpoints/Battle.cpp.
 #include "game/battle/stats/StatTable.h"
 
 #include "engine/math/Numbers.h"

@@ -15,6 +15,7 @@ std::int64_t DiscountInfo::DiscountTimeRemain() const {
     return engine::Truncate<std::int64_t>(endTime - GameFacts::CorrectedCurrentTimeStamp());
 }
 
+/// The server takes the same: `CatalogueEntry::Discounted`.
 Price DiscountInfo::GetDiscountPrice(const Price& price) const {
     const float factor = 1 + static_cast<float>(val) / -100;
     const int amount = engine::Truncate(static_cast<float>(price.value) * factor);

@@ -24,7 +24,7 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr int VIP_MAX_FUEL = 12;
+constexpr int VIP_MAX_FUEL = 12; ///< the server's `FuelTank` has the same sizes
 } // namespace
 
 void ProfileInfo::SetIsPlayerVIP(bool value) {
