@@ -1,14 +1,9 @@
-// Takes a picture of a map's scenery at the best quality, without screen or GPU:
-//   level_picture TEMPLATE FILE WIDTH HEIGHT, and then one of
-//     X Y Z PITCH YAW   from this place
-//     METRES            from above, north up, this far from the middle to the rim
-//     METRES VIEWS      a tree all around, in a row of squares this high
-// "--select NAME" at the end adds the lines by which components show their settings, with that object selected.
-#include <cstdio>
+// Takes a picture of a map's scenery at the best quality, without screen or GPU: level_picture --help
 #include <cstdlib>
 
 #include "engine/content/Content.h"
 #include "engine/core/App.h"
+#include "engine/device/CommandLine.h"
 #include "engine/device/Program.h"
 #include "engine/device/Screen.h"
 #include "engine/math/Numbers.h"
@@ -19,6 +14,14 @@
 using namespace engine;
 
 namespace {
+
+constexpr const char* HELP =
+    R"(usage: level_picture TEMPLATE FILE WIDTH HEIGHT (X Y Z PITCH YAW | METRES [VIEWS]) [--select NAME]
+  X Y Z PITCH YAW  from this place
+  METRES           from above, north up, this far from the middle to the rim
+  METRES VIEWS     a tree all around, in a row of squares this high
+  --select NAME    adds the lines by which components show their settings, with that object selected
+)";
 
 void LookDown(Camera& camera, float metres) {
     camera.isOrthographic = true;
@@ -49,21 +52,15 @@ void DrawGizmos(SceneObject& level, std::string_view selected) {
     }
 }
 
-} // namespace
+int Draw(CommandLine& line) {
+    const auto selected = line.Text("--select");
+    std::vector<std::string> words;
+    while (auto word = line.Word()) words.push_back(std::move(*word));
+    line.End();
+    if (words.size() != 5 && words.size() != 6 && words.size() != 9)
+        throw CommandLine::Bad("too few or too many words");
+    const auto number = [&](std::size_t place) { return std::strtof(words[place].c_str(), nullptr); };
 
-int main(int count, char** arguments) {
-    const char* selected = nullptr;
-    if (count > 2 && std::string_view(arguments[count - 2]) == "--select") {
-        selected = arguments[count - 1];
-        count -= 2;
-    }
-    if (count != 6 && count != 7 && count != 10) {
-        std::fputs(
-            "usage: level_picture TEMPLATE FILE WIDTH HEIGHT (X Y Z PITCH YAW | METRES [VIEWS]) [--select NAME]\n",
-            stderr);
-        return 2;
-    }
-    const auto number = [&](int place) { return std::strtof(arguments[place], nullptr); };
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     AppOptions options;
     options.contentFolder = "content";
@@ -72,33 +69,33 @@ int main(int count, char** arguments) {
     const App::Scope scope(app);
     PrintLog(app);
     game::RegisterGame(app.Use<Content>().types);
-    const Template<SceneObject> level = Content::Load<SceneObject>(arguments[1]);
-    if (!level) {
-        std::fprintf(stderr, "no template content/%s\n", arguments[1]);
-        return 1;
-    }
+    const Template<SceneObject> level = Content::Load<SceneObject>(words[0]);
+    if (!level) throw std::runtime_error("no template content/" + words[0]);
     SceneObject& top = Content::Instantiate(level);
-    Screen::SetResolution(std::atoi(arguments[3]), std::atoi(arguments[4]), false);
+    Screen::SetResolution(std::atoi(words[2].c_str()), std::atoi(words[3].c_str()), false);
     Quality::SetLevel(int(Quality::NAMES.size()) - 1);
 
-    if (count == 10) app.RunFor(12, 0.25); // smoke rises, but not over a minimap
+    if (words.size() == 9) app.RunFor(12, 0.25); // smoke rises, but not over a minimap
 
     Camera& camera = app.Create("Camera").Add<Camera>();
-    if (count == 6) {
-        LookDown(camera, number(5));
-    } else if (count == 7) {
-        LookAround(camera, top, number(5), std::atoi(arguments[6]));
+    if (words.size() == 5) {
+        LookDown(camera, number(4));
+    } else if (words.size() == 6) {
+        LookAround(camera, top, number(4), std::atoi(words[5].c_str()));
     } else {
         camera.fieldOfView = 50;
-        camera.Object().SetPosition({number(5), number(6), number(7)});
-        camera.Object().SetRotation(FromEuler(number(8), number(9), 0));
+        camera.Object().SetPosition({number(4), number(5), number(6)});
+        camera.Object().SetRotation(FromEuler(number(7), number(8), 0));
     }
     constexpr int SETTLING_FRAMES = 5; // plants and billboards follow the camera of earlier frames
     app.Use<Rendering>().drawsEachFrame = false;
     for (int frame = 0; frame < SETTLING_FRAMES; ++frame) app.Frame();
-    if (selected) DrawGizmos(top, selected);
+    if (selected) DrawGizmos(top, *selected);
     app.Frame();
-    if (Screen::SavePng(arguments[2])) return 0;
-    std::fprintf(stderr, "can't write %s\n", arguments[2]);
-    return 1;
+    if (!Screen::SavePng(words[1])) throw std::runtime_error("can't write " + words[1]);
+    return 0;
 }
+
+} // namespace
+
+int main(int count, char** arguments) { return CommandLine::Main(count, arguments, HELP, Draw); }

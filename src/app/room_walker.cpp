@@ -1,8 +1,8 @@
-// A player who walks in a circle and tells how smoothly it sees the others walk:
-// room_walker NAME [SECONDS] [ADDRESS[:PORT]]. Needs a running room_server.
+// A player who walks in a circle and tells how smoothly it sees the others walk: room_walker --help
 #include <cstdio>
 
 #include "engine/core/App.h"
+#include "engine/device/CommandLine.h"
 #include "engine/device/Program.h"
 #include "engine/rooms/EnetTransport.h"
 #include "engine/rooms/NetworkView.h"
@@ -13,6 +13,10 @@
 using namespace engine;
 
 namespace {
+
+constexpr const char* HELP = R"(usage: room_walker [NAME [SECONDS [ADDRESS[:PORT]]]]
+  Needs a running room_server.
+)";
 
 constexpr float RADIUS = 5;
 constexpr float SPEED = 3; ///< metres a second
@@ -86,15 +90,16 @@ public:
     }
 };
 
-} // namespace
-
-int main(int count, char** arguments) {
-    const std::string name = count > 1 ? arguments[1] : "Walker";
-    const double seconds = count > 2 ? std::atof(arguments[2]) : 3600;
+int Run(CommandLine& line) {
+    const std::string name = line.Word().value_or("Walker");
+    const double seconds = std::atof(line.Word().value_or("3600").c_str());
+    const auto address = line.Word();
+    line.End();
+    if (address) CommandLine::CheckAddress("the address", *address);
     App app;
     App::Scope scope(app);
     Rooms::SetTransport(std::make_shared<EnetTransport>());
-    if (count > 3) Rooms::Settings().address = arguments[3];
+    if (address) Rooms::Settings().address = *address;
     RemoteCalls::Current().Register<&Walk::Appear>("Appear");
     SceneObject& walk = app.Create("walk");
     walk.Add<NetworkView>().SetId(1);
@@ -104,4 +109,9 @@ int main(int count, char** arguments) {
     const auto isOver = [&] { return Time::RealNow() >= seconds || Rooms::State() == RoomState::Disconnected; };
     PlayInRealTime(app, isOver, 0.016);
     app.Quit();
+    return 0;
 }
+
+} // namespace
+
+int main(int count, char** arguments) { return CommandLine::Main(count, arguments, HELP, Run); }

@@ -78,7 +78,9 @@ std::string CommandLine::Folder(const std::string& option, const std::string& ot
 }
 
 std::optional<std::string> CommandLine::Word() {
-    if (words.empty() || words.front().starts_with("-")) return std::nullopt;
+    if (words.empty()) return std::nullopt;
+    const bool isNumber = words.front().find_first_of("0123456789.") == 1;
+    if (words.front().starts_with("-") && !isNumber) return std::nullopt;
     std::string word = words.front();
     words.erase(words.begin());
     return word;

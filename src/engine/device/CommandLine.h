@@ -28,7 +28,7 @@ public:
     std::optional<std::string> Address(const std::string& option);
     /// One that exists.
     std::string Folder(const std::string& option, const std::string& otherwise);
-    /// The first word that is left, unless it is an option.
+    /// The first word that is left, unless it is an option; "-5" is none.
     std::optional<std::string> Word();
     void End() const;
 
