@@ -61,10 +61,11 @@ Value CatalogueEntry::Discounted(const Value& price) const {
 }
 
 bool CatalogueEntry::Buy(const Value& fullPrice) {
+    if (!call.AreTerms({entries})) return false; // first: only so does his page learn what is no longer sold
     const bool isLocked = IsLockedByLevel() && !(vipLiftsLevelLock && IsForVip());
     if (!IsOnSale() || !fullPrice.IsTable() || isLocked || (IsForVip() && !call.IsVip())) {
         call.Fail(ServerError::InvalidParameters);
-    } else if (call.AreTerms({entries})) {
+    } else {
         call.Pay(Discounted(fullPrice));
     }
     return call.error == 0;

@@ -84,6 +84,8 @@ void BuyModule(Call& call) {
     const int level = std::as_const((*vehicle)["moduleLevels"])[type].AsInt();
     const bool hasArrivedUnseen = call.form.Find("level") && call.Number("level") <= level;
     if (hasArrivedUnseen) return TellOutcome(call, garage);
+    // The page also shows what the robot gains.
+    if (!call.AreTerms({call.Options("TanksData")["modules"], call.Options("TanksData")["tanks"]})) return;
     const CatalogueEntry entry(call, "tanks", call.Number("tankId"));
     if (garage.SecondsToDelivery(*vehicle) > 0 || level >= std::ssize(entry[keys->upgrades].AsList()))
         return call.Fail(ServerError::InvalidParameters);
@@ -91,7 +93,7 @@ void BuyModule(Call& call) {
     const Value& info = ModuleRules(call)[keys->info];
     const int price = engine::Truncate(static_cast<float>(RealNumber(StepOf(info["prices"], level))) *
                                        static_cast<float>(RealNumber(info["priceRatio"])));
-    if (!call.AreTerms({call.Options("TanksData")["modules"]}) || !call.Pay(Silver(price))) return;
+    if (!call.Pay(Silver(price))) return;
     const double minutes = RealNumber(StepOf(ModuleRules(call)["inventionTime"], level));
     AdvanceDailyTask(call, "BuyModule");
     (*vehicle)["awaitedModule"] = type;
@@ -137,9 +139,9 @@ void RentBodykit(Call& call) {
     Garage garage(call);
     Value::Table* vehicle = garage.Find(call.Number("tankId"));
     CatalogueEntry entry(call, SHOP.catalogue, call.Number(SHOP.kind.installed), SHOP.offers);
-    if (!vehicle || !entry) return call.Fail(ServerError::InvalidParameters);
+    if (!vehicle) return call.Fail(ServerError::InvalidParameters);
     const int id = entry["id"].AsInt();
-    if (!Garage::Rents(*vehicle, SHOP.kind, id)) {
+    if (!entry || !Garage::Rents(*vehicle, SHOP.kind, id)) {
         const int group = CatalogueEntry(call, "tanks", call.Number("tankId"))["tankGroup"].AsInt();
         if (!entry.Buy(StepOf(entry["pricesToGroups"], group - 1))) return;
         garage.Rent(*vehicle, SHOP.kind, id, entry["lifetime"].AsDouble());

@@ -259,6 +259,42 @@ TEST_F(ShownPricesTest, AKitIsSoldWithWhatItsPageShows) {
     ExpectPaid(0, 0);
 }
 
+/// Whatever was for sale and is no longer: else its button would be dead until the game's next start.
+TEST_F(ShownPricesTest, WhoWantsWhatIsNoLongerSoldIsToldAndSeesNewPages) {
+    const Value shipped = ShippedOptions();
+    const struct {
+        std::string_view purchase;
+        const char* catalogue;
+        int id;
+        Value::Table change; ///< none: the entry is gone
+    } cases[] = {
+        {"robot", "tanks", 2, {{"hidden", 1}}},
+        {"robot", "tanks", 2, {}},
+        {"module", "tanks", 1, {{"cannonUpgrades", Value::List()}}},
+        {"camouflage", "patterns", 1, {}},
+        {"pack", "consumables", 3, {{"availabilityLevel", 50}}},
+        {"kit", "kits", 1, {}},
+    };
+    for (const auto& [name, catalogue, id, change] : cases) {
+        SCOPED_TRACE(fmt::format("{}{}", name, change.empty() ? ", gone" : ""));
+        const Purchase& purchase = *std::ranges::find(PURCHASES, name, &Purchase::name);
+        StartServerWith(shipped);
+        GoTo(purchase);
+        Value options = shipped;
+        Value::List& entries = options.EditTable()["TanksData"].EditTable()[catalogue].EditList();
+        const auto entry = std::ranges::find(entries, id, [](const Value& one) { return one["id"].AsInt(); });
+        for (const auto& [key, value] : change) entry->EditTable()[key] = value;
+        if (change.empty()) entries.erase(entry);
+        stage.serverOptions = options;
+        stage.RestartServer();
+        TapEach(purchase.buttons);
+        EXPECT_THAT(player->Message(), HasSubstr("Prices or rewards have changed"));
+        ExpectPaid(0, 0);
+        Tap("btnOk");
+        player->GoToMainMenu();
+    }
+}
+
 TEST_F(ShownPricesTest, ARobotOfNewContentIsSoldFromTheNextStartWhichDownloadsIt) {
     constexpr int NEW_ROBOT = 15;
     Enter("btnShopWindow");

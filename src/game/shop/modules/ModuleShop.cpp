@@ -104,7 +104,7 @@ void ModuleShop::BuySelectedModule() {
          {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())},
           {"module", NameOf(type)},
           {"level", level},
-          {"terms", GameData::Terms({"TanksData/modules"})}},
+          {"terms", GameData::Terms({"TanksData/modules", "TanksData/tanks"})}},
          price, {}, With(this, [this, type, price] { OnModuleBought(type, price); }),
          With(this, [this](const Http::Response& response) {
              ShowServerError(response, On<&ModuleShop::FocusOnAwaitedModule>(this));
