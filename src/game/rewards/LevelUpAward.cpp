@@ -67,9 +67,9 @@ void LevelUpAward::CheckForLevelUpPopup() {
 }
 
 void LevelUpAward::BeforeActivation() {
+    level = *ProfileInfo::lastLevelUpAward + 1;
     if (IsGoldKitWaiting()) return Setup(Award::GoldKit);
     if (*ProfileInfo::lastLevelUpAward >= ProfileInfo::Level()) return;
-    const int level = *ProfileInfo::lastLevelUpAward + 1;
     silverAward = level * *GameData::levelUpAwardCoefficientSilver;
     goldAward = Ceil(static_cast<float>(level) * *GameData::levelUpAwardCoefficientGold);
     Setup(Award::Gold);
@@ -92,7 +92,7 @@ void LevelUpAward::Setup(Award award) {
         levelUpAwardValue->SetText(MiscTools::GetCultureSpecificFormatOfNumber(money.value));
     }
     lblHeader->key = award == Award::GoldKit ? "lblGoldKitAwardHeader" : "lblLevelUp";
-    lblHeader->SetParameter(std::to_string(*ProfileInfo::lastLevelUpAward + 1));
+    lblHeader->SetParameter(std::to_string(level));
     lblHeader->LocalizeLabel();
 }
 
@@ -112,7 +112,8 @@ void LevelUpAward::Claim(const char* path, const FinishCallback& finished) {
         finished(response, isPaid);
     };
     const std::string terms = GameData::Terms({"GameData/levelUpAwardCoeffSilver", "GameData/levelUpAwardCoeffGold"});
-    Http::Manager::Send(path, {{"terms", terms}}, With(this, finish));
+    // With the level, a server whose earlier reply was lost does not pay the one after it.
+    Http::Manager::Send(path, {{"terms", terms}, {"level", std::to_string(level)}}, With(this, finish));
 }
 
 void LevelUpAward::OnClaimed(const Http::Response& /*response*/, bool isPaid) {

@@ -51,6 +51,7 @@ private:
     void OnClaimed(const Http::Response& response, bool isPaid);
 
     Award currentAward = Award::GoldKit;
+    int level = 0; ///< that is paid
     int silverAward = 0;
     int goldAward = 0;
     bool isSaving = false;

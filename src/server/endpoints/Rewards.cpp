@@ -40,7 +40,8 @@ void ReceiveTaskReward(Call& call) {
 void PayLevelUpAward(Call& call) {
     const Value& rules = call.Options("GameData");
     const int paid = call.Profile("LastLevelUpAward").AsInt(1), level = paid + 1;
-    if (level > PlayerLevel(call)) {
+    const bool isPaidUnheard = call.form.Find("level") && call.Number("level") <= paid;
+    if (isPaidUnheard || level > PlayerLevel(call)) {
         TellHoldings(call);
         return call.Change("LastLevelUpAward", paid);
     }

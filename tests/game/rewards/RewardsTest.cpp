@@ -181,6 +181,21 @@ TEST_F(RewardsTest, LevelsArePaidInARowAndAFailedGoldKitWaitsForTheNextHangar) {
     EXPECT_EQ(Gold(player), 5057 + 40);
 }
 
+TEST_F(RewardsTest, ALostReplyPaysNoLevelThatWasNotShown) {
+    Player& player = AddInHangar({.profile = {{"LastLevelUpAward", 17}}});
+    AwaitPage(player, "LevelUpAward");
+    stage.Server().Misbehave({Fault::CutJson, "/player/getLevelUpAward"});
+    for (int tap = 0; tap < 3; ++tap) player.Tap("btnTakeAward");
+    stage.Server().Misbehave({});
+    ExcuseErrors("JSON parse error");
+    player.Tap("btnOk");
+    player.In([] { ProfileInfo::SaveToServer(); }); // brings the first level's pay
+    player.Tap("btnTakeAward");
+    EXPECT_EQ(Gold(player), 5000 + 18);
+    for (int tap = 0; tap < 2 * 3; ++tap) player.Tap("btnTakeAward");
+    EXPECT_EQ(Gold(player), 5000 + 18 + 19 + 20);
+}
+
 TEST_F(RewardsTest, TheWheelsFiguresDoNotRunOverWhateverTheServerSays) {
     AddInHangar().In([] {
         ProfileInfo::roulettParams["timeout"] = ProfileInfo::roulettParams["attempts"] = INT_MIN;
