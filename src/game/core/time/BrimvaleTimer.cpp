@@ -18,8 +18,10 @@ void BrimvaleTimer::OnCreated() {
 void BrimvaleTimer::OnDestroyed() { ReleaseInstance(); }
 
 void BrimvaleTimer::Subscribe(UnixSecond timeToRing, const Action& action) {
-    if (timeToRing <= *lastTime) {
-        if (*lastTime - timeToRing < NETWORK_MAX_DELAY) {
+    // When the clock was set back, the last tick lies ahead of it.
+    const UnixSecond reached = std::min(*lastTime, GameFacts::CorrectedCurrentTimeStamp());
+    if (timeToRing <= reached) {
+        if (reached - timeToRing < NETWORK_MAX_DELAY) {
             action();
         } else {
             Log::Error("Can't Subscribe on passed time {}!", timeToRing.Whole());

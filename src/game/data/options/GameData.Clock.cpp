@@ -1,6 +1,7 @@
 #include "game/data/options/GameData.h"
 #include "engine/core/DeviceClock.h"
 #include "engine/core/Log.h"
+#include "engine/core/Routine.h"
 #include "engine/core/Time.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
@@ -8,7 +9,19 @@
 
 namespace game {
 
+using engine::NextFrame;
+using engine::Task;
 using engine::Time;
+
+namespace {
+
+/// The reply brings what the server has put right.
+Task<> SaveSoon() {
+    co_yield NextFrame; // once all is taken over from the reply that told the time
+    if (HangarController::IsReady()) ProfileInfo::SaveToServer();
+}
+
+} // namespace
 
 void GameData::InitTime() {
     if (ServerTime->Parts().year < engine::DeviceClock::Utc().Parts().year) {
@@ -34,7 +47,7 @@ void GameData::FollowServerClock(UnixSecond serverTime, double askedAt) {
     *timeStamp = told;
     *serverTimeReceiveSinceStart = now;
     instance->GameTimerTick();
-    if (HangarController::IsReady()) ProfileInfo::SaveToServer(); // the reply brings what the server has put right
+    engine::StartTask(SaveSoon());
 }
 
 void GameData::GameTimerTick() { currentTimeStamp = *timeStamp + (Time::RealNow() - *serverTimeReceiveSinceStart); }

@@ -82,25 +82,23 @@ const Transfer& Request::CreateWWW() {
     const std::string body = Form.Body();
     signature = SignRequest(key, body);
     if (*Manager::useDebugOutput) Log::Info("Request {}:{}", url, PairsInLines(body));
+    sentAt = Time::RealNow();
     transfer = Web::Post(url, Form, {{SIGNATURE_HEADER, signature}});
     return transfer;
 }
 
 const Response& Request::GetResponse() {
-    if (!response) response.emplace(url, transfer, signature);
+    if (!response) response.emplace(url, transfer, signature, sentAt);
     return *response;
 }
 
 Task<> Request::Call(WWWResultCallback success, WWWResultCallback fail) {
-    const double start = Time::RealNow();
     CreateWWW();
     if (longestWait > 0) StartTask(AbortAfter(longestWait, transfer));
     co_yield Until(transfer);
-    Manager::dbg(fmt::format("WWW wait done for {}, completed for {} seconds", url, Time::RealNow() - start));
+    Manager::dbg(fmt::format("WWW wait done for {}, completed for {} seconds", url, Time::RealNow() - sentAt));
     const Response& reply = GetResponse();
     NoteOutcome(reply);
-    if (const Value& time = reply.Prefs().Value("time"); time.IsNumber())
-        GameData::FollowServerClock(UnixSecond(time.AsDouble()), start);
     const WWWResultCallback& answer = reply.HaveErrors() ? fail : success;
     if (answer) {
         answer(reply);

@@ -47,6 +47,7 @@ private:
     int number = 0;
     std::vector<int> toldAsMissed;
     std::string signature;
+    double sentAt = 0; ///< real time
     engine::Transfer transfer;
     std::optional<Response> response;
 };

@@ -46,7 +46,8 @@ void AskToPlayHere() {
 
 } // namespace
 
-Response::Response(const std::string& url, const Transfer& transfer, const std::string& requestSignature)
+Response::Response(const std::string& url, const Transfer& transfer, const std::string& requestSignature,
+                   double askedAt)
     : transfer(transfer) {
     ReadStatusLine();
     if (!transfer.Error().empty()) {
@@ -67,6 +68,9 @@ Response::Response(const std::string& url, const Transfer& transfer, const std::
     } else {
         LimitNumbers(json.value);
         prefs = JsonPrefs(std::move(json.value));
+        // First, since the profile tells when things come and end by this clock.
+        if (const Value& time = prefs.Value("time"); time.IsNumber())
+            GameData::FollowServerClock(UnixSecond(time.AsDouble()), askedAt);
         AnalyzeResponse();
     }
 }

@@ -8,12 +8,13 @@
 namespace game::Http {
 
 /// A finished transfer, checked: it must have arrived, carry the server's signature for this very request, and hold a
-/// JSON object with a "status" that is not 0. A good reply's device id and profile changes are applied while it is
-/// built, before any caller hears of it.
+/// JSON object with a "status" that is not 0. The server's time, and a good reply's device id and profile changes, are
+/// applied while it is built, before any caller hears of it.
 class Response {
 public:
-    /// `requestSignature` is the "X-SIGNATURE" that the request carried.
-    Response(const std::string& url, const engine::Transfer& transfer, const std::string& requestSignature);
+    /// `requestSignature` is the "X-SIGNATURE" that the request carried, `askedAt` the real time when it was sent.
+    Response(const std::string& url, const engine::Transfer& transfer, const std::string& requestSignature,
+             double askedAt);
 
     bool HaveErrors() const { return haveErrors; }
     /// No answer came from the server at all.

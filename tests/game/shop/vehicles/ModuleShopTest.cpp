@@ -120,6 +120,22 @@ TEST_F(ModuleShopTest, AClockThatJumpsHarmsNobody) {
     }
 }
 
+/// The reply that tells of the jump brings the module's new time, too.
+TEST_F(ModuleShopTest, AModuleOnItsWayArrivesByTheClockThatWasSetBack) {
+    Enter("btnArmory");
+    Tap("btnBuy");
+    stage.Skip(-3600);
+    stage.RestartServer();
+    player->In([] { ProfileInfo::SaveToServer(); });
+    stage.RunFor(4);
+    EXPECT_EQ(Level(ModuleType::Cannon), 0);
+    stage.RunFor(4);
+    EXPECT_EQ(Level(ModuleType::Cannon), 1);
+    Tap("btnBuy");
+    EXPECT_EQ(player->Message(), "");
+    EXPECT_EQ(player->DifferenceToAccount(), "");
+}
+
 TEST_F(ModuleShopTest, TheNameOfAPartTellsItsTypeAndStep) {
     Enter("btnArmory");
     const Module part = Module::Parse(*Model().Object().FindBelow("Part_recharge_01_C"));
