@@ -25,9 +25,9 @@ constexpr auto ROWS = [] {
     return std::to_array<Row>({
     // Start-up, options and profile
     {AfterWebPlatformDefined,              ""},                  // the social services are there
-    {ProfileServerChoosed,                 ""},                  // the region is
-    {ServerDataReceived,                   ""},                  // the options are
-    {OnLanguageChange,                     ""},                  // the new one is in force, as with the next
+    {ProfileServerChoosed,                 ""},                  // the region is chosen
+    {ServerDataReceived,                   ""},                  // the options are applied
+    {OnLanguageChange,                     ""},                  // the new language is in force
     {GameModeChanged,                      ""},
     {TimerTick,                            ""},                  // once a second
     {ProfileInfoLoadedFromServer,          ""},                  // the server's word has replaced ours, as with the next two
@@ -44,13 +44,13 @@ constexpr auto ROWS = [] {
 
     // The hangar and the interface
     {AfterLocalizationLoad,                ""},                  // the hangar's start-up begins
-    {AfterHangarInit,                      ""},                  // it is over
+    {AfterHangarInit,                      ""},                  // the hangar's start-up is over
     {GameUpdateRequired,                   ""},                  // start-up ends here
     {OnReadyToStartWindowsQueue,           ""},                  // queued windows may open
     {TouchableAreaChanged,                 ""},                  // the leaderboards open or close
-    {ScoresBoxActivated,                   ""},                  // they are there
+    {ScoresBoxActivated,                   ""},                  // the leaderboards are there
     {ScoresHighlightedItemsReady,          ""},                  // the boards are built
-    {FriendsScoresHighlightedItemsReady,   ""},                  // the friends board is
+    {FriendsScoresHighlightedItemsReady,   ""},                  // the friends board is built
     {WeeklyAwardsChanged,                  ""},                  // the next prize that was won is due
     {DailyBonusTaken,                      "I"},                 // day of the ladder
     {FortuneWheelRolled,                   "I"},                 // `EntityTypes` of the sector won
@@ -72,7 +72,7 @@ constexpr auto ROWS = [] {
     {DecalShopFilled,                      ""},
     {ShopManagerItemsLoaded,               ""},                  // prices have changed
     {BuyForRealClick,                      ""},
-    {VehicleSelected,                      "I"},                 // catalogue id, as with all that follow
+    {VehicleSelected,                      "I"},                 // catalogue id, as with the next nine
     {PatternSelected,                      "I"},
     {DecalSelected,                        "I"},
     {ModuleSelected,                       "I"},
@@ -186,7 +186,7 @@ constexpr auto ROWS = [] {
     {ChangeZoomState,                      ""},                  // asks the camera to zoom in or out
     {ZoomStateChanged,                     "B"},                 // zoomed in
     {SettingsSubmited,                     ""},                  // the hangar's page was applied
-    {BattleSettingsSubmited,               ""},                  // the battle's window was
+    {BattleSettingsSubmited,               ""},                  // the battle's window was applied
     {SoundVolumeChanged,                   ""},                  // the new value is in force
     {QualitySettingsChanged,               ""},
     {QualityLevelChanged,                  "I"},                 // the new `GraphicsLevel`
@@ -214,7 +214,8 @@ constexpr auto ROWS = [] {
     // Listened to, but sent by no part of this product
     {QuestCompleted,                       "I"},
     {ShellEffect,                          "IE"},                // id, effect
-    {TargetLockChanged,                    "IB"},                // shooter, locked
+    {TargetLockChanged,                    "IB"},                // target, locked
+    {VehicleTakeDeadlyDamage,              "I"},                 // id
     });
 }();
 // clang-format on

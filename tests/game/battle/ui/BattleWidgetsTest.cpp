@@ -41,7 +41,7 @@ TEST_F(BattleWidgetsTest, AModuleFollowsItsEventsAndOneInBothListsHidesIt) {
     EXPECT_FALSE(module.IsActive());
     Dispatcher::Send(EventId::MainTankAppeared);
     EXPECT_TRUE(module.IsActive());
-    Dispatcher::Send(EventId::BattleEnd);
+    Dispatcher::Send(EventId::BattleEnd, EventInfo_I(0));
     EXPECT_FALSE(module.IsActive());
 }
 
