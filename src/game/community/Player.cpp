@@ -1,6 +1,5 @@
 #include "game/community/Player.h"
 
-#include "engine/math/Numbers.h"
 #include "engine/text/Case.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/options/GameFacts.h"

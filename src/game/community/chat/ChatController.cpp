@@ -1,6 +1,5 @@
 #include "game/community/chat/ChatController.h"
 
-#include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dContainer.h"
 #include "engine/ui2d/Ui2dLayout.h"
 #include "engine/ui2d/Ui2dScrollArea.h"

@@ -1,6 +1,5 @@
 #include "game/community/chat/ChatItemMessage.h"
 
-#include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/core/events/Dispatcher.h"

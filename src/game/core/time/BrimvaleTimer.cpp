@@ -1,7 +1,6 @@
 #include "game/core/time/BrimvaleTimer.h"
 
 #include "engine/core/Log.h"
-#include "engine/math/Numbers.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/time/Clock.h"
 #include "game/data/options/GameFacts.h"
@@ -53,7 +52,7 @@ void BrimvaleTimer::Unsubscribe(const Action& action) {
 
 void BrimvaleTimer::OnTimerTick() {
     Dispatcher::Send(EventId::TimerTick);
-    *lastTime = UnixSecond(std::ceil(GameFacts::CorrectedCurrentTimeStamp().seconds));
+    *lastTime = GameFacts::CorrectedCurrentTimeStamp();
     if (ShowLogs()) {
         Log::Warning("OnHangarTimerTick = {}", GameFacts::CorrectedDateTime().Text());
         if (!handlersByTime->empty() && handlersByTime->begin()->first < *lastTime)

@@ -1,8 +1,9 @@
 #pragma once
-#include <cmath>
 #include <compare>
 #include <cstdint>
 #include <type_traits>
+
+#include "engine/math/Numbers.h"
 
 namespace game {
 
@@ -14,7 +15,7 @@ struct Second {
     requires std::is_arithmetic_v<Number>
     constexpr explicit Second(Number seconds) : seconds(static_cast<double>(seconds)) {}
 
-    std::int64_t Whole() const { return static_cast<std::int64_t>(std::floor(seconds)); }
+    std::int64_t Whole() const { return engine::Floor<std::int64_t>(seconds); }
 
     friend auto operator<=>(const Second&, const Second&) = default;
     friend constexpr double operator-(Second later, Second earlier) { return later.seconds - earlier.seconds; }

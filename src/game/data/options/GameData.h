@@ -296,9 +296,9 @@ private:
     static inline PerApp<GameMode> gameMode{GameMode::Deathmatch};
     static inline PerApp<bool> isInited{false};
     static inline PerApp<bool> isUi2dPlatformSet{false};
-    static inline PerApp<ClockSecond> timeStamp; ///< where the clock began
-    static inline PerApp<ClockSecond> deltaToRealTimeSinceStartup;
-    static inline PerApp<float> timeCorrection{0.f}; ///< seconds spent paused
+    static inline PerApp<ClockSecond> timeStamp;                   ///< where the clock began
+    static inline PerApp<ClockSecond> deltaToRealTimeSinceStartup; ///< when the real time was 0
+    static inline PerApp<float> timeCorrection{0.f};               ///< seconds spent paused
 
     engine::Ref<engine::SceneObject> pushNotifications;
     ClockSecond currentTimeStamp;

@@ -124,8 +124,11 @@ ClockSecond GameFacts::CurrentTimeStamp() {
     return data ? data->currentTimeStamp : *GameData::deltaToRealTimeSinceStartup + Time::RealNow();
 }
 
-UnixSecond GameFacts::CorrectedCurrentTimeStamp() { return ToUnix(ClockSecond(CurrentTimeStamp().Whole())); }
 Date GameFacts::CurrentDateTime() { return Date::FromUnix(CurrentTimeStamp().seconds); }
+
+// By way of the date, whose milliseconds take a moment just before a second for that second.
+UnixSecond GameFacts::CorrectedCurrentTimeStamp() { return ToUnix(ClockSecond(CurrentDateTime().WholeUnixSeconds())); }
+
 Date GameFacts::CorrectedDateTime() { return Date::FromUnix(CorrectedCurrentTimeStamp().seconds); }
 float GameFacts::GetCorrectedTime() { return static_cast<float>(Time::Now()) + *GameData::timeCorrection; }
 

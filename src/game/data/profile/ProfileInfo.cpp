@@ -1,6 +1,5 @@
 #include "game/data/profile/ProfileInfo.h"
 
-#include "engine/math/Numbers.h"
 #include "engine/storage/Prefs.h"
 #include "engine/text/Case.h"
 #include "engine/text/Compare.h"

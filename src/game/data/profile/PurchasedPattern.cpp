@@ -13,7 +13,9 @@ float PurchasedPattern::RemainingTimeInSecondsFloat() const {
     return static_cast<float>(deathTime - GameFacts::CurrentTimeStamp());
 }
 
-UnixSecond PurchasedPattern::CorrectedDeathTimeLong() const { return UnixSecond(std::ceil(ToUnix(deathTime).seconds)); }
+UnixSecond PurchasedPattern::CorrectedDeathTimeLong() const {
+    return UnixSecond(engine::Ceil<std::int64_t>(ToUnix(deathTime).seconds));
+}
 
 engine::Value::Table PurchasedPattern::ToDictionary() const {
     return {{"id", id}, {"lifetime", lifetime}, {"deathTime", deathTime.seconds}};

@@ -152,7 +152,9 @@ UnixSecond VehicleUpgrades::ModuleReadyTime() const {
     return HelpTools::Approximately(moduleReadyTime.seconds, 0, 1e-6) ? UnixSecond() : ToUnix(moduleReadyTime);
 }
 
-UnixSecond VehicleUpgrades::ModuleReadyTimeCeiling() const { return UnixSecond(std::ceil(ModuleReadyTime().seconds)); }
+UnixSecond VehicleUpgrades::ModuleReadyTimeCeiling() const {
+    return UnixSecond(Ceil<std::int64_t>(ModuleReadyTime().seconds));
+}
 
 float VehicleUpgrades::ModuleDeliveryRemainingTimeInSecondsFloat() const {
     return static_cast<float>(moduleReadyTime - GameData::CurrentTimeStamp());

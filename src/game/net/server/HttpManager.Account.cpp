@@ -1,7 +1,6 @@
 #include "game/net/server/HttpManager.h"
 #include "engine/core/TypeName.h"
 #include "engine/device/Device.h"
-#include "engine/math/Numbers.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 
