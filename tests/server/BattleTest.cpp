@@ -186,6 +186,13 @@ TEST_F(BattleTest, AClockThatWasAheadCostsNobodyHisDays) {
     EXPECT_EQ(Boast()["stats"]["gold"].AsInt(), 60 + 90);
 }
 
+TEST_F(BattleTest, AClockThatIsSetBackDuringABattleTakesNoReward) {
+    now += DURATION - 3600;
+    const Value reply = Report({KILL, GOLD, END});
+    EXPECT_EQ(reply["stats"]["gold"].AsInt(), 60);
+    EXPECT_GE(reply["stats"]["silverBase"].AsInt(), 120 + 800) << "for the kill and the place";
+}
+
 TEST_F(BattleTest, WhoLeavesEarlyKeepsWhatHeWasShown) {
     now += 10;
     const Value reply = Report({R"({"experience": 1300, "path": "/battle/kill", "eventId": 0})",
