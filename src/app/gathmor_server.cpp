@@ -35,7 +35,7 @@ int Serve(engine::CommandLine& line) {
     const std::string settings = line.Text("--settings").value_or("settings/local.json");
     options.allowsTestPurchases = line.Number("--test-purchases", 0, 1).value_or(0) == 1;
     const auto fault = line.Text("--misbehave");
-    const auto misbehaviour = fault ? server::Misbehaviour::Parse(*fault) : server::Misbehaviour();
+    const auto misbehaviour = fault ? server::StagedFault::Parse(*fault) : server::StagedFault();
     if (!misbehaviour) throw engine::CommandLine::Bad(fmt::format("--misbehave {}: no such kind", *fault));
     line.End();
     options.signatureKey = server::ReadSettings(settings)["authenticationKey"].AsText();

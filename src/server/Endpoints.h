@@ -25,6 +25,7 @@ std::vector<Endpoint> BoardEndpoints();
 std::vector<Endpoint> ChatEndpoints();
 std::vector<Endpoint> ClanRequestEndpoints();
 std::vector<Endpoint> ConsumableEndpoints();
+std::vector<Endpoint> NicknameEndpoints();
 std::vector<Endpoint> NotificationEndpoints();
 std::vector<Endpoint> ProfileEndpoints();
 std::vector<Endpoint> SocialNetworkEndpoints();

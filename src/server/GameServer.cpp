@@ -18,7 +18,7 @@
 namespace server {
 
 using engine::Value;
-using Kind = Misbehaviour::Kind;
+using Kind = StagedFault::Kind;
 
 namespace {
 
@@ -39,9 +39,10 @@ Value::Table Refusal(ServerError error) { return Refusal(static_cast<int>(error)
 
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
-    for (const auto& table : {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), BoardEndpoints(),
-                              ChatEndpoints(), ClanRequestEndpoints(), ConsumableEndpoints(), NotificationEndpoints(),
-                              ProfileEndpoints(), RewardEndpoints(), SocialNetworkEndpoints(), VehicleShopEndpoints()})
+    for (const auto& table :
+         {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), BoardEndpoints(), ChatEndpoints(),
+          ClanRequestEndpoints(), ConsumableEndpoints(), NicknameEndpoints(), NotificationEndpoints(),
+          ProfileEndpoints(), RewardEndpoints(), SocialNetworkEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }
@@ -136,9 +137,9 @@ std::optional<Account> GameServer::StoredAccount(int id) {
 
 std::string GameServer::Url() const { return fmt::format("http://{}:{}", options.address, Port()); }
 
-void GameServer::Misbehave(Misbehaviour next) {
+void GameServer::Misbehave(StagedFault next) {
     std::lock_guard lock(mutex);
-    misbehaviour = std::move(next);
+    stagedFault = std::move(next);
 }
 
 HttpAnswer GameServer::Answer(const HttpQuery& query) {
@@ -175,13 +176,13 @@ bool GameServer::AllowsPasswordWork(const HttpQuery& query) {
 }
 
 HttpAnswer GameServer::Route(const HttpQuery& query, Passwords& passwords) {
-    const bool isConcerned = misbehaviour.path.empty() || misbehaviour.path == query.path;
-    const Kind kind = isConcerned ? misbehaviour.kind : Kind::None;
+    const bool isConcerned = stagedFault.path.empty() || stagedFault.path == query.path;
+    const Kind kind = isConcerned ? stagedFault.kind : Kind::None;
     if (kind == Kind::Silent) return {.isSilent = true};
     if (kind == Kind::BadGateway) return Refuse(502, "Bad gateway");
     if (kind == Kind::Unavailable) {
         Value::Table reply = Refusal(1503);
-        reply["message"] = misbehaviour.message;
+        reply["message"] = stagedFault.message;
         return {.code = 503, .body = WriteJson(reply)};
     }
     if (auto page = AnswerWebPage(query, content, database, accounts, passwords, options.clock()))
@@ -189,7 +190,7 @@ HttpAnswer GameServer::Route(const HttpQuery& query, Passwords& passwords) {
     HttpAnswer answer = query.isPost ? AnswerPost(query, kind, passwords) : AnswerGet(query);
     if (kind != Kind::Late) return answer;
     if (answer.later) answer = std::exchange(answer.later, {})();
-    answer.delay = misbehaviour.seconds;
+    answer.delay = stagedFault.seconds;
     return answer;
 }
 
@@ -208,7 +209,7 @@ HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault, Passwords&
 
     Value::Table reply;
     if (fault == Kind::ErrorCode || fault == Kind::Banned) {
-        reply = Refusal(fault == Kind::Banned ? static_cast<int>(ServerError::PlayerBanned) : misbehaviour.error);
+        reply = Refusal(fault == Kind::Banned ? static_cast<int>(ServerError::PlayerBanned) : stagedFault.error);
     } else {
         engine::Form form = engine::Form::Read(query.body);
         if (endpoint->path.ends_with('/')) form.Add("id", query.path.substr(endpoint->path.size()));

@@ -7,7 +7,7 @@
 #include "engine/storage/FolderLock.h"
 #include "server/Endpoints.h"
 #include "server/HttpServer.h"
-#include "server/Misbehaviour.h"
+#include "server/StagedFault.h"
 #include "server/Throttle.h"
 
 namespace server {
@@ -39,7 +39,7 @@ public:
     std::string Url() const;
 
     /// From now on, until told otherwise. Any thread may call it.
-    void Misbehave(Misbehaviour misbehaviour);
+    void Misbehave(StagedFault stagedFault);
     /// All of it on the caller's thread.
     HttpAnswer Answer(const HttpQuery& query);
 
@@ -56,7 +56,7 @@ private:
     HttpAnswer Attempt(const HttpQuery& query, Passwords passwords);
     bool AllowsPasswordWork(const HttpQuery& query);
     HttpAnswer Route(const HttpQuery& query, Passwords& passwords);
-    HttpAnswer AnswerPost(const HttpQuery& query, Misbehaviour::Kind fault, Passwords& passwords);
+    HttpAnswer AnswerPost(const HttpQuery& query, StagedFault::Kind fault, Passwords& passwords);
     HttpAnswer AnswerGet(const HttpQuery& query);
     /// The reply of the endpoint, or why there is none.
     engine::Value::Table Run(const Endpoint& endpoint, const engine::Form& form, Passwords& passwords);
@@ -70,7 +70,7 @@ private:
     std::vector<Endpoint> endpoints;
     engine::RandomStream luck;
     std::mutex mutex;
-    Misbehaviour misbehaviour;
+    StagedFault stagedFault;
     // Log-ins, registrations and requests for a new password.
     Throttle attemptsByAddress{30, 6};
     Throttle attemptsByEmail{10, 60}; ///< of each address, so that a stranger's guesses don't keep the owner out

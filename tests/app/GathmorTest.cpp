@@ -27,7 +27,7 @@
 
 using namespace engine;
 using namespace game;
-using server::Misbehaviour;
+using server::StagedFault;
 namespace fs = std::filesystem;
 
 namespace {
@@ -216,10 +216,10 @@ TEST_F(GathmorTest, TwoGamesInOneProcessShareNothing) {
 }
 
 TEST_F(GathmorTest, WhateverTheServerDoesThePlayerIsToldOrGoesOn) {
-    using Kind = Misbehaviour::Kind;
+    using Kind = StagedFault::Kind;
     const std::string start = "/options/load", save = "/player/save";
     const struct {
-        Misbehaviour fault;
+        StagedFault fault;
         const char* seen; ///< or the key of the text
     } cases[] = {
         {{.kind = Kind::BadGateway}, "Can't download game assets."}, // the device has none yet
@@ -247,7 +247,7 @@ TEST_F(GathmorTest, WhateverTheServerDoesThePlayerIsToldOrGoesOn) {
 }
 
 TEST_F(GathmorTest, ASilentServerIsAskedAgainOnlyWhenThePlayerWants) {
-    const Misbehaviour silence{.kind = Misbehaviour::Kind::Silent, .path = "/options/load"};
+    const StagedFault silence{.kind = StagedFault::Kind::Silent, .path = "/options/load"};
     servers->game.Misbehave(silence);
     Player player("anna", Addresses());
     const std::string question = player.Start(0.05);

@@ -3,7 +3,7 @@
 using engine::Transfer;
 using engine::Value;
 using engine::Web;
-using server::Misbehaviour;
+using server::StagedFault;
 
 namespace {
 
@@ -11,7 +11,7 @@ class GameServerTest : public ServerFixture {
 protected:
     Transfer Start() { return Send("/options/load", With({{"SystemInfo", "{}"}})); }
     Transfer StartUnder(const char* misbehaviour) {
-        server->Misbehave(Misbehaviour::Parse(misbehaviour).value());
+        server->Misbehave(StagedFault::Parse(misbehaviour).value());
         return Finish(Start());
     }
     static Value Body(const Transfer& transfer) { return engine::ReadJson(transfer.Text()).value; }
@@ -43,9 +43,9 @@ TEST_F(GameServerTest, MisbehavesOnDemand) {
     EXPECT_EQ(Body(StartUnder("ForcedUpdate"))["version"]["important"].AsInt(), 1);
     EXPECT_EQ(Body(StartUnder("Late=0.01"))["status"].AsInt(), 1);
     EXPECT_EQ(Body(StartUnder("None"))["status"].AsInt(), 1);
-    EXPECT_FALSE(Misbehaviour::Parse("Nonsense"));
+    EXPECT_FALSE(StagedFault::Parse("Nonsense"));
 
-    server->Misbehave({.kind = Misbehaviour::Kind::Silent, .path = "/player/save"});
+    server->Misbehave({.kind = StagedFault::Kind::Silent, .path = "/player/save"});
     EXPECT_EQ(Finish(Start()).Code(), 200);
     EXPECT_FALSE(Finish(Send("/player/save", {}), 0.05).Done());
 }

@@ -7,7 +7,7 @@
 namespace playtest {
 
 using namespace engine;
-using Fault = server::Misbehaviour::Kind;
+using Fault = server::StagedFault::Kind;
 
 namespace {
 

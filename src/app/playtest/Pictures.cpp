@@ -154,7 +154,7 @@ void InviteOnVk(Stage& stage, Player& player) {
 }
 
 void MeetNewerVersion(Stage& stage, Player& player) {
-    stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::ForcedUpdate});
+    stage.Server().Misbehave({.kind = server::StagedFault::Kind::ForcedUpdate});
     player.Restart();
     stage.Await("the demand", [&] { return player.Page() == "UpdateGame"; });
     // A game that is too old is sent no catalogue, and misses each camouflage in it.

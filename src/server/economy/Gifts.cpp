@@ -5,6 +5,7 @@
 #include "engine/text/Compare.h"
 #include "server/economy/Garage.h"
 #include "server/economy/Stock.h"
+#include "server/economy/Vip.h"
 
 namespace server {
 
@@ -109,11 +110,6 @@ void CheckGifts(const ServerContent& content) {
     check("WheelOfFortune", options["WheelOfFortune"]["sectors"]);
     for (const Value& kit : options["TanksData"]["kits"].AsList())
         check(fmt::format("Kit {}", kit["id"].AsInt()).c_str(), kit["items"], true);
-}
-
-void GiveVipTime(Call& call, std::int64_t seconds) {
-    const std::int64_t end = std::max(call.Profile("VipExpiration").AsInt64(), call.now) + seconds;
-    call.Change("VipExpiration", std::min<std::int64_t>(end, INT32_MAX));
 }
 
 } // namespace server

@@ -11,6 +11,4 @@ bool GiveEntity(Call& call, const engine::Value& entity);
 /// Logs those rewards of the options that nobody can be given.
 void CheckGifts(const ServerContent& content);
 
-void GiveVipTime(Call& call, std::int64_t seconds);
-
 } // namespace server

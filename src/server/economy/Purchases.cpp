@@ -2,8 +2,9 @@
 
 #include "engine/value/Json.h"
 #include "server/economy/Garage.h"
-#include "server/economy/Gifts.h"
+
 #include "server/economy/SpecialOffers.h"
+#include "server/economy/Vip.h"
 
 namespace server {
 

@@ -168,22 +168,6 @@ void SaveProfile(Call& call) {
     if (knowsAnotherClan || isNewlyLinked) ReplyWithProfile(call);
 }
 
-void ChangeNickName(Call& call) {
-    const std::string nick = call.Field("nick");
-    const std::size_t length = engine::LengthUtf16(nick);
-    if (IsBlank(nick) || length > 14 || !IsPlainLine(nick, length)) return call.Fail(ServerError::InvalidNickname);
-    const Value& price = call.Options("GameData")["changeNickPrice"];
-    if (nick == call.Profile("NickName").AsText()) { // asked for again by a game that missed the reply
-        call.Tell({"Gold", "Silver"});
-    } else if (call.Profile("NickEntered").AsBool() && !call.Pay(price)) {
-        return;
-    }
-    call.Change("NickName", nick);
-    call.Change("NickEntered", true);
-}
-
-void RejectNickName(Call& call) { call.Change("NickRejected", true); }
-
 void AcceptAgreement(Call& call) { call.Change("EULA", true); }
 
 void RateGame(Call& call) {
@@ -246,8 +230,6 @@ std::vector<Endpoint> ProfileEndpoints() {
     return {
         {"/options/load", {"SystemInfo"}, LoadOptions},
         {"/player/save", {"data", "timestamp", "lastTimestamp"}, SaveProfile},
-        {"/player/changeNickName", {"nick"}, ChangeNickName},
-        {"/player/rejectNickName", {}, RejectNickName},
         {"/player/eula/accept", {}, AcceptAgreement},
         {"/player/feedback", {"message", "email"}, TakeFeedback},
         {"/player/rateGame", {}, RateGame},

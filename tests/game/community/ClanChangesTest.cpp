@@ -49,7 +49,7 @@ TEST_F(ClanChangesTest, WhoIsTakenInOrRemovedOnThePageHearsOfItInTheChat) {
 TEST_F(ClanChangesTest, ALateAnswerToARequestIsConfirmedOnce) {
     ApplyToFirstClan(bob);
     stage.RunFor(POLL);
-    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "/player/approveClanRequest", 0, 1.2 * POLL});
+    stage.Server().Misbehave({server::StagedFault::Kind::Late, "/player/approveClanRequest", 0, 1.2 * POLL});
     ann.TapEach({"btnApprove", "btnApprove"});
     stage.RunFor(POLL); // the chat knows already that nobody waits
     EXPECT_EQ(ann.Message(), "");
@@ -61,7 +61,7 @@ TEST_F(ClanChangesTest, ALateAnswerToARequestIsConfirmedOnce) {
 
 TEST_F(ClanChangesTest, WhoMissesTheReplyThatTellsOfItHearsOfItOnce) {
     const auto missTheNews = [this] {
-        stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::Late, .path = "/player/save", .seconds = 12});
+        stage.Server().Misbehave({.kind = server::StagedFault::Kind::Late, .path = "/player/save", .seconds = 12});
         stage.RunFor(POLL);
         stage.Server().Misbehave({});
         stage.RunFor(10 + POLL); // his game gives the request up, and asks anew

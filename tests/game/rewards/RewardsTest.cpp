@@ -23,7 +23,7 @@
 using namespace engine;
 using namespace game;
 using server::DAY;
-using Fault = server::Misbehaviour::Kind;
+using Fault = server::StagedFault::Kind;
 
 namespace {
 

@@ -12,7 +12,7 @@ protected:
     /// The server carries the purchase out, and its reply breaks off on the way.
     void BuyUnheard(const Purchase& purchase) {
         GoTo(purchase);
-        stage.Server().Misbehave({server::Misbehaviour::Kind::CutJson});
+        stage.Server().Misbehave({server::StagedFault::Kind::CutJson});
         TapEach(purchase.buttons);
         stage.Server().Misbehave({});
         ExcuseErrors("JSON parse error");

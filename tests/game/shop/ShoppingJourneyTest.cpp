@@ -81,7 +81,7 @@ TEST_F(ShoppingJourney, WhatABattleEarnsBuysWhatFightsInTheNextAndOutlastsAResta
 }
 
 TEST_F(ShoppingJourney, ABattleIsPaidOnceThoughTheServerIsAwayAtItsEnd) {
-    using Kind = server::Misbehaviour::Kind;
+    using Kind = server::StagedFault::Kind;
     for (const Kind fault : {Kind::BadGateway, Kind::CutJson}) { // it hears nothing; it is not heard
         SCOPED_TRACE(NameOf(fault));
         player = &AddInHangar({.profile = {{"Silver", 0}}});

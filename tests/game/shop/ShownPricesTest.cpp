@@ -318,7 +318,7 @@ TEST_F(ShownPricesTest, WhoIsInBattleHearsOfNoPrices) {
     GoTo(*std::ranges::find(PURCHASES, std::string_view("pack"), &Purchase::name));
     stage.serverOptions = Repriced(ShippedOptions(), [](int price) { return Value(price * 3); });
     stage.RestartServer();
-    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "", 0, 8});
+    stage.Server().Misbehave({server::StagedFault::Kind::Late, "", 0, 8});
     player->Tap("ConsumableCard_3/btnBuy");
     stage.Server().Misbehave({});
     player->GoToMainMenu();
@@ -352,7 +352,7 @@ TEST_F(ShownPricesTest, RepliesThatCrossLeaveTheNewestBalance) {
         {.profile = {{"NextDayServerTime", stage.UnixTime() + server::DAY},
                      {"DailyTasks", Value::Table{{"expirationTime", INT32_MAX}, {"tasks", Value::List{task, task}}}}}});
     player->Tap("btnQuests");
-    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "", 0, 1});
+    stage.Server().Misbehave({server::StagedFault::Kind::Late, "", 0, 1});
     const std::vector<Vector2> buttons = player->FindAll("btnTake");
     player->TapAt(buttons.at(0));
     stage.Server().Misbehave({});

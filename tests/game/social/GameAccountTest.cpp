@@ -93,7 +93,7 @@ TEST_F(GameAccountTest, ALoginBeginsTheGameAnewAndTheOtherDeviceComesBackOnlyWhe
 TEST_F(GameAccountTest, ALoginThatIsAnsweredDuringABattleSpeaksAfterIt) {
     for (const bool isRight : {false, true}) {
         LogIn(bob, isRight ? password : "wrong");
-        stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "/player/login", 0, 6});
+        stage.Server().Misbehave({server::StagedFault::Kind::Late, "/player/login", 0, 6});
         bob.Tap("btnYes");
         stage.Server().Misbehave({});
         bob.GoToMainMenu();

@@ -24,6 +24,10 @@ namespace game::Disconnect {
 /// Keeps a battle's connection: turns the realtime service's callbacks into bus events, reconnects after a loss, leaves
 /// in good order, and as master keeps the places of players who dropped out. It starts the set of receivers anew, so a
 /// scene lists it before all other battle managers.
+///
+/// On `BeforeReconnecting` a component of the battle ends what runs for the lost vehicle and forgets whom it knows by
+/// his id, so that the next `MainTankAppeared` finds it as at the battle's start. What must last goes through
+/// `StoreValue`.
 class BattleConnectManager : public engine::Component,
                              public engine::RoomCallbacks,
                              public Singleton<BattleConnectManager, SecondCopy::Replaces> {

@@ -123,13 +123,6 @@ void StatTable::ShowTable(const PlayerStats& statistics, TableState newState) {
     SetOnScreen(true);
 }
 
-void StatTable::ShowAfterDeathPart() {
-    RefreshHastenButton();
-    if (counter->IsActive()) return; // back from a cancelled exit: it is still the same death
-    counter->StartTimer(*GameData::respawnTime, !exitCounter->IsActive());
-    RefreshBonusButtons();
-}
-
 void StatTable::ShowTeamScores() {
     const bool hasTeams = BattleController::IsTeamMode();
     lblMyTeamScore->SetText(hasTeams ? std::to_string(ScoreCounter::FriendTeamScore()) : "");

@@ -10,7 +10,8 @@
 
 namespace game {
 
-/// A read-only view of a JSON document.
+/// A read-only view of JSON from the server. It converts ("7" is 7); so does `Extract`, which also logs a missing
+/// field. `Value::As…` converts nothing and is for values that our own code wrote.
 class JsonPrefs final : public IAppPrefs {
 public:
     /// What can't be read is logged, and every answer is a default.

@@ -49,17 +49,6 @@ UserVehicle::Parameters UserVehicle::GetParameters(ModuleType type, int level) c
     return map;
 }
 
-UserVehicle::Parameters UserVehicle::GetParametersWithBodykit(int bodyKitId, ShopItemType itemType) const {
-    Parameters map = GetRealParameters(itemType == ShopItemType::Pattern, itemType == ShopItemType::Decal, false);
-    const auto apply = [&](const auto& catalogue) {
-        const auto bodykit = catalogue.find(bodyKitId);
-        if (bodykit != catalogue.end()) ApplyBodykitEffect(map, *bodykit->second);
-    };
-    if (itemType == ShopItemType::Pattern) apply(*GameData::patternInfos);
-    if (itemType == ShopItemType::Decal) apply(*GameData::decalInfos);
-    return map;
-}
-
 void UserVehicle::ApplyModule(Parameters& map, ModuleType type, int level, bool positive) const {
     const auto info = Info();
     const VehicleInfo::ModuleUpgrade* upgrade = info ? info->FindUpgrade(type, level) : nullptr;
@@ -71,12 +60,6 @@ void UserVehicle::ApplyModule(Parameters& map, ModuleType type, int level, bool 
     };
     add(module->second->primaryParameter, upgrade->primaryGain);
     add(module->second->secondaryParameter, upgrade->secondaryGain);
-}
-
-void UserVehicle::ApplyBodykitEffect(Parameters& map, const BodykitData& bodykit) const {
-    const auto info = Info();
-    if (!info) return;
-    for (const auto& [parameter, gain] : bodykit.Gains()) map[parameter] += gain * info->BaseParameter(parameter);
 }
 
 } // namespace game

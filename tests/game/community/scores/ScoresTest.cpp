@@ -99,7 +99,7 @@ TEST_F(Leaderboards, AFaultyBoardSpoilsNoOtherAndNamesAreOnlyText) {
 }
 
 TEST_F(Leaderboards, ACountrysBoardBearsItsNameAndPrizesAndAnUnknownRegionHasNone) {
-    stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::Late, .path = "/statistics/setScore", .seconds = 60});
+    stage.Server().Misbehave({.kind = server::StagedFault::Kind::Late, .path = "/statistics/setScore", .seconds = 60});
     Player& player = AddInHangar();
     Receive(player,
             R"({"week": {"world": {"leaderBoard": [{"id": 1}]}, "region": {"name": "UNKNOWN", "leaderBoard": []},
@@ -167,7 +167,7 @@ TEST_F(Leaderboards, AskOnceAtATimeForTheEndOfTheNextTournament) {
     const UnixSecond end = player.In([] { return std::exchange(*GameData::weeklyTournamentEndTime, {}); });
     const auto requests = [&] { return player.In([] { return *Http::Manager::requestNum; }); };
     const int before = requests();
-    stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::Late, .path = "/tournament/info", .seconds = 3});
+    stage.Server().Misbehave({.kind = server::StagedFault::Kind::Late, .path = "/tournament/info", .seconds = 3});
     stage.RunFor(5);
     EXPECT_EQ(requests(), before + 1);
     EXPECT_EQ(player.In([] { return *GameData::weeklyTournamentEndTime; }), end);

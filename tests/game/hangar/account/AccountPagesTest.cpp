@@ -55,7 +55,7 @@ TEST_F(AccountPagesTest, DecliningTheAgreementEndsTheGame) {
 TEST_F(AccountPagesTest, TheFirstNameIsCutAndFreeAlsoAtADoubleTap) {
     Player& player = AddBeforeName();
     Type(player, "inputName", "Fifteen letters");
-    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "/player/changeNickName", 0, 0.5});
+    stage.Server().Misbehave({server::StagedFault::Kind::Late, "/player/changeNickName", 0, 0.5});
     player.TapEach({"btnSubmit", "btnSubmit"});
     stage.RunFor(0.6);
     EXPECT_EQ(player.Page(), "MainMenu");

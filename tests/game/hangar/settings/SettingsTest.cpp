@@ -162,7 +162,7 @@ TEST_F(SettingsTest, TheTurningSpeedOfTheHangarCountsForTheMouse) {
 TEST_F(SettingsTest, ANameThatIsAcceptedLateLeavesThePlayerWhereHeIs) {
     Player& player = OpenSettings({.profile = {{"Gold", 100}}});
     TypeName(player, "Late");
-    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "/player/changeNickName", 0, 2});
+    stage.Server().Misbehave({server::StagedFault::Kind::Late, "/player/changeNickName", 0, 2});
     player.Tap("btnSubmit");
     player.Press(Key::Escape);
     player.Tap("btnShopWindow");

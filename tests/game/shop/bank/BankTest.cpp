@@ -97,7 +97,7 @@ TEST_F(EndingOffersTest, AKitThatEndsWhileTheStoreIsOpenIsDelivered) {
 
 TEST_F(BankTest, AKitIsGoneWithItsPurchaseThoughTheGoodsAreStillOnTheWay) {
     Player& player = AddInBank();
-    stage.Server().Misbehave({server::Misbehaviour::Kind::Silent, "/player/save"});
+    stage.Server().Misbehave({server::StagedFault::Kind::Silent, "/player/save"});
     player.TapEach({"Tabs/Kits", "brimvale.vehicle_kit", "btnBuy", "btnYes"});
     stage.RunFor(0.5);
     EXPECT_EQ(player.Page(), "Bank");

@@ -71,11 +71,11 @@ TEST_F(IAPManagerTest, HoweverTheStoreAnswersADoubleTapPaysAtMostOnce) {
 }
 
 TEST_F(IAPManagerTest, APurchaseThatWasCutOffComesOnceAfterTheRestart) {
-    using Kind = server::Misbehaviour::Kind;
-    for (const server::Misbehaviour& cut : {server::Misbehaviour{Kind::Silent, "/store/testPurchase"},
-                                            {Kind::Late, "/store/testPurchase"},
-                                            {Kind::Silent, "/player/save"},
-                                            {Kind::Late, "/player/save"}}) {
+    using Kind = server::StagedFault::Kind;
+    for (const server::StagedFault& cut : {server::StagedFault{Kind::Silent, "/store/testPurchase"},
+                                           {Kind::Late, "/store/testPurchase"},
+                                           {Kind::Silent, "/player/save"},
+                                           {Kind::Late, "/player/save"}}) {
         Player& player = AddInBank();
         stage.Server().Misbehave(cut);
         Buy(player, HUNDRED_GOLD);
@@ -94,7 +94,7 @@ TEST_F(IAPManagerTest, APurchaseThatWasCutOffComesOnceAfterTheRestart) {
 
 TEST_F(IAPManagerTest, WhoHasPaidWhileTheServerIsAwayIsToldAndNeedNotPayAgain) {
     Player& player = AddInBank();
-    stage.Server().Misbehave({server::Misbehaviour::Kind::BadGateway});
+    stage.Server().Misbehave({server::StagedFault::Kind::BadGateway});
     Buy(player, HUNDRED_GOLD);
     stage.RunFor(0.5);
     EXPECT_THAT(player.Message(), testing::HasSubstr("Can't reach the game's server"));
@@ -124,7 +124,7 @@ TEST_F(IAPManagerTest, WhatWasNotReportedYetWaitsForItsPayer) {
         player.AwaitHangar();
         return player.In([] { return *ProfileInfo::profileId; });
     };
-    stage.Server().Misbehave({server::Misbehaviour::Kind::Silent, "/store/testPurchase"});
+    stage.Server().Misbehave({server::StagedFault::Kind::Silent, "/store/testPurchase"});
     Buy(player, HUNDRED_GOLD);
     stage.RunFor(0.5);
     stage.Server().Misbehave({});

@@ -24,7 +24,7 @@ TEST_F(RefillGasTankTest, CountsDownAndSellsOneFullTank) {
     Player& player = AddAtThePump(9);
     EXPECT_THAT(TextsOn(player, "RefillGasTank"), testing::Contains(testing::StartsWith("11:1")));
     EXPECT_NEAR(player.In(RefillGasTank::RefillSecondsRemainingFull), 9.75 * 900, 5);
-    stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::Late, .seconds = 0.5});
+    stage.Server().Misbehave({.kind = server::StagedFault::Kind::Late, .seconds = 0.5});
     player.Tap("btnBuy");
     player.Tap("btnBuy");
     stage.RunFor(1);

@@ -42,7 +42,7 @@ protected:
     static int Stored(Player& player, const char* id) {
         return player.StoredProfile()["Consumables"][id]["count"].AsInt();
     }
-    void Delay(const char* path) { stage.Server().Misbehave({server::Misbehaviour::Kind::Late, path, 0, 1}); }
+    void Delay(const char* path) { stage.Server().Misbehave({server::StagedFault::Kind::Late, path, 0, 1}); }
 };
 
 TEST_F(ConsumablesPageTest, ThePlayerFightsWithExactlyWhatHeChoseAlsoAfterARestart) {
@@ -111,7 +111,7 @@ TEST_F(ConsumablesPageTest, APurchaseWhoseReplyWasLostIsOwnedAndPaidOnce) {
 
 TEST_F(ConsumablesPageTest, AReplyThatOutlivesItsHangarStillFillsASlot) {
     Player& player = AddOnPage();
-    stage.Server().Misbehave({server::Misbehaviour::Kind::Late, "/shop/buyConsumable", 0, 3});
+    stage.Server().Misbehave({server::StagedFault::Kind::Late, "/shop/buyConsumable", 0, 3});
     player.Tap("ConsumableCard_3/btnBuy");
     player.In([] {
         *VIPManager::IsHangarReloadRequired = true;
@@ -126,7 +126,7 @@ TEST_F(ConsumablesPageTest, AReplyThatOutlivesItsHangarStillFillsASlot) {
 
 TEST_F(ConsumablesPageTest, AfterARefusalThePlayerCanBuyAgain) {
     Player& player = AddOnPage();
-    stage.Server().Misbehave({server::Misbehaviour::Kind::ErrorCode, "/shop/buyConsumable"});
+    stage.Server().Misbehave({server::StagedFault::Kind::ErrorCode, "/shop/buyConsumable"});
     player.Tap("ConsumableCard_3/btnBuy");
     EXPECT_THAT(Slots(player), ElementsAre(1, 2, -1, -1));
     stage.Server().Misbehave({});

@@ -60,7 +60,7 @@ TEST_F(BodyKitShopTest, TheSlotBeforeABattleNamesWhatEachDecalGives) {
 
 TEST_F(BodyKitShopTest, ARefusalIsShownAndTheButtonWorksAgain) {
     Enter("btnDecal");
-    stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::ErrorCode, .path = "/shop/buyDecal", .error = 3000});
+    stage.Server().Misbehave({.kind = server::StagedFault::Kind::ErrorCode, .path = "/shop/buyDecal", .error = 3000});
     Tap("btnBuy");
     ExcuseErrors("3000");
     EXPECT_THAT(player->Message(), testing::HasSubstr("enough money"));

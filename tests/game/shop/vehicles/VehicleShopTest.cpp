@@ -56,7 +56,7 @@ TEST_F(VehicleShopTest, LeavingShowsTheInstalledVehicleAndReturningTheLastViewed
 
 TEST_F(VehicleShopTest, ALateReplyInstallsTheBoughtVehicleAndNotTheOneInView) {
     Enter("btnShopWindow");
-    stage.Server().Misbehave({.kind = server::Misbehaviour::Kind::Late, .path = "/shop/buyTank", .seconds = 2});
+    stage.Server().Misbehave({.kind = server::StagedFault::Kind::Late, .path = "/shop/buyTank", .seconds = 2});
     for (const char* item : {"btnVehicle_2", "btnBuy", "btnBuy", "btnVehicle_3", "btnBuy"}) player->Tap(item);
     stage.RunFor(3);
     EXPECT_EQ(player->In(ProfileInfo::InstalledVehicle), 2);

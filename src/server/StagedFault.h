@@ -8,7 +8,7 @@
 namespace server {
 
 /// What the server does wrong on demand, for tests and for trying by hand.
-struct Misbehaviour {
+struct StagedFault {
     ENUM_IN_CLASS(Kind, int, None,
                   Late,           // answers after `seconds`
                   Silent,         // never answers
@@ -28,7 +28,7 @@ struct Misbehaviour {
     std::string message = "The server is being repaired. Come back in an hour.";
 
     /// "Late", "Late=12", "ErrorCode=4001", "Unavailable=Closed".
-    static std::optional<Misbehaviour> Parse(std::string_view text);
+    static std::optional<StagedFault> Parse(std::string_view text);
 };
 
 } // namespace server

@@ -1,14 +1,14 @@
-#include "server/Misbehaviour.h"
+#include "server/StagedFault.h"
 
 #include <cstdlib>
 
 namespace server {
 
-std::optional<Misbehaviour> Misbehaviour::Parse(std::string_view text) {
+std::optional<StagedFault> StagedFault::Parse(std::string_view text) {
     const std::size_t equals = std::min(text.find('='), text.size());
     const auto kind = engine::ParseEnum<Kind>(text.substr(0, equals), {.anyCase = true});
     if (!kind) return std::nullopt;
-    Misbehaviour result{.kind = *kind};
+    StagedFault result{.kind = *kind};
     if (equals == text.size()) return result;
     const std::string value(text.substr(equals + 1));
     if (*kind == Kind::Late) result.seconds = std::strtod(value.c_str(), nullptr);

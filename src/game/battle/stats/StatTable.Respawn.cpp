@@ -1,5 +1,5 @@
-// What the scoreboard sells between two lives: to come back at once, and bonuses for the next one. The server charges
-// it by `HastenRespawn` and `BuyBonus` in endpoints/Battle.cpp.
+// The time between two lives: how long it lasts, and what the scoreboard sells in it: to come back at once, and bonuses
+// for the next life. The server charges that by `HastenRespawn` and `BuyBonus` in endpoints/Battle.cpp.
 #include "game/battle/stats/StatTable.h"
 
 #include "engine/math/Numbers.h"
@@ -18,6 +18,13 @@
 namespace game {
 
 using namespace engine;
+
+void StatTable::ShowAfterDeathPart() {
+    RefreshHastenButton();
+    if (counter->IsActive()) return; // back from a cancelled exit: it is still the same death
+    counter->StartTimer(*GameData::respawnTime, !exitCounter->IsActive());
+    RefreshBonusButtons();
+}
 
 void StatTable::BonusBuyingInfo::SetPrice(int gold) {
     if (blocked) return;

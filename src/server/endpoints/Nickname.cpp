@@ -1,0 +1,37 @@
+// The player's name: which one he may have, and what a change costs.
+#include "engine/text/Utf8.h"
+#include "server/Endpoints.h"
+#include "server/PlayerText.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+void ChangeNickName(Call& call) {
+    const std::string nick = call.Field("nick");
+    const std::size_t length = engine::LengthUtf16(nick);
+    if (IsBlank(nick) || length > 14 || !IsPlainLine(nick, length)) return call.Fail(ServerError::InvalidNickname);
+    const Value& price = call.Options("GameData")["changeNickPrice"];
+    if (nick == call.Profile("NickName").AsText()) { // asked for again by a game that missed the reply
+        call.Tell({"Gold", "Silver"});
+    } else if (call.Profile("NickEntered").AsBool() && !call.Pay(price)) {
+        return;
+    }
+    call.Change("NickName", nick);
+    call.Change("NickEntered", true);
+}
+
+void RejectNickName(Call& call) { call.Change("NickRejected", true); }
+
+} // namespace
+
+std::vector<Endpoint> NicknameEndpoints() {
+    return {
+        {"/player/changeNickName", {"nick"}, ChangeNickName},
+        {"/player/rejectNickName", {}, RejectNickName},
+    };
+}
+
+} // namespace server
