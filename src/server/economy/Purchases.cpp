@@ -2,7 +2,6 @@
 
 #include "engine/value/Json.h"
 #include "server/economy/Garage.h"
-
 #include "server/economy/SpecialOffers.h"
 #include "server/economy/Vip.h"
 
