@@ -65,6 +65,7 @@ bool Garage::Rents(Value::Table& vehicle, Bodykits kind, int id) {
     return std::ranges::count(vehicle[kind.owned].AsList(), id, RentId) > 0;
 }
 
+/// The game reads the end by `PurchasedPattern`.
 void Garage::Rent(Value::Table& vehicle, Bodykits kind, int id, double hours) const {
     Value::List& rents = vehicle[kind.owned].EditList();
     auto rent = std::ranges::find(rents, id, RentId);

@@ -90,7 +90,7 @@ void BuyModule(Call& call) {
     if (garage.SecondsToDelivery(*vehicle) > 0 || level >= std::ssize(entry[keys->upgrades].AsList()))
         return call.Fail(ServerError::InvalidParameters);
 
-    const Value& info = ModuleRules(call)[keys->info];
+    const Value& info = ModuleRules(call)[keys->info]; // the game shows `ModuleData::GetPriceForLevel`
     const int price = engine::Truncate(static_cast<float>(RealNumber(StepOf(info["prices"], level))) *
                                        static_cast<float>(RealNumber(info["priceRatio"])));
     if (!call.Pay(Silver(price))) return;

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A camouflage that the player owns on one vehicle, for a time.
+/// A camouflage that the player owns on one vehicle, for a time that the server sets by `Garage::Rent`.
 class PurchasedPattern {
 public:
     /// From now on.
