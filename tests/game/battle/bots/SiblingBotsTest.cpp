@@ -172,6 +172,12 @@ TEST_F(HelicopterBotTest, FindsAWayFarBelowItAlsoWhereAWallHasStoppedIt) {
     }
 }
 
+TEST_F(HelicopterBotTest, HoversNoLongerThanItAims) {
+    mind.SetState(mind.StopState, true);
+    stage.RunFor(0.1);
+    EXPECT_FALSE(mind.IsIn(mind.StopState));
+}
+
 struct AircraftBotTest : OneBotFixture<AircraftBotController, AircraftBotAI> {
     AircraftBotTest() : OneBotFixture("aeroplane") {}
 };

@@ -47,6 +47,12 @@ Routine FlyingBotAI::NormalStateUpdating() {
     }
 }
 
+/// A fighter hovers as long as it has its target before its guns.
+Routine FlyingBotAI::StopStateUpdating() {
+    while (BotTargetAimed()) co_yield NextFrame;
+    SetState(NormalState, false);
+}
+
 Routine FlyingBotAI::RevengeStateUpdating() {
     const float delay = BotSettings::Loaded().revengeDelays.RandWithinRange();
     const float duration = BotSettings::Loaded().revengeTimes.RandWithinRange();

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// What the minds of all flying bots share: they never get stuck or stand, steer in every frame, and work the trigger
+/// What the minds of all flying bots share: they never get stuck, steer in every frame, and work the trigger
 /// from `Shooting` alone.
 class FlyingBotAI : public BotAI {
 public:
@@ -30,7 +30,7 @@ protected:
     engine::Routine OneShotStateUpdating() override { return NormalStateUpdating(); }
     engine::Routine TakingBonusStateUpdating() override { return NormalStateUpdating(); }
     engine::Routine RevengeStateUpdating() override;
-    engine::Routine StopStateUpdating() override { co_return; }
+    engine::Routine StopStateUpdating() override;
     engine::Routine StuckStateUpdating() override { co_return; }
 
     /// A living target, and `dirToTargetNormalized` within a few degrees of the nose.
