@@ -4,7 +4,7 @@
 #include "engine/text/Utf8.h"
 #include "server/PlayerText.h"
 #include "server/boards/Leaderboards.h"
-#include "server/economy/Catalogue.h"
+#include "server/economy/Levels.h"
 
 namespace server {
 

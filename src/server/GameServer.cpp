@@ -40,9 +40,10 @@ Value::Table Refusal(ServerError error) { return Refusal(static_cast<int>(error)
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
     for (const auto& table :
-         {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), BoardEndpoints(), ChatEndpoints(),
-          ClanRequestEndpoints(), ConsumableEndpoints(), NicknameEndpoints(), NotificationEndpoints(),
-          ProfileEndpoints(), RewardEndpoints(), SocialNetworkEndpoints(), VehicleShopEndpoints()})
+         {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), BoardEndpoints(),
+          CamouflageShopEndpoints(), ChatEndpoints(), ClanRequestEndpoints(), ConsumableShopEndpoints(),
+          ModuleShopEndpoints(), NicknameEndpoints(), NotificationEndpoints(), ProfileEndpoints(), RewardEndpoints(),
+          SocialNetworkEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }

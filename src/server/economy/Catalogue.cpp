@@ -1,7 +1,6 @@
 #include "server/economy/Catalogue.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/math/Numbers.h"
 
@@ -24,14 +23,6 @@ bool HasFlag(const Value& entry, std::string_view number, std::string_view truth
 }
 
 } // namespace
-
-int PlayerLevel(const Call& call) { return LevelForExperience(call.Profile("Experience").AsDouble()); }
-
-/// The game shows the same: `ProfileInfo::LevelForExperience`.
-int LevelForExperience(double experience) {
-    constexpr int HIGHEST = 50;
-    return std::clamp(engine::Truncate((std::log((experience + 500) / 1000) / std::log(2.0) + 1) * 2), 1, HIGHEST);
-}
 
 const Value& StepOf(const Value& list, int index) {
     const int last = static_cast<int>(list.AsList().size()) - 1;

@@ -2,12 +2,9 @@
 #include <string_view>
 
 #include "server/Call.h"
+#include "server/economy/Levels.h"
 
 namespace server {
-
-/// From 1.
-int LevelForExperience(double experience);
-int PlayerLevel(const Call& call);
 
 /// Of a list of the options that goes by levels. Beyond its end the last one holds.
 const engine::Value& StepOf(const engine::Value& list, int index);

@@ -1,6 +1,7 @@
 #include "server/economy/DailyTasks.h"
 
 #include "engine/math/Numbers.h"
+#include "server/economy/Gifts.h"
 
 namespace server {
 
@@ -70,6 +71,28 @@ void CountBattleForDailyTasks(Call& call, const Value& end, const Value& outcome
     };
     // clang-format on
     for (const auto& [action, amount] : done) AdvanceDailyTask(call, action, amount);
+}
+
+void PayDailyTask(Call& call) {
+    Value dealt = call.Profile("DailyTasks");
+    const Value::List tasks = dealt["tasks"].AsList();
+    const bool isOfOneTask = call.form.Find("slot") != nullptr;
+    const auto slot = static_cast<std::size_t>(call.Number("slot"));
+    if (isOfOneTask ? slot >= tasks.size() : tasks.empty()) return call.Fail(ServerError::InvalidParameters);
+
+    Value& claim = isOfOneTask ? dealt.EditTable()["tasks"].EditList()[slot] : dealt;
+    const auto isPaid = [](const Value& one) { return one["isRewardReceived"].AsBool(); };
+    if (isPaid(claim)) {
+        TellHoldings(call);
+    } else {
+        const bool isEarned =
+            isOfOneTask ? claim["progress"].AsInt() >= claim["amount"].AsInt() : std::ranges::all_of(tasks, isPaid);
+        if (!isEarned || call.now >= claim["expirationTime"].AsInt64())
+            return call.Fail(ServerError::InvalidParameters);
+        call.Give(isOfOneTask ? claim["reward"][call.IsVip() ? "vip" : "base"] : claim);
+        claim.EditTable()["isRewardReceived"] = true;
+    }
+    call.Change("DailyTasks", dealt);
 }
 
 } // namespace server

@@ -12,5 +12,7 @@ void DealDailyTasks(Call& call);
 void AdvanceDailyTask(Call& call, std::string_view action, int amount = 1);
 /// `end` is the game's last report of the battle, `outcome` what `RewardBattle` made of it.
 void CountBattleForDailyTasks(Call& call, const engine::Value& end, const engine::Value& outcome);
+/// For the one in the field "slot", or without it for all together.
+void PayDailyTask(Call& call);
 
 } // namespace server

@@ -33,6 +33,19 @@ void SetFuel(Call& call, double fuel) {
     call.Change("LastVisit", GameClock(call.now));
 }
 
+/// Only the game knows whether the map was chosen or drawn by lot, which has a price of
+/// its own.
+int PriceOfBattle(const Call& call, const Value& start) {
+    constexpr int RANDOM_MAP = 1000;
+    const auto priceOf = [&](int map, int otherwise) {
+        const Value::List& maps = call.Options("Maps").AsList();
+        const auto found = std::ranges::find(maps, map, [](const Value& one) { return one["mapId"].AsInt(); });
+        return found == maps.end() ? otherwise : WholeNumber((*found)["fuelRequired"]);
+    };
+    const int chosen = priceOf(start["mapId"].AsInt(), 1), drawn = priceOf(RANDOM_MAP, chosen);
+    return std::clamp(start["fuel"].AsInt(), std::min(chosen, drawn), std::max(chosen, drawn));
+}
+
 } // namespace
 
 void FuelTank::FitSize(Call& call) {
@@ -52,10 +65,16 @@ void FuelTank::Add(Call& call, double amount) {
     if (amount > 0) SetFuel(call, FuelNow(call) + amount);
 }
 
-bool FuelTank::Burn(Call& call, double amount) {
-    if (FuelNow(call) + FuelTolerance(call) < amount) return false;
-    SetFuel(call, FuelNow(call) - amount);
-    return true;
+std::optional<int> FuelTank::BurnForBattle(Call& call, const Value& start) {
+    const int price = PriceOfBattle(call, start);
+    if (FuelNow(call) + FuelTolerance(call) < price) return std::nullopt;
+    SetFuel(call, FuelNow(call) - price);
+    return price;
+}
+
+void FuelTank::GiveBackIfUnfought(Call& call, const Value& battle) {
+    const bool hasReportedAnything = battle["lastEvent"].AsInt() >= 0;
+    if (!hasReportedAnything) Add(call, battle["fuel"].AsInt());
 }
 
 void FuelTank::BuyFull(Call& call) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "server/Call.h"
 
 namespace server {
@@ -10,8 +12,11 @@ struct FuelTank {
     /// Puts a game right whose save shows more than there is.
     static void Correct(Call& call, const engine::Value& saved);
     static void Add(Call& call, double amount);
-    /// False, and nothing changes, when there is not so much.
-    static bool Burn(Call& call, double amount);
+    /// By the "fuelRequired" of the map. None, and nothing changes, when there is not so much. `start` is the game's
+    /// report.
+    static std::optional<int> BurnForBattle(Call& call, const engine::Value& start);
+    /// What was burnt for a battle that never took place.
+    static void GiveBackIfUnfought(Call& call, const engine::Value& battle);
     /// Costs nothing when the tank is full already.
     static void BuyFull(Call& call);
 };

@@ -38,6 +38,11 @@ public:
     bool HasMovedOn() const { return hasMovedOn; }
     /// Into the profile, and to the game with the reply.
     void Save() const { call.Change("Tanks", vehicles); }
+    /// And the player's money with it: after a purchase, and when the game has missed the reply to one.
+    void SaveWithMoney() const {
+        Save();
+        call.Tell({"Gold", "Silver"});
+    }
     /// For what the game does to its own copy by itself.
     void SaveUntold() const { call.account.profile["Tanks"] = vehicles; }
 

@@ -4,7 +4,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/text/Compare.h"
 #include "server/economy/Garage.h"
-#include "server/economy/Stock.h"
+#include "server/economy/OwnedConsumables.h"
 #include "server/economy/Vip.h"
 
 namespace server {
@@ -110,6 +110,16 @@ void CheckGifts(const ServerContent& content) {
     check("WheelOfFortune", options["WheelOfFortune"]["sectors"]);
     for (const Value& kit : options["TanksData"]["kits"].AsList())
         check(fmt::format("Kit {}", kit["id"].AsInt()).c_str(), kit["items"], true);
+}
+
+Value EntityNumbered(const Value& list, std::string_view key, int number) {
+    const auto found = std::ranges::find(list.AsList(), number, [&](const Value& entry) { return entry[key].AsInt(); });
+    return found == list.AsList().end() ? Value() : *found;
+}
+
+void TellHoldings(Call& call) {
+    call.Tell({"Gold", "Silver", "Consumables"});
+    Garage(call).Save();
 }
 
 } // namespace server

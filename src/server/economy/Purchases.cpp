@@ -169,35 +169,12 @@ void RememberCards(Database& database, const ServerContent& content) {
     transaction.Commit();
 }
 
-void OfferKits(Call& call) {
-    const Value& options = call.Options("Kits");
-    const Value offered = call.Profile("Kits")["Newbie"];
-    Value::Table kits = (offered.IsTable() ? offered : options["Newbie"]).AsTable();
-    for (auto& [id, kit] : kits) {
-        Value::Table& offer = kit.EditTable();
-        if (offered.IsTable() && offer["availableFrom"].AsInt64() <= call.now) continue; // else the clock was ahead
-        offer["needToShow"] = true;
-        offer["availableFrom"] = call.now - 60; // the game's clock lags by the time that the reply took
-        offer["availableTo"] = call.now + options["offerSeconds"].AsInt64();
-    }
-    call.account.profile["Kits"].EditTable()["Newbie"] = kits;
-}
-
 void WithdrawOffersOfOwnedVehicles(Call& call) {
     CountDownSpecialOffer(call);
     const Value kits = call.Profile("Kits")["Newbie"];
     for (const auto& [id, kit] : kits.AsTable()) {
         if (call.Owns(kit["content"]["Vehicle"].AsInt())) Withdraw(call, id);
     }
-}
-
-void AddDailyKitGold(Call& call) {
-    const Value kit = call.Profile("GoldKit");
-    if (kit["days"].AsInt() < 1) return;
-    const int waiting = call.Profile("GoldKitAwardIsObtained").AsBool() ? 0 : call.Profile("GoldKitAwardVal").AsInt();
-    call.account.profile["GoldKit"].EditTable()["days"] = kit["days"].AsInt() - 1;
-    call.Change("GoldKitAwardVal", waiting + kit["dailyReward"].AsInt());
-    call.Change("GoldKitAwardIsObtained", false);
 }
 
 } // namespace server

@@ -16,11 +16,7 @@ void CreditPurchases(Call& call);
 /// What the bank promises from now on: a game that runs on may sell it long after the options have changed.
 void RememberCards(Database& database, const ServerContent& content);
 
-/// The newcomers' kits, for a time from his first start.
-void OfferKits(Call& call);
-/// Kits, and the special market offer.
+/// Newbie kits, and the special market offer.
 void WithdrawOffersOfOwnedVehicles(Call& call);
-/// The gold kit's reward of a new day, put aside until he collects it.
-void AddDailyKitGold(Call& call);
 
 } // namespace server

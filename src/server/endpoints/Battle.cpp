@@ -2,13 +2,14 @@
 #include "engine/core/Log.h"
 #include "engine/value/Json.h"
 #include "server/Endpoints.h"
+#include "server/economy/BattlePurchases.h"
 #include "server/economy/BattleRewards.h"
-#include "server/economy/Catalogue.h"
 #include "server/economy/ClockSetBack.h"
 #include "server/economy/DailyTasks.h"
 #include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
-#include "server/economy/Stock.h"
+#include "server/economy/Levels.h"
+#include "server/economy/OwnedConsumables.h"
 
 namespace server {
 
@@ -16,28 +17,10 @@ using engine::Value;
 
 namespace {
 
-// In gold; each further one of a battle costs twice as much. The game shows the same numbers, `BONUS_START_PRICE` and
-// `PROLONG_START_PRICE` of `GameManager`.
-constexpr int FIRST_BONUS_PRICE = 1;
-constexpr int FIRST_PROLONGATION_PRICE = 4;
-
-constexpr int RANDOM_MAP = 1000;
-
 int Count(Value::Table& battle, std::string_view what) {
     const int count = battle[what].AsInt() + 1;
     battle[what] = count;
     return count;
-}
-
-/// Only the game knows whether the map was chosen or drawn by lot, which has a price of its own.
-int FuelForBattle(const Call& call, const Value& start) {
-    const auto priceOf = [&](int map, int otherwise) {
-        const Value::List& maps = call.Options("Maps").AsList();
-        const auto found = std::ranges::find(maps, map, [](const Value& one) { return one["mapId"].AsInt(); });
-        return found == maps.end() ? otherwise : WholeNumber((*found)["fuelRequired"]);
-    };
-    const int chosen = priceOf(start["mapId"].AsInt(), 1), drawn = priceOf(RANDOM_MAP, chosen);
-    return std::clamp(start["fuel"].AsInt(), std::min(chosen, drawn), std::max(chosen, drawn));
 }
 
 void StartBattle(Call& call) {
@@ -49,14 +32,14 @@ void StartBattle(Call& call) {
     if (!call.AreTerms({call.Options("Maps")})) return;
     ForgetTheFuture(call);
     const Value last = call.account.battle;
-    if (last["lastEvent"].AsInt() < 0) FuelTank::Add(call, last["fuel"].AsInt()); // it never took place
-    const int fuel = FuelForBattle(call, start);
-    if (!FuelTank::Burn(call, fuel)) return call.Fail(ServerError::InvalidParameters);
+    FuelTank::GiveBackIfUnfought(call, last);
+    const std::optional<int> fuel = FuelTank::BurnForBattle(call, start);
+    if (!fuel) return call.Fail(ServerError::InvalidParameters);
     const int id = last["id"].AsInt() + 1;
     call.account.battle = {
         {"id", id},
         {"vehicle", vehicle},
-        {"fuel", fuel},
+        {"fuel", *fuel},
         {"startedAt", call.now},
         {"paidUntil", last["paidUntil"].AsInt64()},
         {"map", start["mapId"].AsInt()},
@@ -107,42 +90,6 @@ void UseConsumable(Call& call, const Value& event) {
     AdvanceDailyTask(call, "UseConsumable");
 }
 
-/// What is bought within a battle is there at once, so it is charged as far as the money goes. The rest comes out of
-/// the battle's gold, which the game spends as soon as it is picked up. No page has shown a price, and `Pay` would read
-/// that anew for each of thousands of events.
-void Charge(Call& call, int gold) {
-    const int owned = call.Profile("Gold").AsInt(), paid = std::min(gold, owned);
-    if (paid > 0) call.Change("Gold", owned - paid);
-    Value& owed = call.account.battle["owed"];
-    owed = owed.AsInt64() + gold - paid;
-}
-
-void ChargeNext(Call& call, std::string_view what, int firstPrice) {
-    constexpr int MOST_DOUBLINGS = 24;
-    Charge(call, firstPrice << std::min(Count(call.account.battle, what) - 1, MOST_DOUBLINGS));
-}
-
-void BuyBonus(Call& call, const Value&) { ChargeNext(call, "bonuses", FIRST_BONUS_PRICE); }
-
-void Prolong(Call& call, const Value&) {
-    ChargeNext(call, "prolongations", FIRST_PROLONGATION_PRICE);
-    // Time that nobody could pay is not rewarded.
-    Value::Table& battle = call.account.battle;
-    const std::int64_t pickedUp =
-        std::min(battle["taken"]["Gold"].AsInt64(), call.content.battle["rewards"]["mostTaken"]["Gold"].AsInt64());
-    if (battle["owed"].AsInt64() <= pickedUp) Count(battle, "paidProlongations");
-    AdvanceDailyTask(call, "Prolong");
-}
-
-/// The game also reports the respawns that are free: those of beginners, and of who was VIP at the start or is it now.
-void HastenRespawn(Call& call, const Value&) {
-    const Value& rules = call.Options("GameData");
-    const bool isBeginner = call.account.battle["level"].AsInt() <= rules["playerSandboxLevel"].AsInt();
-    const bool isVip = call.account.battle["isVip"].AsBool() || call.IsVip();
-    if (isVip || (isBeginner && rules["isFreeSandboxRespawn"].AsBool())) return;
-    Charge(call, call.account.battle["hastenPrice"].AsInt(WholeNumber(rules["hastenPrice"])));
-}
-
 /// What lies about on the map is reported without an amount. The stake of the gold rush is told of twice: at each
 /// pick-up, and by the one who wins it.
 void TakeItem(Call& call, const Value& event) {
@@ -162,11 +109,19 @@ void EndBattle(Call& call, const Value& event) {
     call.account.profile["Tanks"] = std::move(tanks); // the game has counted by itself
 }
 
+// clang-format off
 constexpr std::pair<std::string_view, void (*)(Call& call, const Value& event)> EVENTS[] = {
-    {"/battle/begin", [](Call&, const Value&) {}}, {"/battle/kill", Kill},         {"/battle/death", Die},
-    {"/battle/useConsumable", UseConsumable},      {"/battle/buyBonus", BuyBonus}, {"/battle/buyProlongation", Prolong},
-    {"/battle/buyHastenRespawn", HastenRespawn},   {"/battle/takeItem", TakeItem}, {"/battle/end", EndBattle},
+    {"/battle/begin",            [](Call&, const Value&) {}},
+    {"/battle/kill",             Kill},
+    {"/battle/death",            Die},
+    {"/battle/useConsumable",    UseConsumable},
+    {"/battle/takeItem",         TakeItem},
+    {"/battle/buyHastenRespawn", [](Call& call, const Value&) { BuyEarlyRespawn(call); }},
+    {"/battle/buyBonus",         [](Call& call, const Value&) { BuyBonusForNextLife(call); }},
+    {"/battle/buyProlongation",  [](Call& call, const Value&) { BuyProlongation(call); }},
+    {"/battle/end",              EndBattle},
 };
+// clang-format on
 
 /// Events come in batches, and come again when the reply was lost: each counts once, and the end is answered with the
 /// same result every time.

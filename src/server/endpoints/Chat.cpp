@@ -8,7 +8,7 @@
 #include "server/PlayerCard.h"
 #include "server/PlayerText.h"
 #include "server/boards/Friends.h"
-#include "server/economy/Catalogue.h"
+#include "server/economy/Levels.h"
 
 namespace server {
 

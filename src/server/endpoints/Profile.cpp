@@ -11,13 +11,11 @@
 #include "server/Support.h"
 #include "server/boards/Tournament.h"
 #include "server/economy/ClockSetBack.h"
-#include "server/economy/DailyGifts.h"
-#include "server/economy/DailyTasks.h"
-#include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
 #include "server/economy/Garage.h"
+#include "server/economy/NewDay.h"
+#include "server/economy/NewbieKits.h"
 #include "server/economy/Purchases.h"
-#include "server/economy/SpecialOffers.h"
 #include "server/endpoints/Notifications.h"
 #include "server/endpoints/SocialNetworks.h"
 
@@ -52,22 +50,6 @@ constexpr std::string_view OWNED_BY_THE_GAME[] = {
     "LastSessionVipStatus",
 };
 
-double FuelForInvite(const Call& call) { return RealNumber(call.Options("GameData")["fuelForInvite"]); }
-
-/// What comes back once a day.
-void StartDay(Call& call) {
-    const std::int64_t day = call.Profile("NextDayServerTime").AsInt64();
-    if (call.now < day) return;
-    call.Change("DaysInARow", call.now < day + DAY ? call.Profile("DaysInARow").AsInt() + 1 : 1);
-    call.Change("NextDayServerTime", NextDay(call.now));
-    call.Change("IsFuelForInviteAvailable", FuelForInvite(call) > 0);
-    AddDailyKitGold(call);
-    DoubleExperience::Renew(call);
-    RenewDailyGifts(call);
-    DealDailyTasks(call);
-    MakeSpecialOffer(call);
-}
-
 std::vector<int> PartsOf(std::string_view version) {
     std::vector<int> parts;
     const char* const end = version.data() + version.size();
@@ -87,10 +69,10 @@ Value NewsOfVersions(const Call& call) {
 
 void LoadOptions(Call& call) {
     ForgetTheFuture(call);
-    StartDay(call);
+    StartNewDay(call);
     InstallKnownVehicle(call);
     DeliverNotifications(call);
-    OfferKits(call);
+    OfferNewbieKits(call);
     call.reply.erase("profileChanges"); // the first save brings the whole profile
     const Value& options = call.content.options;
     call.reply["version"] = NewsOfVersions(call);
@@ -137,7 +119,7 @@ void SaveProfile(Call& call) {
     constexpr std::size_t MOST_BYTES = 32 << 10; // of all values: others' games wait while a profile is read
     constexpr int MOST_LEVELS = 8;
     ForgetTheFuture(call);
-    StartDay(call);
+    StartNewDay(call);
     CreditPurchases(call);
     WithdrawOffersOfOwnedVehicles(call);
     FuelTank::FitSize(call);
@@ -170,49 +152,6 @@ void SaveProfile(Call& call) {
 
 void AcceptAgreement(Call& call) { call.Change("EULA", true); }
 
-void RateGame(Call& call) {
-    const Value& award = call.Options("GameData")["rateGame"];
-    if (award["enabled"].AsBool() && !call.Profile("RatedForBonus").AsBool()) call.Give(award["price"]);
-    call.Change("RatedForBonus", true);
-    call.Change("IsGameRated", true);
-}
-
-/// The game asks after each won battle as long as the reward is open, so that lapses with the third no.
-void DeclineRating(Call& call) {
-    constexpr int MOST_REFUSALS = 3;
-    const int refusals = call.Profile("RatingRefusals").AsInt() + 1;
-    call.account.profile["RatingRefusals"] = refusals;
-    call.Change("IsGameRated", true);
-    if (refusals >= MOST_REFUSALS) call.Change("RatedForBonus", true);
-}
-
-void GiveFuelForInvite(Call& call) {
-    if (!call.Profile("IsFuelForInviteAvailable").AsBool()) return call.Fail(ServerError::InvalidParameters);
-    FuelTank::Add(call, FuelForInvite(call));
-    call.Change("IsFuelForInviteAvailable", false);
-}
-
-/// Each action counts once. Linking a network has a reward of its own; the others are paid together, with the last.
-void ReportSocialActivity(Call& call) {
-    constexpr std::string_view PAID_TOGETHER[] = {"bookmarked", "joined", "shared", "invited"};
-    const std::string action = call.Field("action");
-    const bool isActivation = action == "activated";
-    if (!isActivation && std::ranges::count(PAID_TOGETHER, action) == 0)
-        return call.Fail(ServerError::InvalidParameters);
-    Value::List done = call.Profile("SocialActivity").AsList();
-    const auto isDone = [&](std::string_view name) { return std::ranges::count(done, Value(name)) > 0; };
-    if (isDone(action)) return;
-    done.emplace_back(action);
-    call.account.profile["SocialActivity"] = done; // the game adds it by itself
-
-    const Value& options = call.Options("GameData");
-    if (isActivation) {
-        call.Give(options["socialActivationReward"]);
-    } else if (options["bonusForSocialActivity"]["enabled"].AsBool() && std::ranges::all_of(PAID_TOGETHER, isDone)) {
-        call.Give(options["bonusForSocialActivity"]["price"]);
-    }
-}
-
 void WriteLog(Call& call) {
     constexpr std::size_t MOST_FIELDS = 40, LONGEST_NAME = 64, LONGEST_VALUE = 2000, LONGEST_LINE = 8000;
     Value::Table fields;
@@ -232,10 +171,6 @@ std::vector<Endpoint> ProfileEndpoints() {
         {"/player/save", {"data", "timestamp", "lastTimestamp"}, SaveProfile},
         {"/player/eula/accept", {}, AcceptAgreement},
         {"/player/feedback", {"message", "email"}, TakeFeedback},
-        {"/player/rateGame", {}, RateGame},
-        {"/player/rateGameCancel", {}, DeclineRating},
-        {"/shop/fuelForInvite", {}, GiveFuelForInvite},
-        {"/player/socialActivity", {"action"}, ReportSocialActivity},
         {"/player/log", {"location", "action", "timestamp"}, WriteLog},
     };
 }

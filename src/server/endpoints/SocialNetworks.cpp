@@ -4,6 +4,7 @@
 #include "engine/text/Encoding.h"
 #include "server/Endpoints.h"
 #include "server/Secrets.h"
+#include "server/economy/FuelTank.h"
 
 namespace server {
 
@@ -34,6 +35,34 @@ void KeepScreenshot(Call& call) {
 /// The picture would go on to the network's address that the request names; this server sends nothing anywhere.
 void RefuseWallPicture(Call& call) {
     call.Fail(IsScreenshot(call.Field("image")) ? ServerError::InternalServerError : ServerError::InvalidParameters);
+}
+
+/// Once a day.
+void GiveFuelForInvite(Call& call) {
+    if (!call.Profile("IsFuelForInviteAvailable").AsBool()) return call.Fail(ServerError::InvalidParameters);
+    FuelTank::Add(call, RealNumber(call.Options("GameData")["fuelForInvite"]));
+    call.Change("IsFuelForInviteAvailable", false);
+}
+
+/// Each action counts once. Linking a network has a reward of its own; the others are paid together, with the last.
+void ReportSocialActivity(Call& call) {
+    constexpr std::string_view PAID_TOGETHER[] = {"bookmarked", "joined", "shared", "invited"};
+    const std::string action = call.Field("action");
+    const bool isActivation = action == "activated";
+    if (!isActivation && std::ranges::count(PAID_TOGETHER, action) == 0)
+        return call.Fail(ServerError::InvalidParameters);
+    Value::List done = call.Profile("SocialActivity").AsList();
+    const auto isDone = [&](std::string_view name) { return std::ranges::count(done, Value(name)) > 0; };
+    if (isDone(action)) return;
+    done.emplace_back(action);
+    call.account.profile["SocialActivity"] = done; // the game adds it by itself
+
+    const Value& options = call.Options("GameData");
+    if (isActivation) {
+        call.Give(options["socialActivationReward"]);
+    } else if (options["bonusForSocialActivity"]["enabled"].AsBool() && std::ranges::all_of(PAID_TOGETHER, isDone)) {
+        call.Give(options["bonusForSocialActivity"]["price"]);
+    }
 }
 
 } // namespace
@@ -71,6 +100,8 @@ std::optional<std::string> Screenshot(Database& database, std::string_view path)
 
 std::vector<Endpoint> SocialNetworkEndpoints() {
     return {
+        {"/shop/fuelForInvite", {}, GiveFuelForInvite},
+        {"/player/socialActivity", {"action"}, ReportSocialActivity},
         {"/upload/screenshot", {"image"}, KeepScreenshot},
         {"/upload/vk/wall", {"uploadUrl", "image"}, RefuseWallPicture},
         {"/upload/ok/wall", {"uploadUrl", "image"}, RefuseWallPicture},

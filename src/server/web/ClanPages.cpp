@@ -2,7 +2,7 @@
 #include "engine/text/Encoding.h"
 #include "server/Clans.h"
 #include "server/PlayerCard.h"
-#include "server/economy/Catalogue.h"
+#include "server/economy/Levels.h"
 #include "server/web/WebPages.h"
 
 namespace server {

@@ -1,5 +1,5 @@
 // The battle's time, and its prolongation. Each player has a clock of his own, from the moment he appears. The server
-// charges the prolongation by `Prolong` in endpoints/Battle.cpp.
+// charges the prolongation: economy/BattlePurchases.cpp.
 #include "game/battle/flow/BattleController.h"
 
 #include "engine/core/Time.h"

@@ -1,5 +1,5 @@
 // The time between two lives: how long it lasts, and what the scoreboard sells in it: to come back at once, and bonuses
-// for the next life. The server charges that by `HastenRespawn` and `BuyBonus` in endpoints/Battle.cpp.
+// for the next life. The server charges that: economy/BattlePurchases.cpp.
 #include "game/battle/stats/StatTable.h"
 
 #include "engine/math/Numbers.h"

@@ -11,7 +11,7 @@ namespace {
 constexpr int MAX_LEVEL = 50;
 } // namespace
 
-/// The server counts the same: `LevelForExperience` in economy/Catalogue.cpp.
+/// The server counts the same: `LevelForExperience` in economy/Levels.cpp.
 int ProfileInfo::LevelForExperience(int experience) {
     return Truncate((std::log((experience + 500.0) / 1000) / std::log(2.0) + 1) * 2);
 }

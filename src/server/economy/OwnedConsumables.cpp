@@ -1,4 +1,4 @@
-#include "server/economy/Stock.h"
+#include "server/economy/OwnedConsumables.h"
 
 #include "engine/math/Numbers.h"
 #include "server/economy/Catalogue.h"

@@ -1,4 +1,4 @@
-// Vehicles, their modules, camouflages and decals.
+// The shop of modules: their prices, how long they take to arrive, and what it costs to have them at once.
 //
 // A game that missed a reply asks again for what the player has already. That succeeds, costs nothing, and brings the
 // game up to date.
@@ -8,15 +8,12 @@
 #include "server/economy/ClockSetBack.h"
 #include "server/economy/DailyTasks.h"
 #include "server/economy/Garage.h"
-#include "server/economy/Purchases.h"
 
 namespace server {
 
 using engine::Value;
 
 namespace {
-
-constexpr int LAST_VEHICLE_FOR_GAME_MONEY = 20; ///< the others are sold by the store
 
 struct ModuleKeys {
     std::string_view type;
@@ -34,44 +31,7 @@ constexpr ModuleKeys MODULE_KEYS[] = {
 };
 // clang-format on
 
-struct BodykitShop {
-    Garage::Bodykits kind;
-    const char* catalogue;
-    const char* offers;
-    const char* dailyTask;
-};
-constexpr BodykitShop CAMOUFLAGE_SHOP{Garage::CAMOUFLAGES, "patterns", "PatternOffers", "BuyCamouflage"};
-constexpr BodykitShop DECAL_SHOP{Garage::DECALS, "decals", "DecalOffers", "BuyDecal"};
-
-void TellOutcome(Call& call, const Garage& garage) {
-    garage.Save();
-    call.Tell({"Gold", "Silver"});
-}
-
 const Value& ModuleRules(const Call& call) { return call.Options("TanksData")["modules"][std::size_t{0}]; }
-
-void BuyVehicle(Call& call) {
-    CreditPurchases(call); // he may have just bought it in a kit
-    Garage garage(call);
-    const std::int64_t id = call.Number("tankId");
-    if (!garage.Find(id)) {
-        if (id > LAST_VEHICLE_FOR_GAME_MONEY) return call.Fail(ServerError::InvalidParameters);
-        CatalogueEntry entry(call, "tanks", id, "TankOffers");
-        entry.vipLiftsLevelLock = true;
-        if (!entry.Buy()) return;
-        garage.Add(entry["id"].AsInt());
-    }
-    TellOutcome(call, garage);
-    WithdrawOffersOfOwnedVehicles(call);
-}
-
-void InstallVehicle(Call& call) {
-    Garage garage(call);
-    const CatalogueEntry entry(call, "tanks", call.Number("tankId"));
-    if (!entry || !garage.Find(entry["id"].AsInt())) return call.Fail(ServerError::InvalidParameters);
-    call.Change("CurrentTank", entry["id"]);
-    garage.Save();
-}
 
 void BuyModule(Call& call) {
     Garage garage(call);
@@ -79,11 +39,11 @@ void BuyModule(Call& call) {
     const std::string type = call.Field("module");
     const ModuleKeys* keys = std::ranges::find(MODULE_KEYS, type, &ModuleKeys::type);
     if (!vehicle || keys == std::end(MODULE_KEYS)) return call.Fail(ServerError::InvalidParameters);
-    if ((*vehicle)["awaitedModule"].AsText() == type) return TellOutcome(call, garage);
+    if ((*vehicle)["awaitedModule"].AsText() == type) return garage.SaveWithMoney();
 
     const int level = std::as_const((*vehicle)["moduleLevels"])[type].AsInt();
     const bool hasArrivedUnseen = call.form.Find("level") && call.Number("level") <= level;
-    if (hasArrivedUnseen) return TellOutcome(call, garage);
+    if (hasArrivedUnseen) return garage.SaveWithMoney();
     // The page also shows what the robot gains.
     if (!call.AreTerms({call.Options("TanksData")["modules"], call.Options("TanksData")["tanks"]})) return;
     const CatalogueEntry entry(call, "tanks", call.Number("tankId"));
@@ -98,7 +58,7 @@ void BuyModule(Call& call) {
     AdvanceDailyTask(call, "BuyModule");
     (*vehicle)["awaitedModule"] = type;
     (*vehicle)["moduleReadyTime"] = GameClock(call.now) + engine::Ceil(minutes * 60);
-    TellOutcome(call, garage);
+    garage.SaveWithMoney();
 }
 
 /// In gold, at the rate of the shortest delivery that takes so long. The game shows the same:
@@ -130,49 +90,15 @@ void DeliverModuleAtOnce(Call& call) {
         if (!call.Pay(Gold(price))) return;
         Garage::DeliverModule(*vehicle);
     }
-    TellOutcome(call, garage);
-}
-
-/// It is installed at once.
-template <const BodykitShop& SHOP>
-void RentBodykit(Call& call) {
-    Garage garage(call);
-    Value::Table* vehicle = garage.Find(call.Number("tankId"));
-    CatalogueEntry entry(call, SHOP.catalogue, call.Number(SHOP.kind.installed), SHOP.offers);
-    if (!vehicle) return call.Fail(ServerError::InvalidParameters);
-    const int id = entry["id"].AsInt();
-    if (!entry || !Garage::Rents(*vehicle, SHOP.kind, id)) {
-        const int group = CatalogueEntry(call, "tanks", call.Number("tankId"))["tankGroup"].AsInt();
-        if (!entry.Buy(StepOf(entry["pricesToGroups"], group - 1))) return;
-        garage.Rent(*vehicle, SHOP.kind, id, entry["lifetime"].AsDouble());
-        AdvanceDailyTask(call, SHOP.dailyTask);
-    }
-    (*vehicle)[SHOP.kind.installed] = id;
-    TellOutcome(call, garage);
-}
-
-template <const BodykitShop& SHOP>
-void InstallBodykit(Call& call) {
-    Garage garage(call);
-    Value::Table* vehicle = garage.Find(call.Number("tankId"));
-    const int id = CatalogueEntry(call, SHOP.catalogue, call.Number(SHOP.kind.installed))["id"].AsInt();
-    if (!vehicle || !Garage::Rents(*vehicle, SHOP.kind, id)) return call.Fail(ServerError::InvalidParameters);
-    (*vehicle)[SHOP.kind.installed] = id;
-    garage.Save();
+    garage.SaveWithMoney();
 }
 
 } // namespace
 
-std::vector<Endpoint> VehicleShopEndpoints() {
+std::vector<Endpoint> ModuleShopEndpoints() {
     return {
-        {"/shop/buyTank", {"tankId"}, BuyVehicle},
-        {"/shop/installTank", {"tankId"}, InstallVehicle},
         {"/shop/buyModule", {"tankId", "module"}, BuyModule},
         {"/shop/deliverModule", {"tankId"}, DeliverModuleAtOnce},
-        {"/shop/buyCamouflage", {"tankId", "camouflageId"}, RentBodykit<CAMOUFLAGE_SHOP>},
-        {"/shop/installCamouflage", {"tankId", "camouflageId"}, InstallBodykit<CAMOUFLAGE_SHOP>},
-        {"/shop/buyDecal", {"tankId", "decalId"}, RentBodykit<DECAL_SHOP>},
-        {"/shop/installDecal", {"tankId", "decalId"}, InstallBodykit<DECAL_SHOP>},
     };
 }
 

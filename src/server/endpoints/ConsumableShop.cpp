@@ -3,7 +3,7 @@
 #include "server/Endpoints.h"
 #include "server/economy/Catalogue.h"
 #include "server/economy/Gifts.h"
-#include "server/economy/Stock.h"
+#include "server/economy/OwnedConsumables.h"
 
 namespace server {
 
@@ -27,7 +27,7 @@ void BuyConsumableKit(Call& call) {
 
 } // namespace
 
-std::vector<Endpoint> ConsumableEndpoints() {
+std::vector<Endpoint> ConsumableShopEndpoints() {
     return {
         {"/shop/buyConsumable", {"consumableId"}, BuyConsumable},
         {"/shop/buyKit", {"kitId"}, BuyConsumableKit},

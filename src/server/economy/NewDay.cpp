@@ -1,0 +1,26 @@
+#include "server/economy/NewDay.h"
+
+#include "server/economy/DailyBonus.h"
+#include "server/economy/DailyTasks.h"
+#include "server/economy/DoubleExperience.h"
+#include "server/economy/FortuneWheel.h"
+#include "server/economy/NewbieKits.h"
+#include "server/economy/SpecialOffers.h"
+
+namespace server {
+
+void StartNewDay(Call& call) {
+    const std::int64_t day = call.Profile("NextDayServerTime").AsInt64();
+    if (call.now < day) return;
+    call.Change("DaysInARow", call.now < day + DAY ? call.Profile("DaysInARow").AsInt() + 1 : 1);
+    call.Change("NextDayServerTime", NextDay(call.now));
+    call.Change("IsFuelForInviteAvailable", RealNumber(call.Options("GameData")["fuelForInvite"]) > 0);
+    AddDailyKitGold(call);
+    DoubleExperience::Renew(call);
+    RenewDailyBonus(call);
+    RenewWheel(call);
+    DealDailyTasks(call);
+    MakeSpecialOffer(call);
+}
+
+} // namespace server

@@ -1,0 +1,64 @@
+// The shop of camouflages and decals, which are rented for a vehicle.
+//
+// A game that missed a reply asks again for what the player has already. That succeeds, costs nothing, and brings the
+// game up to date.
+#include "server/Endpoints.h"
+#include "server/economy/Catalogue.h"
+#include "server/economy/DailyTasks.h"
+#include "server/economy/Garage.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+struct BodykitShop {
+    Garage::Bodykits kind;
+    const char* catalogue;
+    const char* offers;
+    const char* dailyTask;
+};
+constexpr BodykitShop CAMOUFLAGE_SHOP{Garage::CAMOUFLAGES, "patterns", "PatternOffers", "BuyCamouflage"};
+constexpr BodykitShop DECAL_SHOP{Garage::DECALS, "decals", "DecalOffers", "BuyDecal"};
+
+/// It is installed at once.
+template <const BodykitShop& SHOP>
+void RentBodykit(Call& call) {
+    Garage garage(call);
+    Value::Table* vehicle = garage.Find(call.Number("tankId"));
+    CatalogueEntry entry(call, SHOP.catalogue, call.Number(SHOP.kind.installed), SHOP.offers);
+    if (!vehicle) return call.Fail(ServerError::InvalidParameters);
+    const int id = entry["id"].AsInt();
+    if (!entry || !Garage::Rents(*vehicle, SHOP.kind, id)) {
+        const int group = CatalogueEntry(call, "tanks", call.Number("tankId"))["tankGroup"].AsInt();
+        if (!entry.Buy(StepOf(entry["pricesToGroups"], group - 1))) return;
+        garage.Rent(*vehicle, SHOP.kind, id, entry["lifetime"].AsDouble());
+        AdvanceDailyTask(call, SHOP.dailyTask);
+    }
+    (*vehicle)[SHOP.kind.installed] = id;
+    garage.SaveWithMoney();
+}
+
+template <const BodykitShop& SHOP>
+void InstallBodykit(Call& call) {
+    Garage garage(call);
+    Value::Table* vehicle = garage.Find(call.Number("tankId"));
+    const int id = CatalogueEntry(call, SHOP.catalogue, call.Number(SHOP.kind.installed))["id"].AsInt();
+    if (!vehicle || !Garage::Rents(*vehicle, SHOP.kind, id)) return call.Fail(ServerError::InvalidParameters);
+    (*vehicle)[SHOP.kind.installed] = id;
+    garage.Save();
+}
+
+} // namespace
+
+std::vector<Endpoint> CamouflageShopEndpoints() {
+    return {
+        {"/shop/buyCamouflage", {"tankId", "camouflageId"}, RentBodykit<CAMOUFLAGE_SHOP>},
+        {"/shop/installCamouflage", {"tankId", "camouflageId"}, InstallBodykit<CAMOUFLAGE_SHOP>},
+        {"/shop/buyDecal", {"tankId", "decalId"}, RentBodykit<DECAL_SHOP>},
+        {"/shop/installDecal", {"tankId", "decalId"}, InstallBodykit<DECAL_SHOP>},
+    };
+}
+
+} // namespace server

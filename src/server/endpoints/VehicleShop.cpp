@@ -1,0 +1,50 @@
+// The shop of vehicles, and which of them the player takes.
+//
+// A game that missed a reply asks again for what the player has already. That succeeds, costs nothing, and brings the
+// game up to date.
+#include "server/Endpoints.h"
+#include "server/economy/Catalogue.h"
+#include "server/economy/Garage.h"
+#include "server/economy/Purchases.h"
+
+namespace server {
+
+using engine::Value;
+
+namespace {
+
+constexpr int LAST_VEHICLE_FOR_GAME_MONEY = 20; ///< the others are sold by the store
+
+void BuyVehicle(Call& call) {
+    CreditPurchases(call); // he may have just bought it in a kit
+    Garage garage(call);
+    const std::int64_t id = call.Number("tankId");
+    if (!garage.Find(id)) {
+        if (id > LAST_VEHICLE_FOR_GAME_MONEY) return call.Fail(ServerError::InvalidParameters);
+        CatalogueEntry entry(call, "tanks", id, "TankOffers");
+        entry.vipLiftsLevelLock = true;
+        if (!entry.Buy()) return;
+        garage.Add(entry["id"].AsInt());
+    }
+    garage.SaveWithMoney();
+    WithdrawOffersOfOwnedVehicles(call);
+}
+
+void InstallVehicle(Call& call) {
+    Garage garage(call);
+    const CatalogueEntry entry(call, "tanks", call.Number("tankId"));
+    if (!entry || !garage.Find(entry["id"].AsInt())) return call.Fail(ServerError::InvalidParameters);
+    call.Change("CurrentTank", entry["id"]);
+    garage.Save();
+}
+
+} // namespace
+
+std::vector<Endpoint> VehicleShopEndpoints() {
+    return {
+        {"/shop/buyTank", {"tankId"}, BuyVehicle},
+        {"/shop/installTank", {"tankId"}, InstallVehicle},
+    };
+}
+
+} // namespace server
