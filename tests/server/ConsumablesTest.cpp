@@ -37,7 +37,7 @@ TEST_F(ConsumablesServerTest, ASuperWeaponIsRentedOnTopOfTheTimeThatIsLeft) {
 }
 
 TEST_F(ConsumablesServerTest, AKitCostsItsDiscountedPriceAndGivesAllItsItems) {
-    BeginWith({{"Gold", 22}});
+    BeginWith({{"Gold", 27}});
     const Value changes = Ask("/shop/buyKit", With({{"kitId", "2"}}))["profileChanges"];
     EXPECT_EQ(changes["Gold"], Value(0));
     EXPECT_EQ(changes["Consumables"]["4"]["count"].AsInt(), 10);

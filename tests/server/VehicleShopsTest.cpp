@@ -158,6 +158,9 @@ TEST_F(VehicleShopsTest, ADeliveryAtOnceNeedsItsGold) {
 }
 
 TEST_F(VehicleShopsTest, ADeliveryCostsNoMoreThanAGameShowsWhoseClockIsBehind) {
+    Value modules = server::ReadSettings(contentFolder + "/options.json")["options"]["TanksData"]["modules"];
+    modules.EditList()[0].EditTable()["speedupPrices"] = Value::List{1, 2, 4, 8, 15, 25};
+    Restart(Value::Table{{"TanksData", Value::Table{{"modules", modules}}}});
     BeginRich({{"Tanks", ReadJson(R"({"1": {"tankId": 1, "moduleLevels": {"Armor": 4}}})").value}});
     Post("/shop/buyModule", {{"tankId", "1"}, {"module", "Armor"}});
     Post("/shop/deliverModule", {{"tankId", "1"}});

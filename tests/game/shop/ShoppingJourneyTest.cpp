@@ -75,7 +75,7 @@ TEST_F(ShoppingJourney, WhatABattleEarnsBuysWhatFightsInTheNextAndOutlastsAResta
     player->Restart();
     player->AwaitHangar();
     EXPECT_EQ(player->In(ProfileInfo::Silver), silver);
-    EXPECT_EQ(player->In(ProfileInfo::Gold), gold - (1 + 2));
+    EXPECT_EQ(player->In(ProfileInfo::Gold), gold - (1 + 1));
     EnterBattle();
     player->In(ExpectAllThatWasBought);
 }

@@ -137,7 +137,7 @@ TEST_F(ShownPricesTest, EachPurchaseCostsWhatItsButtonSays) {
 
 TEST_F(ShownPricesTest, AfterARestartWithHigherPricesNobodyPaysMoreThanHeSaw) {
     const Value shipped = ShippedOptions();
-    const Value dearer = Repriced(shipped, [](int price) { return Value(price * 3); });
+    const Value dearer = Repriced(shipped, [](int price) { return Value(price * 10); });
     for (const Purchase& purchase : PURCHASES) {
         if (std::string(purchase.name) == "fuel") continue; // its price is fixed
         SCOPED_TRACE(purchase.name);
@@ -154,7 +154,7 @@ TEST_F(ShownPricesTest, AfterARestartWithHigherPricesNobodyPaysMoreThanHeSaw) {
         ExpectPaid(0, 0);
         Tap("btnOk");
         ExpectPaidAsShown(purchase.buttons, ShownAt(purchase.buttons[0]));
-        ExpectPaid(purchase.silver * 3, purchase.gold * 3);
+        ExpectPaid(purchase.silver * 10, purchase.gold * 10);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ports/AdNetwork.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
+#include "game/data/options/GameData.h"
 #include "game/shop/modules/Module.h"
 #include "game/shop/vehicles/DeltaBarsModule.h"
 #include "game/shop/vehicles/ShopsFixture.h"
@@ -141,6 +142,19 @@ TEST_F(ModuleShopTest, TheNameOfAPartTellsItsTypeAndStep) {
     const Module part = Module::Parse(*Model().Object().FindBelow("Part_recharge_01_C"));
     EXPECT_EQ(part.type, ModuleType::Reloader);
     EXPECT_EQ(part.id, 3);
+}
+
+using ShippedModulesTest = ShopsFixture;
+
+TEST_F(ShippedModulesTest, WaitingMakesNoDeliveryDearer) {
+    AddInHangar().In([] {
+        int before = 0;
+        for (float minutes = 0.5f; minutes <= GameData::moduleInventionTimes->back(); minutes += 0.5f) {
+            const int price = GameData::GetQuickDeliveryPrice(minutes);
+            EXPECT_GE(price, before) << minutes;
+            before = price;
+        }
+    });
 }
 
 } // namespace
