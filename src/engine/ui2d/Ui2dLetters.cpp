@@ -11,7 +11,7 @@ constexpr char32_t FIRST_ASIAN = 0x2E80; ///< from here on a line may end behind
 
 // A line never begins with one of these nor ends with one of those, whatever blanks lie between.
 constexpr std::u32string_view CLOSING =
-    U"!%),.:;?]}»”’…、。〉》」』】〕！％），．：；？］｝"
+    U"!%),.:;?]}»”’…–—、。〉》」』】〕！％），．：；？］｝"
     U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー々・";
 constexpr std::u32string_view OPENING = U"([{«〈《「『【〔（［｛¡¿";
 

@@ -83,9 +83,11 @@ TEST_F(TextTest, LinesBreakBetweenWords) {
         const char* text;
         const char* size; ///< at a width of 60
     } cases[] = {
-        {"walk on", "40x40"},           {"a walk", "60x20"},           {"walking robots", "60x60"},
-        {"机器人机器人机", "50x40"},    {"robot     on", "50x40"},     {"a\nwalk on", "40x60"},
-        {"a good !", "60x40"},          {"机器人机器人。", "40x40"},   {"a « good", "60x40"},
+        {"walk on", "40x40"},           {"a walk", "60x20"},
+        {"walking robots", "60x60"},    {"机器人机器人机", "50x40"},
+        {"robot     on", "50x40"},      {"a\nwalk on", "40x60"},
+        {"a good !", "60x40"},          {"a good — on", "60x60"},
+        {"机器人机器人。", "40x40"},    {"a « good", "60x40"},
         {"로봇로봇 로봇로봇", "40x40"}, {"新しいモジュール", "40x40"},
     };
     label.wrapWidth = 60;
