@@ -4,6 +4,7 @@
 #include "game/battle/flow/GameManager.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
+#include "game/ui/MessageBox.h"
 #include "support/WholeGameFixture.h"
 
 using namespace engine;
@@ -31,6 +32,11 @@ TEST_F(HangarTest, BackKeyLeadsToTheMainMenuAndThenToTheQuestionToQuit) {
     player.Tap("btnNo");
     EXPECT_EQ(player.Page(), "MainMenu");
 
+    player.In([] { MessageBox::Show(MessageBox::Type::Info, "Read me"); });
+    stage.RunFor(0.1);
+    player.Press(Key::Escape);
+    player.Press(Key::Return);
+    EXPECT_EQ(player.Message(), "") << "no question waited behind it, for the same key to answer";
     player.Press(Key::Escape);
     player.Press(Key::Return);
     EXPECT_TRUE(player.Game().HasQuit());

@@ -118,7 +118,7 @@ TEST_F(ProfileTest, ANameMustBeVisible) {
     Begin();
     for (const char* blank : {"", "   ", "\u00A0\u2003", "\u3164", "\u200D "})
         EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", blank}}))["error"].AsInt(), 1001) << blank;
-    EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", "A b"}}))["status"].AsInt(), 1);
+    EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", " A b "}}))["profileChanges"]["NickName"].AsText(), "A b");
 }
 
 TEST_F(ProfileTest, AReportIsOneShortLineOfTheLog) {

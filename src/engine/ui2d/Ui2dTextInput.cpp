@@ -1,10 +1,12 @@
 #include "engine/ui2d/Ui2dTextInput.h"
 
 #include "engine/core/App.h"
+#include "engine/core/Time.h"
 #include "engine/input/DeviceInput.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/text/Utf8.h"
+#include "engine/ui2d/Ui2dTouches.h"
 
 namespace engine {
 
@@ -31,6 +33,7 @@ void Ui2dTextInput::SetHint(std::string newHint) {
 }
 
 bool Ui2dTextInput::HasFocus() const { return *focused == this; }
+bool Ui2dTextInput::IsTyping() { return *focused || *leftInFrame == Time::Frame(); }
 
 void Ui2dTextInput::SetFocus(bool on) {
     if (on == HasFocus()) return;
@@ -42,6 +45,7 @@ void Ui2dTextInput::SetFocus(bool on) {
         TellTypingPlace();
     } else {
         *focused = nullptr;
+        *leftInFrame = Time::Frame();
         TellTypingPlace();
         if (keyboard && !keyboard->isDone) keyboard->isCancelled = true;
     }
@@ -49,6 +53,7 @@ void Ui2dTextInput::SetFocus(bool on) {
 }
 
 void Ui2dTextInput::OnDisabled() {
+    isEntered = false;
     const bool wasListening = std::exchange(isListening, false);
     SetFocus(false);
     if (wasListening) TellTypingPlace();
@@ -56,11 +61,24 @@ void Ui2dTextInput::OnDisabled() {
 
 void Ui2dTextInput::ListenToTyping() {
     const Devices& devices = HomeApp().Use<Devices>();
-    isListening = takesTyping && !*focused && !devices.hasScreenKeyboard;
+    isEntered = isEntered && !*focused;
+    isListening = (takesTyping || isEntered) && !*focused && !devices.hasScreenKeyboard;
     if (!isListening) return;
     TellTypingPlace();
-    const std::string& typed = devices.TypedText();
-    if (std::ranges::any_of(typed, [](char c) { return static_cast<unsigned char>(c) >= ' '; })) SetFocus(true);
+    const auto changesText = [this](char c) {
+        return c == '\b' ? !text.empty() : static_cast<unsigned char>(c) >= ' ';
+    };
+    if (std::ranges::any_of(devices.TypedText(), changesText) && !IsBehindWindow()) SetFocus(true);
+}
+
+bool Ui2dTextInput::IsBehindWindow() const {
+    const auto* field = uiItem ? uiItem->Object().Get<BoxCollider>() : nullptr;
+    const auto sees = [this](const Camera* camera) { return camera->layerMask.Has(Object().Layer()); };
+    const std::vector<Camera*> cameras = Camera::All();
+    const auto camera = std::ranges::find_if(cameras, sees);
+    if (!field || camera == cameras.end()) return false;
+    const Vector3 middle = (*camera)->WorldToScreen(field->Bounds().center);
+    return HomeApp().Use<Ui2dTouches>().ItemAt(Vector2(middle)) != uiItem.Get();
 }
 
 void Ui2dTextInput::OnFrame() {
@@ -75,6 +93,7 @@ void Ui2dTextInput::OnFrame() {
         Type(devices.TypedText());
         if (returnHandler && (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter))) {
             SetFocus(false);
+            isEntered = true;
             return returnHandler(*this);
         }
     }

@@ -16,7 +16,7 @@ public:
     bool isPassword = false;  ///< shown as stars
     bool takesTyping = false; ///< what is typed with keys while no input has the focus gives it to this one
     Call changeHandler;
-    Call returnHandler; ///< for the Return key, which also takes the focus
+    Call returnHandler; ///< for the Return key, which also takes the focus, until something is typed again
 
     /// For every change, typed or written by code. What its listeners write into the text raises nothing.
     Event<Ui2dTextInput&> OnTextChange;
@@ -25,6 +25,8 @@ public:
     void SetHint(std::string newHint);
 
     bool HasFocus() const;
+    /// Whether one has had the focus in this frame: its keys mean nothing else.
+    static bool IsTyping();
     /// A click gives it. A touch elsewhere takes it when it ends, and so does the end of the screen's keyboard.
     void SetFocus(bool on);
     /// Open while it has the focus on a device with one; after that as it was closed, until the next focus.
@@ -39,15 +41,18 @@ public:
 
 private:
     static inline PerApp<Ref<Ui2dTextInput>> focused;
+    static inline PerApp<std::int64_t> leftInFrame;
 
     void TakeFocus() { SetFocus(true); }
     void ListenToTyping();
+    bool IsBehindWindow() const;
     void Type(std::string_view typed);
     void ShowText();
     void TellTypingPlace() const;
 
     std::shared_ptr<ScreenKeyboard> keyboard;
     bool isTelling = false;
+    bool isEntered = false;   ///< by the Return key: what is typed next corrects it
     bool isListening = false; ///< for what would give it the focus
     bool isLeaving = false;   ///< it still takes what an input method had composed
 };

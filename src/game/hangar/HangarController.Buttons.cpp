@@ -164,9 +164,9 @@ void HangarController::OnBackAction() {
     if (keys && keys->IsAnyItemRemapInProcess()) return;
     ConsumablesPage* consumables = page == ConsumablesPage::PAGE_NAME ? ConsumablesPage::Instance() : nullptr;
     if (consumables && consumables->CloseOpenWindow()) return;
-    const bool isOpen =
-        page == MAIN_MENU ? !SocialSettings::IsWebPlatform() : page == "ConsumablesPage" || !MessageBox::IsShown();
-    if (isOpen) OnBackClick();
+    if (page == MAIN_MENU && SocialSettings::IsWebPlatform()) return;
+    // Behind a message nobody would see the question whether to quit, which the next Return key answers.
+    if (page == "ConsumablesPage" || !MessageBox::IsShown()) OnBackClick();
 }
 
 void HangarController::OnBackClick() {

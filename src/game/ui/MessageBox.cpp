@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dItem.h"
+#include "engine/ui2d/Ui2dTextInput.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/audio/interface/SoundsUILibrary.h"
 #include "game/boot/BrimvaleSplashScreen.h"
@@ -68,6 +69,7 @@ void MessageBox::SetUp(const Data& data) {
 
 void MessageBox::OnFrame() {
     if (std::exchange(isNew, false) || !IsShown() || queue.empty() || queue.front().type != Type::Info) return;
+    if (Ui2dTextInput::IsTyping()) return; // he ends his line, and has not read the message
     if (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter)) Close(Answer::No);
 }
 

@@ -1,5 +1,5 @@
 // A player who is away leaves by himself; when his client no longer even streams, the master closes his connection.
-// Who is dead can do nothing.
+// Who is dead can do nothing, and in the lessons nobody waits for him.
 #include "game/vehicles/VehicleController.h"
 
 #include "engine/core/Time.h"
@@ -14,7 +14,7 @@ using namespace engine;
 
 bool VehicleController::WatchInactivity() {
     if (isAvailable || !IsMine()) inactivityTime += Time::Delta();
-    if (IsBot() || inactivityTime <= *GameData::maxInactivityTime) return false;
+    if (IsBot() || inactivityTime <= *GameData::maxInactivityTime || Rooms::IsOffline()) return false;
     if (IsMine() && BattleController::PlayerInBattle()) {
         BattleController::EndBattle(BattleController::EndBattleCause::Inactivity);
         return true;

@@ -1,4 +1,5 @@
 // The player's name: which one he may have, and what a change costs.
+#include "engine/text/Trim.h"
 #include "engine/text/Utf8.h"
 #include "server/Endpoints.h"
 #include "server/PlayerText.h"
@@ -10,7 +11,7 @@ using engine::Value;
 namespace {
 
 void ChangeNickName(Call& call) {
-    const std::string nick = call.Field("nick");
+    const std::string nick(engine::Trimmed(call.Field("nick")));
     const std::size_t length = engine::LengthUtf16(nick);
     if (IsBlank(nick) || length > 14 || !IsPlainLine(nick, length)) return call.Fail(ServerError::InvalidNickname);
     const Value& price = call.Options("GameData")["changeNickPrice"];

@@ -182,6 +182,13 @@ TEST_F(TextInputTest, CanTakeTheFocusFromTheFirstLetterTyped) {
     Type("c");
     EXPECT_EQ(input.text, "ab");
     other.SetFocus(false);
+    Ui2dItem& window = AddItem("window", {100, 100, -10}, {200, 200});
+    Type("d");
+    EXPECT_EQ(input.text, "ab") << "a window lies before it";
+    window.Object().SetActive(false);
+    Type("\b");
+    EXPECT_EQ(input.text, "a") << "there is something to correct";
+    input.SetFocus(false);
     app.Frame();
     input.Object().SetActive(false);
     EXPECT_FALSE(devices.typingPlace);

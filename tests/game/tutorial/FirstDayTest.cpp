@@ -124,11 +124,11 @@ TEST_F(FirstDay, NeitherTheBackKeyNorTheTopBarLosesTheGuide) {
     }
 }
 
-TEST_F(FirstDay, OneWhoIsSentOffForIdlingGetsHisReward) {
+TEST_F(FirstDay, OneWhoIsAwayFindsHisLessonAgain) {
     newcomer.GoOnTo(move);
     player.In([] { *GameData::maxInactivityTime = 1; });
-    stage.Await("the end", [&] { return newcomer.Step() == result; });
-    newcomer.GoOnTo(reward);
+    stage.RunFor(3);
+    EXPECT_EQ(newcomer.Step(), move);
 }
 
 class FirstDayByLink : public FirstDayFixture {

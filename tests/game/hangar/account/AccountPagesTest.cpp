@@ -83,9 +83,10 @@ TEST_F(AccountPagesTest, AtADeskTheNameNeedsNoClick) {
     };
     enter(" ");
     EXPECT_EQ(player.Message(), "This name can't be used.");
-    player.Press(Key::Return);
+    enter("lost");
     EXPECT_EQ(player.Message(), "") << "the message took the key";
-    enter("\bAnn");
+    player.Play(Script().Type("\b"));
+    enter("Ann");
     EXPECT_EQ(player.Page(), "MainMenu");
     EXPECT_EQ(player.StoredProfile()["NickName"].AsText(), "Ann");
 }
