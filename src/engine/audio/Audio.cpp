@@ -61,8 +61,8 @@ void Audio::OnDraw() {
     if (const Camera* listener = Camera::Main()) {
         for (const AudioSource* source : sources) Hear(*source, *listener, heard);
     }
-    std::stable_sort(heard.begin(), heard.end(),
-                     [](const HeardSound& a, const HeardSound& b) { return a.gain > b.gain; });
+    // What comes from everywhere goes first: music, and what the player himself is told.
+    std::ranges::stable_sort(heard, {}, [](const HeardSound& sound) { return std::pair(sound.isPlaced, -sound.gain); });
     if (heard.size() > MOST_HEARD) heard.resize(MOST_HEARD);
     device->Play(heard);
 }

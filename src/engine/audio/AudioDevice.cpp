@@ -74,8 +74,7 @@ bool AudioDevice::IsConnected() const {
 void AudioDevice::Play(std::span<const HeardSound> sounds) {
     const ContextScope scope(context);
     std::erase_if(voices, [&](const auto& voice) {
-        return std::none_of(sounds.begin(), sounds.end(),
-                            [&](const HeardSound& sound) { return sound.id == voice.first; });
+        return std::ranges::find(sounds, voice.first, &HeardSound::id) == sounds.end() && voice.second->FadeOut();
     });
     for (const HeardSound& sound : sounds) {
         std::unique_ptr<AudioVoice>& voice = voices[sound.id];

@@ -50,8 +50,26 @@ AudioVoice::~AudioVoice() {
 }
 
 void AudioVoice::Update(const HeardSound& sound) {
+    fadeStart.reset();
     Place(sound);
     Feed(sound);
+}
+
+bool AudioVoice::FadeOut() {
+    if (!fadeStart) {
+        alSourcef(source, AL_GAIN, 0); // the library glides there while it mixes the next moments
+        fadeStart = Offset();
+    }
+    int state = 0;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    return state != AL_PLAYING || Offset() - *fadeStart >= reader->frequency / 20;
+}
+
+/// Frames that were played of those in the queue.
+int AudioVoice::Offset() const {
+    int offset = 0;
+    alGetSourcei(source, AL_SAMPLE_OFFSET, &offset);
+    return offset;
 }
 
 void AudioVoice::Place(const HeardSound& sound) {
@@ -84,7 +102,8 @@ void AudioVoice::Feed(const HeardSound& sound) {
     if (state != AL_PLAYING && queued > 0) alSourcePlay(source); // it also stops when a long frame let it run dry
 }
 
-/// The two ends of a compressed loop never quite meet; the step between them would tick. It is spread over 4 ms.
+/// The two ends of a compressed loop never quite meet, and a sound may begin in its middle; the step would tick. It is
+/// spread over 4 ms.
 void AudioVoice::JoinToLastFrame(std::int64_t frames) {
     const std::int64_t length = std::min<std::int64_t>(frames, reader->frequency / 250);
     for (int channel = 0; channel < reader->channels; ++channel) {
@@ -103,9 +122,10 @@ bool AudioVoice::FillPiece(unsigned buffer, bool loops) {
     if (frames == 0 && loops) {
         reader->Seek(0);
         frames = reader->Read(samples);
-        JoinToLastFrame(frames);
+        isTorn = true;
     }
     if (frames == 0) return false;
+    if (std::exchange(isTorn, false)) JoinToLastFrame(frames);
     std::copy_n(samples.begin() + (frames - 1) * reader->channels, reader->channels, lastFrame.begin());
     if (isMixed) {
         for (std::int64_t i = 0; i < frames; ++i)

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/audio/AudioDevice.h"
@@ -17,6 +18,8 @@ public:
     AudioVoice& operator=(const AudioVoice&) = delete;
 
     void Update(const HeardSound& sound);
+    /// A sudden end would click. To be called until it returns true: then the voice is silent.
+    bool FadeOut();
 
 private:
     static constexpr int PIECES_A_SECOND = 10;
@@ -25,12 +28,15 @@ private:
     void Feed(const HeardSound& sound);
     bool FillPiece(unsigned buffer, bool loops);
     void JoinToLastFrame(std::int64_t frames);
+    int Offset() const;
 
     std::shared_ptr<AudioClip> clip;
     std::unique_ptr<AudioReader> reader;
     bool isMixed; ///< to one channel: the library gives a place only to those
     std::vector<std::int16_t> samples;
-    std::array<int, 2> lastFrame{}; ///< that was read
+    std::array<int, 2> lastFrame{}; ///< that was read; silence at first
+    bool isTorn = true;             ///< the next frame does not follow the last one
+    std::optional<int> fadeStart;   ///< an `Offset`
     unsigned source = 0;
     unsigned filter = 0;
     std::array<unsigned, 4> buffers{};

@@ -219,6 +219,42 @@ TEST_F(HeardTest, ManySoundsAndLongOnesGoOn) {
     EXPECT_GT(Listen().left, 10);
 }
 
+TEST_F(HeardTest, ManyNearSoundsDrownNothingThatComesFromEverywhere) {
+    AudioSource& music = MakeSource(5);
+    music.volume = 0.1f;
+    music.Play();
+    for (int i = 0; i < 40; ++i) {
+        AudioSource& near = MakeSource(5);
+        near.Object().SetPosition({1, 0, 0});
+        near.spatialBlend = 1;
+        near.pitch = 0; // it stands still, so that only the music is measured
+        near.Play();
+    }
+    EXPECT_GT(Listen(1).left, 100);
+}
+
+TEST_F(HeardTest, NothingTicksWhereItStopsOrGoesOnFromItsMiddle) {
+    int last = 0;
+    const auto steepestStep = [&] {
+        int steepest = 0;
+        for (int frame = 0; frame < 10; ++frame) {
+            app.Frame();
+            const std::vector<std::int16_t> samples = device->Render(AudioDevice::MEMORY_FREQUENCY / 50);
+            for (std::size_t i = 0; i < samples.size(); i += 2)
+                steepest = std::max(steepest, std::abs(samples[i] - std::exchange(last, samples[i])));
+        }
+        return steepest;
+    };
+    AudioSource& source = MakeSource(5);
+    source.Play();
+    const int usual = steepestStep();
+    source.SetPlayingTime(1.00025f); // at the top of a wave
+    EXPECT_LT(steepestStep(), usual * 2.2);
+    source.Stop();
+    EXPECT_LT(steepestStep(), usual * 1.1);
+    EXPECT_LE(std::abs(last), 1);
+}
+
 TEST_F(HeardTest, SoundsGoOnWhenLostSpeakersAreThereAgain) {
     AudioSource& source = MakeSource(10);
     source.Play();
