@@ -229,7 +229,7 @@ SOUNDS = {
     "Bonus":        (-5,  0, lambda: room(notes(0.06, 0.4, 659.3, 830.6, 987.8, 1318.5), 0.3)),
     "ItemBoost":    (-8,  0, partial(rising, 0.45, 110, 880, 880, 1318.5)),
     "ItemArmor":    (-8,  0, lambda: mix((0.8, wrench()), (0.7, notes(0.09, 0.4, 523.3, 784), 0.45))),
-    "BonusAppears": (-4,  0, lambda: room(notes(0.08, 0.5, 1318.5, 1760, 2637, wave="sine"), 0.4)),
+    "BonusAppears": (-9,  0, lambda: room(notes(0.08, 0.5, 1318.5, 1760, 2637, wave="sine"), 0.4)),
     "MineLaid":     (-5,  0, mine_laid),
     "TargetLocked": (-6,  0, partial(notes, 0.05, 0.07, 1480, 1976)),
     "Overheated":   (-4,  0, overheated),

@@ -1,4 +1,5 @@
 #include "Duel.h"
+#include "engine/audio/Audio.h"
 #include "engine/core/Time.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
@@ -48,6 +49,9 @@ TEST_F(Consumables, AMineIsSeenByLaterPlayersUntilItExplodesOnce) {
     Put(owner, {0, 0, -50});
     Player& victim = Join({0, 0, 20});
     ASSERT_EQ(Count<Landmine>(victim), 1u);
+    const auto hasHeardIt = [] { return std::ranges::count(Audio::Starts(), "MineLaid", &Audio::Started::clip) == 1; };
+    EXPECT_TRUE(owner.In(hasHeardIt));
+    EXPECT_FALSE(victim.In(hasHeardIt)) << "it lay there already";
     EXPECT_NEAR(One<Landmine>(victim)->Object().Position().z, -20, 0.1);
 
     Put(victim, {1, 0, -20});

@@ -7,6 +7,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
+#include "game/audio/AudioDispatcher.h"
 #include "game/battle/bonuses/BonusDispatcher.h"
 #include "game/battle/bonuses/BonusPoints.h"
 #include "game/battle/bonuses/MapBonus.h"
@@ -35,7 +36,7 @@ void BonusItem::OnNetworkInstantiate(const MessageInfo& message) {
     if (BonusDispatcher* dispatcher = BonusDispatcher::Instance()) Object().SetParent(&dispatcher->Object());
     SetHeight();
     SetShadow();
-    if (mapBonus) mapBonus->Show();
+    mapBonus ? mapBonus->Show() : PlayAppearanceSound();
 }
 
 void BonusItem::SetHeight() {
@@ -76,6 +77,12 @@ void BonusItem::SetVisible(bool visible) {
     for (const Ref<Renderer>& renderer : renderers) {
         if (renderer) renderer->SetEnabled(visible);
     }
+}
+
+void BonusItem::PlayAppearanceSound() const {
+    constexpr double NEWS = 1; // seconds
+    if (Rooms::NetworkTime() - info.appearanceTime < NEWS)
+        AudioDispatcher::PlayClipAtPosition(appearanceSound, Object().Position());
 }
 
 void BonusItem::OnFrame() { Object().Rotate({0, rotationSpeed * Time::Delta(), 0}, Transform::Axes::World); }

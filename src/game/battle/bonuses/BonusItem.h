@@ -2,6 +2,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/content/Asset.h"
 #include "engine/content/Template.h"
 #include "engine/core/Component.h"
 #include "engine/core/Layers.h"
@@ -10,6 +11,7 @@
 #include "game/data/VehicleEffect.h"
 
 namespace engine {
+class AudioClip;
 class NetworkView;
 class Renderer;
 struct MessageInfo;
@@ -45,6 +47,8 @@ public:
     void SetTaken(bool taken);
     /// A hidden one can't be touched.
     void SetVisible(bool visible);
+    /// Silent for who comes later and finds it there.
+    void PlayAppearanceSound() const;
     void SetHeight();
     void SetShadow();
     void OnNetworkInstantiate(const engine::MessageInfo& message);
@@ -63,6 +67,7 @@ public:
     engine::Ref<engine::SceneObject> shadow;
     engine::Ref<engine::SceneObject> effect;
     engine::Template<engine::SceneObject> pickUpEffect;
+    engine::Asset<engine::AudioClip> appearanceSound;
     float shadowCorrectHeight = 0.05f; ///< metres above the ground
     engine::LayerMask terrainMask;     ///< empty: it stays where it was announced
     TankEffect tankEffect;
@@ -73,7 +78,7 @@ public:
 
     BOOST_DESCRIBE_CLASS(BonusItem, (engine::Component),
                          (bonusType, syncByMaster, rotationSpeed, levitationHeight, shadow, effect, pickUpEffect,
-                          shadowCorrectHeight, terrainMask, tankEffect),
+                          appearanceSound, shadowCorrectHeight, terrainMask, tankEffect),
                          (), ())
 
 private:

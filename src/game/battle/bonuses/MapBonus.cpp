@@ -23,6 +23,7 @@ void MapBonus::CheckAppearance() {
     if (bonusItem->info.appearanceTime > Rooms::NetworkTime()) return;
     Destroy(shownEffect);
     bonusItem->SetVisible(!bonusItem->IsTaken());
+    bonusItem->PlayAppearanceSound();
     CancelTimed();
 }
 

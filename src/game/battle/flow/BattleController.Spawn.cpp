@@ -102,7 +102,7 @@ Task<> BattleController::BotSpawnAsync(Announcement announced, std::string name)
 
 void BattleController::BattleItemSpawn(const std::string& templateName, const Vector3& position,
                                        const Quaternion& rotation, int viewId, const Value::List& payload) {
-    Start(BattleItemSpawnRoutine({templateName, position, rotation, viewId, payload}));
+    Start(BattleItemSpawnRoutine({templateName, position, rotation, viewId, payload, Rooms::Current().isReplay}));
 }
 
 Routine BattleController::BattleItemSpawnRoutine(Announcement announced) {
@@ -121,7 +121,8 @@ Routine BattleController::BattleItemSpawnRoutine(Announcement announced) {
     if (!myVehicle || isBattleFinished || Rooms::WasDestroyed(announced.viewId)) co_return;
 
     const Ref item(&Content::Instantiate(*load.Result(), announced.position, announced.rotation));
-    const MessageInfo message = BattleEvents::Adopt(item->Object(), announced.viewId, announced.payload);
+    MessageInfo message = BattleEvents::Adopt(item->Object(), announced.viewId, announced.payload);
+    message.isReplay = announced.isReplay;
     while (item && !message.view->IsReady()) co_yield NextFrame;
     if (item) item->OnNetworkInstantiate(message);
 }

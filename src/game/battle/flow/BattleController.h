@@ -160,6 +160,7 @@ private:
         glm::quat rotation;
         int viewId = 0;
         engine::Value::List payload;
+        bool isReplay = false;
     };
 
     void Listen(bool isListening);

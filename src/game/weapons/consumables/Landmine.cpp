@@ -21,6 +21,7 @@ void Landmine::OnNetworkInstantiate(const MessageInfo& info) {
     if (auto* trigger = Object().GetBelow<SphereCollider>()) trigger->SetRadius(consumableInfo->activationRadius);
     if (IsMine()) After(consumableInfo->activationTime, On<&Landmine::Arm>(this));
     PutOnGround();
+    if (!info.isReplay) AudioDispatcher::PlayClipAtPosition(layingSound, Object().Position());
 }
 
 void Landmine::PutOnGround() {

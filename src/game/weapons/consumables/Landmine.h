@@ -20,11 +20,13 @@ public:
 
     engine::Template<engine::SceneObject> explosionEffect;
     float DamageRadiusForOneEffectScale = 1; ///< metres
+    engine::Asset<engine::AudioClip> layingSound;
     engine::Asset<engine::AudioClip> explosionSound;
     engine::LayerMask terrainMask;
 
     BOOST_DESCRIBE_CLASS(Landmine, (BattleItem),
-                         (explosionEffect, DamageRadiusForOneEffectScale, explosionSound, terrainMask), (), ())
+                         (explosionEffect, DamageRadiusForOneEffectScale, layingSound, explosionSound, terrainMask), (),
+                         ())
 
 private:
     void PutOnGround();

@@ -1,3 +1,4 @@
+#include "engine/audio/Audio.h"
 #include "game/battle/DuelFixture.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
@@ -42,9 +43,14 @@ TEST_F(BonusDispatcherTest, AMapBonusWorksOnlyAfterItsTimeAndThenForOne) {
     Hit(master, player, 300);
     Offer(master, &Http::BonusDispatcher::healthBonusChance, 1);
     MoveTo(player, Bonuses(player).at(0)->Object().Position());
+    const auto heard = [&] {
+        return player.In([] { return std::ranges::count(Audio::Starts(), "BonusAppears", &Audio::Started::clip); });
+    };
     stage.RunFor(8);
     EXPECT_EQ(Vehicle(player).Armor(), Vehicle(player).MaxArmor() - 300);
+    EXPECT_EQ(heard(), 0);
     stage.RunFor(1.5);
+    EXPECT_EQ(heard(), 1);
     for (Player* viewer : {&master, &player}) {
         EXPECT_EQ(Seen(*viewer, Id(player)).Armor(), Vehicle(player).MaxArmor());
         EXPECT_THAT(Bonuses(*viewer), testing::IsEmpty());
