@@ -4,6 +4,11 @@
 
 namespace game {
 
+bool AutoWalkData::KeepsDirection(float x, float y) const {
+    constexpr float RELEASED = 0.05f;
+    return IsActive() && std::abs(x) <= RELEASED && std::abs(y) <= RELEASED;
+}
+
 void AutoWalkData::ChangeState() {
     if (!ProfileInfo::IsBattleTutorial()) StateData::ChangeState();
 }

@@ -7,6 +7,8 @@ namespace game {
 class AutoWalkData : public StateData {
 public:
     EventId StateChangedEventId() const override { return EventId::AutoWalkStateChanged; }
+    /// Whether this push on the stick is none, so that the robot keeps its direction.
+    bool KeepsDirection(float x, float y) const;
     /// Does nothing in the battle tutorial.
     void ChangeState() override;
 };

@@ -3,7 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/audio/VoiceEventKey.h"
-#include "game/battle/flow/ScoreCounter.h"
+#include "game/battle/stats/PlacesAndVictory.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/core/HelpTools.h"
 #include "game/core/events/Dispatcher.h"
@@ -29,7 +29,7 @@ void RateThisGame::OnCreated() {
 void RateThisGame::CheckForRateThisGamePopup() {
     constexpr int LEAST_LAUNCHES = 5;
     // The best of a losing team has place 1, too.
-    const bool hasLostWithTeam = GameData::IsTeamMode() && !ScoreCounter::HasOwnTeamWon();
+    const bool hasLostWithTeam = GameData::IsTeamMode() && !HasOwnTeamWon();
     const bool hasJustWon = !HangarController::FirstEnter() && *StatTable::MyVehicleRank == 1 && !hasLostWithTeam;
     const bool isOpen =
         !*ProfileInfo::ratedForBonus && (*GameData::isAwardForRateGameEnabled || !*ProfileInfo::isGameRated);

@@ -289,14 +289,6 @@ Task<> VehicleController::ForgetPropsChanged() {
                             On<&VehicleController::RoomPropsChanged>(this));
 }
 
-void VehicleController::OnIamMaster(EventId, const EventInfo*) {
-    if (!IsBot()) return;
-    cachedIsMine = {};
-    rb->isKinematic = !isAvailable; // a dead one stays where it is until its respawn
-    rb->detection = RigidBody::Detection::ContinuousDynamic;
-    if (PrimaryFireIsOn || isInitialized) StartBot(); // earlier, the set-up is still going to do it
-}
-
 void VehicleController::StartBot() {
     ReanimateBot();
     if (auto* dispatcher = BotDispatcher::Instance()) dispatcher->RegisterBotAI(BotAI());

@@ -55,18 +55,6 @@ void BonusDispatcher::UnRegisterBonusItem(BonusItem& item) {
     if (Instance()) std::erase(Instance()->bonusItems, &item);
 }
 
-void BonusDispatcher::OnImMaster(EventId, const EventInfo* info) {
-    Log::Info("I'm MASTER!");
-    CleanRoom();
-    Start(CheckRoomBonuses(As<EventInfo_B>(info).bool1));
-}
-
-void BonusDispatcher::CleanRoom() {
-    for (const Ref<BonusItem>& item : bonusItems) {
-        if (item && item->IsTaken()) item->RemoveFromRoom();
-    }
-}
-
 void BonusDispatcher::OnDisconnect() {
     StopRoutines();
     CancelTimed();

@@ -35,7 +35,7 @@ public:
                            const BonusInfo& info);
     static const Http::BonusDispatcher& Options();
 
-    // --- Kill bonuses (BonusDispatcher.Kills.cpp)
+    // --- Kill bonuses (BonusDispatcher.KillRewards.cpp)
     /// On the master. Without an attacker only the Gold Rush leader drops something.
     static void GenerateKillBonus(const VehicleController* victim, const VehicleController* attacker);
     static int GoldBonusAmount(const VehicleController& /*victim*/, int /*groupDelta*/) { return 1; }

@@ -86,15 +86,6 @@ void BotDispatcher::OnMainTankAppeared() {
 
 void BotDispatcher::AfterLocalizationLoaded() { StartFilling(); }
 
-void BotDispatcher::OnIamMaster(EventId, const EventInfo* info) {
-    const bool isCreator = As<EventInfo_B>(info).bool1;
-    if (isCreator) return; // he begins when his vehicle appears
-    GenerateBotsBehavioursForTeam();
-    StartFilling();
-    WatchTeams();
-    Start(RespawnAllCauseMaster());
-}
-
 void BotDispatcher::OnReconnect() {
     StopRoutines();
     botGenerationDelayed = false;
@@ -235,20 +226,8 @@ void BotDispatcher::OnBotKilled(EventId, const EventInfo* info) {
 }
 
 Routine BotDispatcher::RespawnBot(int playerId) {
-    co_yield Seconds(*GameData::respawnTime);
+    co_yield Seconds(BattleController::SecondsUntilRespawn());
     if (VehicleController* bot = BattleController::FindVehicle(playerId)) bot->MakeRespawn(true);
-}
-
-Routine BotDispatcher::RespawnAllCauseMaster() {
-    co_yield NextFrame;
-    std::vector<Ref<VehicleController>> dead;
-    for (const auto& [id, bot] : allBots) {
-        if (bot && !bot->IsAvailable()) dead.push_back(bot);
-    }
-    for (const Ref<VehicleController>& bot : dead) {
-        if (bot) bot->MakeRespawn(true);
-        co_yield NextPhysicsStep;
-    }
 }
 
 // --- Layers

@@ -1,31 +1,18 @@
-// The battle's time, and its prolongation. Each player has a clock of his own, from the moment he appears. The server
-// charges the prolongation: economy/BattlePurchases.cpp.
+// The battle's time. Each player has a clock of his own, from the moment he appears.
 #include "game/battle/flow/BattleController.h"
 
 #include "engine/core/Time.h"
 #include "engine/math/Numbers.h"
 #include "engine/rooms/Rooms.h"
-#include "game/battle/flow/GameManager.h"
-#include "game/battle/flow/GoldRush.h"
 #include "game/battle/net/BattleConnectManager.h"
-#include "game/battle/stats/StatTable.h"
 #include "game/battle/ui/BattleGUI.h"
-#include "game/battle/ui/indicators/TopPanelValues.h"
-#include "game/core/events/Dispatcher.h"
 #include "game/core/time/FPSCalculatorBase.h"
 #include "game/data/options/GameData.h"
-#include "game/data/profile/ProfileInfo.h"
 #include "game/services/analytics/DTDShortSender.h"
-#include "game/vehicles/VehicleController.h"
 
 namespace game {
 
 using namespace engine;
-
-namespace {
-constexpr double OFFER_ENDS = 3; ///< seconds before the battle does
-constexpr double LONGEST_BATTLE_TIME = 10'000;
-} // namespace
 
 int BattleController::TimeRemaining() {
     return Instance() ? Truncate(Instance()->battleDuration - Instance()->timeInBattleNetwork) : 0;
@@ -36,8 +23,6 @@ float BattleController::TimeInBattleEngine() {
 float BattleController::TimeInBattleNetwork() {
     return Instance() ? static_cast<float>(Instance()->timeInBattleNetwork) : 0;
 }
-int BattleController::CurrentProlongPrice() { return Instance() ? Instance()->currentProlongPrice : 0; }
-
 void BattleController::StartClock() {
     roomWasFulled = true;
     BattleGUI::SetStatusText({});
@@ -56,56 +41,6 @@ double BattleController::DeltaTimeNetwork() {
     const double now = Rooms::NetworkTime();
     const double previous = std::exchange(previousNetworkTime, now);
     return previous > 0 && std::abs(now - previous) <= *GameData::reconnectTimeout ? now - previous : 0;
-}
-
-bool BattleController::CanPayProlongation() const { return ProfileInfo::CanBuy(Price::Gold(currentProlongPrice)); }
-
-void BattleController::OfferProlongation() {
-    if (!myVehicle) return;
-    const double timeLeft = battleDuration - timeInBattleNetwork;
-    if (timeLeft < OFFER_ENDS) {
-        if (TopPanelValues::CriticalTime()) TopPanelValues::ShowCriticalTime(false, 0);
-        return;
-    }
-    if (StatTable::State() == StatTable::TableState::ExitWaiting) {
-        mayShowCriticalTime = true; // again, when he stays
-        return;
-    }
-    if (!mayShowCriticalTime || !*GameData::IsProlongTimeEnabled || timeLeft > *GameData::ProlongTimeShow) return;
-    mayShowCriticalTime = false;
-    if (CanPayProlongation() && !myVehicle->DoubleExperience()) {
-        TopPanelValues::ShowCriticalTime(true, currentProlongPrice);
-    }
-}
-
-void BattleController::OnGoldAcquired() {
-    if (!TopPanelValues::CriticalTime()) mayShowCriticalTime = CanPayProlongation();
-}
-
-void BattleController::ProlongGameForMoney() {
-    BattleController* self = Instance();
-    if (!self) return;
-    const int paid = self->currentProlongPrice;
-    self->currentProlongPrice = Truncate(static_cast<float>(paid) * GameManager::PROLONG_PRICE_INCREASE_RATIO);
-    self->timeInBattleEngine -= *GameData::prolongTimeAddition;
-    self->timeInBattleNetwork -= *GameData::prolongTimeAddition;
-    TopPanelValues::ShowCriticalTime(false, 0);
-    self->mayShowCriticalTime = self->CanPayProlongation();
-    GoldRush::PlayerStake(paid / 2);
-    Dispatcher::Send(EventId::GameProlonged, EventInfo_SimpleEvent());
-}
-
-void BattleController::ProlongGameForFree(float seconds) {
-    BattleController* self = Instance();
-    if (!self) return;
-    if (Ref(BattleConnectManager::Instance())->FirstConnect()) {
-        for (double* time : {&self->timeInBattleEngine, &self->timeInBattleNetwork}) {
-            *time = std::clamp(*time - seconds, 0.0, LONGEST_BATTLE_TIME);
-        }
-    }
-    TopPanelValues::ShowCriticalTime(false, 0);
-    self->mayShowCriticalTime = self->CanPayProlongation();
-    Dispatcher::Send(EventId::GameProlonged, EventInfo_SimpleEvent());
 }
 
 void BattleController::ReportFrameRate() {

@@ -1,10 +1,16 @@
-// From the player's death to his next life, with what he has bought meanwhile.
+// From the player's death to his next life: how long he waits, what it costs to come back at once, and the bonuses that
+// he has bought meanwhile. The scoreboard sells them (StatTable.Respawn.cpp), the server charges them
+// (economy/BattlePurchases.cpp). Where he comes back stands in VehicleController.Respawn.cpp.
 #include "game/battle/flow/BattleController.h"
 
 #include "engine/core/Time.h"
 #include "engine/rooms/Rooms.h"
+#include "game/battle/stats/BattleReports.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
+#include "game/net/server/BattleServer.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
@@ -23,6 +29,22 @@ VehicleEffect BoughtEffect(const BattleController::AfterRespawnBonus& bonus) {
 }
 
 } // namespace
+
+int BattleController::SecondsUntilRespawn() { return *GameData::respawnTime; }
+
+bool BattleController::IsEarlyRespawnFree() {
+    return ProfileInfo::IsPlayerVIP() || (*GameData::isFreeSandboxRespawn && ProfileInfo::IsInSendBox());
+}
+
+bool BattleController::BuyEarlyRespawn() {
+    if (!IsEarlyRespawnFree()) {
+        if (!ProfileInfo::WriteoffBalance(Price::Gold(*GameData::hastenPrice))) return false;
+        BattleReports::GoldSpent(GAEvent::Category::RespawnHastenBuying, *GameData::hastenPrice);
+    }
+    BattleServer::Instance().BuyHastenRespawn();
+    BattleReports::Purchase(GAEvent::Category::RespawnHastenBuying);
+    return true;
+}
 
 // A battle that has ended meanwhile keeps its final scoreboard, and nobody comes back into it.
 void BattleController::OnDeathAnimationDone() {

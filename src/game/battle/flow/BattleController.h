@@ -103,11 +103,19 @@ public:
     /// False for the critical zone of a vehicle whose own layer is not in the mask.
     static bool CheckHit(std::uint32_t hitMask, const engine::RayHit& hit);
 
+    // --- Between two lives (BattleController.Respawn.cpp)
+    static int SecondsUntilRespawn(); ///< after a death, of players and bots
+    static bool IsEarlyRespawnFree(); ///< for VIPs and beginners
+    /// The caller ends the countdown. False when the player can't pay it.
+    static bool BuyEarlyRespawn();
+
     // --- The clock, in seconds (BattleController.Clock.cpp)
     static constexpr double TIME_IN_SECONDS_TO_SEND_FPS_AND_CONNECTION_STAT = 180;
     static int TimeRemaining();
     static float TimeInBattleEngine();
     static float TimeInBattleNetwork();
+
+    // --- More time (BattleController.Prolongation.cpp)
     static int CurrentProlongPrice(); ///< gold
     /// The caller takes the gold and books the purchase with the server.
     static void ProlongGameForMoney();

@@ -20,7 +20,6 @@ public:
 
     static int FriendTeamScore() { return *friendTeamScore; }
     static int EnemyTeamScore() { return *enemyTeamScore; }
-    static bool HasOwnTeamWon() { return FriendTeamScore() > EnemyTeamScore(); } ///< a draw counts as lost
     static void RecalcTeamScore(int teamId, int change);
     /// Starts the sums anew from the scoreboard: what arrived before the own vehicle could not be given to a side.
     static void SumTeamScores();

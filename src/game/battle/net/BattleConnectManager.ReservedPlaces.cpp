@@ -17,10 +17,6 @@ using namespace engine;
 
 namespace {
 
-// Seconds
-constexpr double FIRST_TRIM = 0.5;
-constexpr double TRIM_INTERVAL = 2;
-
 void PublishReservedPlaces(const std::vector<PlayerDisconnectInfo>& places) {
     Value::List list;
     for (const PlayerDisconnectInfo& place : places) list.push_back(Value::Box(place));
@@ -70,11 +66,6 @@ void BattleConnectManager::OnTankJoinedBattle(EventId, const EventInfo* info) {
     Rooms::ClosePlayerConnection(vehicle->PlayerId());
     Http::Manager::ReportStats("battle", "KickedByMaster",
                                {{"tankId", std::to_string(profileId)}, {"DisconnectCause", "Excess in room"}});
-}
-
-void BattleConnectManager::OnNowImMaster() {
-    kicked.clear(); // those of an earlier time as master left without his notice
-    Every(FIRST_TRIM, TRIM_INTERVAL, On<&BattleConnectManager::TrimReservedPlaces>(this));
 }
 
 void BattleConnectManager::TrimReservedPlaces() {

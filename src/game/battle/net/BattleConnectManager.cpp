@@ -89,10 +89,6 @@ void BattleConnectManager::OnMainTankAppeared() {
     playersCount = Rooms::Room().playerCount;
 }
 
-void BattleConnectManager::OnNetworkMasterSwitched(const NetworkPlayer& master) {
-    if (master.id == Rooms::LocalPlayer()->id) Dispatcher::Send(EventId::NowImMaster, EventInfo_B(false));
-}
-
 void BattleConnectManager::OnNetworkPlayerJoined(const NetworkPlayer& player) {
     playersCount = Rooms::Room().playerCount;
     Dispatcher::Send(EventId::NewPlayerConnected, EventInfo_I(player.id));

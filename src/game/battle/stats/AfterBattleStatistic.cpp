@@ -6,11 +6,11 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/audio/VoiceEventKey.h"
 #include "game/audio/interface/SoundsUILibrary.h"
-#include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/stats/AfterBattleIncomeFrame.h"
 #include "game/battle/stats/AfterBattleStatisticFrame.h"
 #include "game/battle/stats/BattleReports.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/battle/stats/PlacesAndVictory.h"
 #include "game/core/MiscTools.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
@@ -115,7 +115,7 @@ void AfterBattleStatistic::ShowPlace(const Http::BattleResult& result) {
 }
 
 void AfterBattleStatistic::ShowTeamOutcome(const Http::BattleResult& result) {
-    const bool hasWon = ScoreCounter::HasOwnTeamWon();
+    const bool hasWon = HasOwnTeamWon();
     lblBattleResult->SetText(Localizer::GetText(hasWon ? "lblTeamWin" : "lblTeamLoose"));
     lblBattleResult->color = hasWon ? lblBattleResult_TeamMode_WinColor : lblBattleResult_TeamMode_DefeatColor;
     MiscTools::SetObjectsActivity(hasWon ? winObjects : defeatObjects, true);

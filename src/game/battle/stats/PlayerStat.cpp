@@ -1,8 +1,5 @@
 #include "game/battle/stats/PlayerStat.h"
 
-#include <algorithm>
-#include <tuple>
-
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/TankData.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -34,13 +31,6 @@ const std::string& PlayerStat::CountryCode() {
     if (const VehicleController* vehicle = BattleController::FindVehicle(playerId))
         countryCode = vehicle->data->country;
     return countryCode;
-}
-
-void SortByPlace(PlayerStatList& entries, bool byTeam) {
-    std::ranges::stable_sort(entries, [byTeam](const auto& a, const auto& b) {
-        if (byTeam && a->teamId != b->teamId) return a->teamId < b->teamId;
-        return std::tie(b->score, b->kills, a->deaths) < std::tie(a->score, a->kills, b->deaths);
-    });
 }
 
 } // namespace game

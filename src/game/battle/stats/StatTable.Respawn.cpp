@@ -1,5 +1,5 @@
-// The time between two lives: how long it lasts, and what the scoreboard sells in it: to come back at once, and bonuses
-// for the next life. The server charges that: economy/BattlePurchases.cpp.
+// What the scoreboard shows and sells between two lives: the countdown, the way back at once, bonuses for the next
+// life. The rules stand in BattleController.Respawn.cpp.
 #include "game/battle/stats/StatTable.h"
 
 #include "engine/math/Numbers.h"
@@ -22,7 +22,7 @@ using namespace engine;
 void StatTable::ShowAfterDeathPart() {
     RefreshHastenButton();
     if (counter->IsActive()) return; // back from a cancelled exit: it is still the same death
-    counter->StartTimer(*GameData::respawnTime, !exitCounter->IsActive());
+    counter->StartTimer(BattleController::SecondsUntilRespawn(), !exitCounter->IsActive());
     RefreshBonusButtons();
 }
 
@@ -56,7 +56,7 @@ void StatTable::SetLoading(bool flag) {
 }
 
 void StatTable::RefreshBonusButtons() {
-    const bool isLastLife = BattleController::TimeRemaining() <= *GameData::respawnTime;
+    const bool isLastLife = BattleController::TimeRemaining() <= BattleController::SecondsUntilRespawn();
     for (BonusBuyingInfo* bonus : {&buyAttack, &buyReload}) {
         bonus->SetBlocked(isLastLife);
         bonus->SetPrice(currentBonusPrice);
@@ -65,18 +65,12 @@ void StatTable::RefreshBonusButtons() {
 
 void StatTable::RefreshHastenButton() {
     if (lblHastenPrice) lblHastenPrice->SetText(std::to_string(*GameData::hastenPrice));
-    btnHasten->SetActivated(IsFreeRespawn() || ProfileInfo::CanBuy(Price::Gold(*GameData::hastenPrice)));
+    btnHasten->SetActivated(BattleController::IsEarlyRespawnFree() ||
+                            ProfileInfo::CanBuy(Price::Gold(*GameData::hastenPrice)));
 }
 
 void StatTable::OnHasten() {
-    if (!counter->IsActive()) return;
-    if (!IsFreeRespawn()) {
-        if (!ProfileInfo::WriteoffBalance(Price::Gold(*GameData::hastenPrice))) return;
-        BattleReports::GoldSpent(GAEvent::Category::RespawnHastenBuying, *GameData::hastenPrice);
-    }
-    counter->MoveToEnd();
-    BattleServer::Instance().BuyHastenRespawn();
-    BattleReports::Purchase(GAEvent::Category::RespawnHastenBuying);
+    if (counter->IsActive() && BattleController::BuyEarlyRespawn()) counter->MoveToEnd();
 }
 
 void StatTable::OnBuyBonusClick(Ui2dItem& item) {

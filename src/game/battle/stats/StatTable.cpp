@@ -7,12 +7,12 @@
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/stats/BattleReports.h"
+#include "game/battle/stats/PlacesAndVictory.h"
 #include "game/battle/ui/Counter.h"
 #include "game/core/DT.h"
 #include "game/core/MiscTools.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
-#include "game/data/profile/ProfileInfo.h"
 #include "game/input/Input.h"
 #include "game/localization/Localizer.h"
 #include "game/tutorial/battle/BattleTutorial.h"
@@ -47,15 +47,11 @@ void StatTable::OnDestroyed() {
 
 void StatTable::OnFrame() {
     if (!onScreen || Time::Frame() == shownInFrame) return;
-    if (state == TableState::AfterDeath && IsFreeRespawn() && btnHasten->Activated()) {
+    if (state == TableState::AfterDeath && BattleController::IsEarlyRespawnFree() && btnHasten->Activated()) {
         if (Brimvale::Input::GetButtonDown("Hasten Respawn")) OnHasten();
     } else if (state == TableState::Quit && Brimvale::Input::GetButtonDown("Back")) {
         Hide();
     }
-}
-
-bool StatTable::IsFreeRespawn() {
-    return ProfileInfo::IsPlayerVIP() || (*GameData::isFreeSandboxRespawn && ProfileInfo::IsInSendBox());
 }
 
 void StatTable::Prepare() {
@@ -69,7 +65,7 @@ void StatTable::Prepare() {
     if (lblHeader) lblHeader->SetText(Localizer::GetText(GameData::GameModeLocalizationKey()));
     if (lblHastenPrice) lblHastenPrice->SetText(std::to_string(*GameData::hastenPrice));
     MiscTools::ActivateObjectsIfCondition(objectsActivatedIfFreeRespawn, objectsDisactivatedIfFreeRespawn,
-                                          IsFreeRespawn());
+                                          BattleController::IsEarlyRespawnFree());
     MiscTools::CheckBtnVipState(objectsActivatedIfVip, objectsDisactivatedIfVip);
     MakeRows();
     initiated = true;
@@ -117,8 +113,9 @@ void StatTable::ShowTable(const PlayerStats& statistics, TableState newState) {
     }
     if (state == TableState::ExitWaiting) {
         waitingForExit = true;
-        exitCounter->StartTimer(std::clamp(BattleController::TimeRemaining(), 0, std::max(*GameData::respawnTime, 0)),
-                                true);
+        exitCounter->StartTimer(
+            std::clamp(BattleController::TimeRemaining(), 0, std::max(BattleController::SecondsUntilRespawn(), 0)),
+            true);
     }
     SetOnScreen(true);
 }
@@ -151,7 +148,7 @@ void StatTable::ShowOutcome() {
     } else if (!*IsEnoughPlayers) {
         outcome = "lblNotEnoughPlayers";
     } else {
-        hasWon = hasTeams ? ScoreCounter::HasOwnTeamWon() : *MyVehicleRank == 1;
+        hasWon = hasTeams ? HasOwnTeamWon() : *MyVehicleRank == 1;
         if (hasTeams) outcome = hasWon ? "lblTeamWin" : "lblTeamLoose";
     }
     MiscTools::SetObjectsActivity(winObjects, hasWon);

@@ -136,8 +136,6 @@ private:
     };
     using Rows = std::vector<engine::Ref<StatTableRow>>;
 
-    static bool IsFreeRespawn();
-
     void Prepare();
     void SetOnScreen(bool isShown);
     void ShowTable(const PlayerStats& statistics, TableState newState);

@@ -27,9 +27,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float RELEASED_AXIS = 0.05f; ///< up to here auto walk keeps the last direction
-constexpr float ACTIVE_AXIS = 0.1f;    ///< beyond it the player counts as present
-constexpr float SLOWEST_WALK = 0.5f;   ///< metres a second from which a copy moves its legs
+constexpr float ACTIVE_AXIS = 0.1f;  ///< beyond it the player counts as present
+constexpr float SLOWEST_WALK = 0.5f; ///< metres a second from which a copy moves its legs
 
 } // namespace
 
@@ -126,8 +125,7 @@ void RobotController::MovePlayerOrOurBot() {
     if (!IsMine() || !isAvailable) return;
     const float x = LegMoveSystemIsOn() ? XAxisControl() : 0;
     const float y = LegMoveSystemIsOn() ? YAxisControl() : 0;
-    const bool isReleased = std::abs(x) <= RELEASED_AXIS && std::abs(y) <= RELEASED_AXIS;
-    if (!(isReleased && IsMain() && BattleDataRoot::AutoWalk().IsActive())) {
+    if (!IsMain() || !BattleDataRoot::AutoWalk().KeepsDirection(x, y)) {
         oldXAxisControl = x;
         oldYAxisControl = y;
     }

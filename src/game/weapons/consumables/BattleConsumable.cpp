@@ -6,7 +6,6 @@
 #include "engine/rooms/Rooms.h"
 #include "game/audio/ConsumableAudioContainer.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/net/BattleEvents.h"
 #include "game/battle/net/InstantiationData.h"
 #include "game/battle/ui/modules/IEPanel.h"
@@ -24,8 +23,6 @@ using namespace engine;
 namespace {
 /// Items that stand long enough to matter to a player who joins later.
 constexpr std::string_view CACHABLE_CONSUMABLES[] = {"Landmine", "Shield", "Drone_Gauss", "Drone_Guns", "Drone_Rocket"};
-
-std::string ReloadKey(int consumableId) { return fmt::format("Reload {}", consumableId); }
 } // namespace
 
 BattleConsumable::BattleConsumable(VehicleController& owner, std::shared_ptr<ConsumableInfo> info,
@@ -48,30 +45,6 @@ int BattleConsumable::Amount() const {
 }
 
 void BattleConsumable::SetAmount(int amount) { BattleController::battleInventory[id] = amount; }
-
-bool BattleConsumable::ReadyForUse() const { return Time::Now() >= readyTime; }
-
-float BattleConsumable::ReloadProgress() const {
-    const float delay = firstReload ? consumableInfo->firstDelay : consumableInfo->reloadTime;
-    if (std::abs(delay) < 1e-6f) return 0;
-    return std::clamp(1 - static_cast<float>(readyTime - Time::Now()) / delay, 0.0f, 1.0f);
-}
-
-bool BattleConsumable::Reloaded() { return !std::exchange(wasReadyBefore, ReadyForUse()) && wasReadyBefore; }
-
-void BattleConsumable::KeepReload() const {
-    if (auto* connection = BattleConnectManager::Instance()) {
-        connection->StoreValue(ReloadKey(id), Value::List{readyTime, firstReload});
-    }
-}
-
-void BattleConsumable::TakeKeptReload() {
-    const auto* connection = BattleConnectManager::Instance();
-    const auto kept = connection ? connection->GetStoredValue(ReloadKey(id)) : std::nullopt;
-    if (!kept) return;
-    readyTime = (*kept)[0].AsDouble();
-    firstReload = (*kept)[1].AsBool();
-}
 
 bool BattleConsumable::Use() { return owner && CanBeUsed(*owner) && Apply(false, 0); }
 

@@ -1,14 +1,12 @@
-// Who is whose friend, which is what guns, mines and collisions spare, and what the vehicle is to the local player.
+// What the vehicle is to the local player: the layers by which shots, aim and cameras find it, and whether it is seen.
 #include "game/vehicles/VehicleController.h"
 
-#include "engine/core/Log.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Tags.h"
 #include "engine/render/Renderer.h"
 #include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/TankData.h"
-#include "game/data/options/GameFacts.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/tools/clipmaker/SpawnDispatcher.h"
 #include "game/vehicles/cosmetics/VehicleMarker.h"
@@ -18,22 +16,6 @@
 namespace game {
 
 using namespace engine;
-
-bool VehicleController::AreFriends(const VehicleController* a, const VehicleController* b) {
-    if (!a || !b || a == b || !a->data || !b->data) return false;
-    switch (GameFacts::Mode()) {
-        case GameMode::Team: return a->data->teamId == b->data->teamId;
-        case GameMode::Deathmatch: return AreClanmates(a, b);
-        default: Log::Error("Unknown GameMode"); return false;
-    }
-}
-
-bool VehicleController::AreClanmates(const VehicleController* a, const VehicleController* b) {
-    if (!a || !b || a == b || !a->data || !b->data) return false;
-    return !a->data->clanName.empty() && a->data->clanName == b->data->clanName;
-}
-
-bool VehicleController::IsMainsFriend() const { return !IsMain() && AreFriends(BattleController::MyVehicle(), this); }
 
 void VehicleController::SetMembership() {
     if (!BattleController::MyVehicle()) return;
