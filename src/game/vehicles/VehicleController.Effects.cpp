@@ -45,11 +45,12 @@ bool VehicleController::FixateEffect(const VehicleEffect& effect) {
     });
     if (same == effects.end()) {
         EffectItself(effect, false);
-    } else { // whoever has come since it began knows only the new id, by which it will be cancelled
+    } else { // whoever has come since it began takes it for a new one: he knows it by this id, and has applied it twice
         VehicleEffect prolonged = same->second;
         prolonged.SetId(effect.Id());
         effects.erase(same);
         effects[prolonged.Id()] = prolonged;
+        PublishParameter(effect.Type());
     }
     return !hasRelated && effect.MustBeReturned();
 }

@@ -8,6 +8,7 @@
 #include "game/battle/bonuses/BonusPoints.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/GoldRush.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/battle/net/TankData.h"
 #include "game/core/MiscTools.h"
@@ -59,6 +60,7 @@ Routine BonusDispatcher::CheckRoomBonuses(bool iAmCreator) {
         Rooms::SetRoomProperties({{RoomKey::NEXT_BONUS_REFRESH, nextRefresh}});
     }
     for (; Rooms::IsMaster(); co_yield Seconds(1)) {
+        GoldRush::FindHeir();
         if (Rooms::NetworkTime() < nextRefresh) continue;
         RecountMapBonuses();
         if (CheckPlayersAmount() || ProfileInfo::IsBattleTutorial()) {

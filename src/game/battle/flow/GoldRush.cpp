@@ -2,6 +2,7 @@
 
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bonuses/BonusDispatcher.h"
+#include "game/battle/bonuses/BonusItem.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/battle/stats/PlacesAndVictory.h"
@@ -23,9 +24,25 @@ struct GoldRushState {
     int currentStake = 0;
     int leader = 0;
     bool awardPermission = false;
-    int won = 0; ///< at the end of the own battle
+    int won = 0;              ///< at the end of the own battle
+    bool isAbandoned = false; ///< at the last look
 };
 PerApp<GoldRushState> rush;
+
+Value::Table NewLeader() {
+    return {{RoomKey::GOLD_LEADER, GoldRush::FindLeader(BattleController::GameStat())},
+            {RoomKey::AWARD_PERMISSION, false}};
+}
+
+/// Its leader left while the master's line was dead, or who picked it up was cut off before he could say so.
+bool IsAbandoned() {
+    // What is in the room may still be loading, and alone nobody can win it.
+    if (!BattleController::MyVehicle() || BattleController::allVehicles->size() < 2) return false;
+    if (GoldRush::TotalStake() == 0 || BattleController::FindVehicle(GoldRush::Leader())) return false;
+    return std::ranges::none_of(Ref(BonusDispatcher::Instance())->BonusItems(), [](const Ref<BonusItem>& item) {
+        return item && item->bonusType == BonusType::GoldRush;
+    });
+}
 
 } // namespace
 
@@ -82,14 +99,16 @@ void GoldRush::PlayerStake(int stake) {
 
 void GoldRush::OnPlayerStakes(EventId, const EventInfo* info) {
     if (!Rooms::IsMaster() || BattleController::allVehicles->size() < 2) return;
-    Value::Table changes;
-    if (TotalStake() == 0) {
-        changes[RoomKey::GOLD_LEADER] = FindLeader(BattleController::GameStat());
-        changes[RoomKey::AWARD_PERMISSION] = false;
-    }
+    Value::Table changes = TotalStake() == 0 ? NewLeader() : Value::Table();
     const std::int64_t sum = std::int64_t{TotalStake()} + As<EventInfo_I>(info).int1;
     changes[RoomKey::STAKE] = static_cast<int>(std::clamp<std::int64_t>(sum, 0, MAX_AWARD));
     Rooms::SetRoomProperties(changes);
+}
+
+/// Twice in a row, since it may just have been dropped or picked up.
+void GoldRush::FindHeir() {
+    const bool wasAbandoned = std::exchange(rush->isAbandoned, IsAbandoned());
+    if (wasAbandoned && rush->isAbandoned) Rooms::SetRoomProperties(NewLeader());
 }
 
 int GoldRush::FindLeader(const PlayerStats& statistics) {
@@ -101,10 +120,12 @@ int GoldRush::FindLeader(const PlayerStats& statistics) {
     return rows.empty() ? 0 : rows.front()->playerId;
 }
 
-/// Behind a dead line the room has not heard that the stake is gone, and another wins it.
+/// Another wins it when the room has not heard that it is gone, behind a dead line, or has it back: the master may have
+/// added to it before he heard. A new one would have a leader.
 void GoldRush::BookWin() {
     const int stake = std::exchange(rush->won, 0);
-    if (stake > 0 && Rooms::AreRoomPropertiesConfirmed()) BattleServer::Instance().WinGoldRush(stake);
+    const bool isBack = TotalStake() > 0 && Leader() == 0;
+    if (stake > 0 && Rooms::AreRoomPropertiesConfirmed() && !isBack) BattleServer::Instance().WinGoldRush(stake);
 }
 
 /// The leader's time is up, or he has gone. Only the winner's client knows of the permission. It clears the stake

@@ -21,6 +21,8 @@ public:
     static void ActivateForBattle();
     static void Disactivate();
     static void PlayerStake(int stake);
+    /// On the master, each second: names a leader for a stake that nobody holds and that lies nowhere.
+    static void FindHeir();
     /// When the battle has ended for the local player and he has left the room.
     static void BookWin();
 

@@ -129,6 +129,7 @@ TEST_F(BattleControllerTest, AnEffectThatIsProlongedEndsAlsoForWhoCameMeanwhile)
     Player& late = Join();
     boost(5);
     EXPECT_EQ(Seen(late, Id(first)).Effects().size(), 1u);
+    EXPECT_EQ(Seen(late, Id(first)).ROF(), rateOfFire * 2);
     stage.RunFor(6);
     for (Player* viewer : {&first, &late}) {
         EXPECT_THAT(Seen(*viewer, Id(first)).Effects(), testing::IsEmpty());

@@ -110,6 +110,49 @@ TEST_F(GoldRushTest, WhoLeavesWithItLeavesItWhereHeStood) {
     ASSERT_NO_FATAL_FAILURE(expectDrop(master, loseLine)) << "seen to by the next master";
 }
 
+TEST_F(GoldRushTest, WhatNobodyHoldsAnyMoreGetsANewLeader) {
+    Player& master = Join();
+    Player& leader = Join();
+    Player& third = Join();
+    Player& fourth = Join();
+    Stake(master, 10);
+    leader.CutLine(true);
+    stage.RunFor(1);
+    master.CutLine(true); // he is still master when the room misses the leader
+    stage.Await("a new leader", [&] { return fourth.In(GoldRush::Leader) == Id(fourth); });
+
+    Hit(third, fourth, DEADLY);
+    ASSERT_EQ(Stakes(third).size(), 1u);
+    const int stake = Stakes(third).front()->Object().Get<NetworkView>()->Id();
+    AwaitRespawn(fourth);
+    const int taker = Id(fourth);
+    fourth.CutLine(true); // the master sees his robot run on, and touch it
+    third.In([&] {
+        Dispatcher::Send(EventId::TryingTakeItem, EventInfo_II(stake, taker), Dispatcher::EventTargetType::ToAll);
+    });
+    stage.RunFor(0.5);
+    ASSERT_THAT(Stakes(third), testing::IsEmpty());
+    stage.Await("the stake", [&] { return !Stakes(third).empty(); });
+}
+
+TEST_F(GoldRushTest, ItPaysOnceAlsoWhenMoreIsStakedInTheMomentOfTheWin) {
+    Player& master = Join();
+    Player& holder = Join();
+    Player& heir = Join();
+    Stake(master, 10);
+    for (Player* lasting : {&master, &heir}) lasting->In([] { BattleController::ProlongGameForFree(40); });
+    ASSERT_NO_FATAL_FAILURE(KillAndTakeTheStake(heir, holder));
+    ASSERT_NO_FATAL_FAILURE(KillAndTakeTheStake(holder, heir));
+    stage.network.conditions.delay = 0.05;
+    stage.Await(
+        "his end", [&] { return holder.In(GoldRush::TotalStake) == 0; }, 45);
+    master.In([] { GoldRush::PlayerStake(8); }); // he has not heard of it yet
+    stage.Await("the stake", [&] { return !Stakes(heir).empty(); });
+    MoveTo(heir, Stakes(heir).front()->Object().Position());
+    EXPECT_EQ(GoldWon(holder), 0);
+    EXPECT_EQ(GoldWon(heir), 18);
+}
+
 /// What he held when his line broke, and what he still holds in his own eyes, is another's by then.
 TEST_F(GoldRushTest, ItPaysOnceAlsoWhenTheLineOfItsHolderBreaks) {
     for (const bool comesBack : {true, false}) {
