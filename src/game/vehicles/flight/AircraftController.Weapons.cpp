@@ -107,9 +107,7 @@ float AircraftController::MissileAimingDuration() const { return GameManager::Mi
 bool AircraftController::IsAimedSACLOSMissile() const { return std::abs(MissileAimProgress - 1) < 0.000001f; }
 
 void AircraftController::SetRocketGuidanceAudio() {
-    if (!IsMain()) return;
-    rocketGuidanceAudio = AsCockpitLoop(AudioDispatcher::CreateAudioSource(Object(), AudioDispatcher::Channel::Master),
-                                        rocketGuidanceSound);
+    if (IsMain()) rocketGuidanceAudio = AddCockpitLoop(rocketGuidanceSound);
 }
 
 void AircraftController::OnTargetAimed(EventId, const EventInfo* info) {

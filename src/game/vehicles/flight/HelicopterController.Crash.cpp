@@ -97,7 +97,10 @@ void HelicopterController::Respawn(Vector3 position, Quaternion rotation, bool r
 
 void HelicopterController::ApplyAvailability() {
     MissileCarrier::ApplyAvailability();
-    if (shootingAudio && !isAvailable) shootingAudio->Stop();
+    if (isAvailable) return;
+    for (const Ref<AudioSource>& loop : {shootingAudio, rocketThreatAudio}) {
+        if (loop) loop->Stop();
+    }
 }
 
 // ---- Effects

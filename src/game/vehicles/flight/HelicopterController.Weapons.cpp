@@ -49,9 +49,9 @@ void HelicopterController::SubscribeWeapons() {
 
 void HelicopterController::SetWeaponAudio() {
     if (!IsMain()) return;
-    rocketGuidanceAudio = AsCockpitLoop(&Object().Add<AudioSource>(), rocketGuidanceSound);
-    rocketThreatAudio = AsCockpitLoop(&Object().Add<AudioSource>(), rocketThreatSound);
-    shootingAudio = AsCockpitLoop(&Object().Add<AudioSource>(), shootingSound);
+    rocketGuidanceAudio = AddCockpitLoop(rocketGuidanceSound);
+    rocketThreatAudio = AddCockpitLoop(rocketThreatSound);
+    shootingAudio = AddCockpitLoop(shootingSound);
 }
 
 void HelicopterController::UpdateOwnWeapons() {

@@ -26,7 +26,8 @@ Task<> MissileCarrier::OnNetworkInstantiate(MessageInfo info) {
     minAimAngleCos = std::cos(MaxShootAngle() * RADIANS_PER_DEGREE);
 }
 
-AudioSource* MissileCarrier::AsCockpitLoop(AudioSource* source, const Asset<AudioClip>& clip) {
+AudioSource* MissileCarrier::AddCockpitLoop(const Asset<AudioClip>& clip) {
+    AudioSource* source = AudioDispatcher::CreateAudioSource(Object(), AudioDispatcher::Channel::Master);
     if (!source) return nullptr;
     source->clip = clip;
     source->loop = true;
@@ -37,7 +38,7 @@ AudioSource* MissileCarrier::AsCockpitLoop(AudioSource* source, const Asset<Audi
 }
 
 void MissileCarrier::SetEngineAudio() {
-    if (IsMain()) engineAudio = AsCockpitLoop(&Object().Add<AudioSource>(), engineSound);
+    if (IsMain()) engineAudio = AddCockpitLoop(engineSound);
 }
 
 // ---- Target

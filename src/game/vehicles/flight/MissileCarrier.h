@@ -37,9 +37,8 @@ protected:
     /// Registers the shot, ready or not, and sends the shell on its way.
     void Launch(ShellType shellType, int targetId, Vector3 aimPointLocalToTarget);
     virtual engine::SceneObject* NextLaunchPoint(ShellType shellType);
-    /// Makes a source a loop that the pilot hears from all sides.
-    static engine::AudioSource* AsCockpitLoop(engine::AudioSource* source,
-                                              const engine::Asset<engine::AudioClip>& clip);
+    /// A loop that the pilot hears from all sides.
+    engine::AudioSource* AddCockpitLoop(const engine::Asset<engine::AudioClip>& clip);
 
     AimPointInfo aimPointInfo;
     engine::Ref<engine::AudioSource> rocketGuidanceAudio;

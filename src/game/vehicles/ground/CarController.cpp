@@ -236,13 +236,14 @@ void CarController::PlayDrivingSounds() {
 }
 
 AudioSource* CarController::AddSoundLoop(const Sound& clip, float maxDistance) const {
-    AudioSource& source = Object().Add<AudioSource>();
-    source.clip = clip;
-    source.loop = true;
-    source.volume = Settings::SoundVolume();
-    source.spatialBlend = IsMine() ? 0 : 1;
-    source.maxDistance = maxDistance;
-    return &source;
+    AudioSource* source = AudioDispatcher::CreateAudioSource(Object(), AudioDispatcher::Channel::Master);
+    if (!source) return nullptr;
+    source->clip = clip;
+    source->loop = true;
+    source->volume = Settings::SoundVolume();
+    source->spatialBlend = IsMine() ? 0 : 1;
+    source->maxDistance = maxDistance;
+    return source;
 }
 
 /// It runs while the car is in play.

@@ -1,8 +1,10 @@
 #include "engine/math/Rotations.h"
+#include "engine/ui2d/Ui2dSlider.h"
 #include "game/audio/HeardGameFixture.h"
 #include "game/audio/vehicles/EngineSound.h"
 #include "game/audio/vehicles/SoundControllerSpaceship.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/ui/BattleSettings.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/vehicles/flight/SpaceshipController.h"
 
@@ -53,6 +55,9 @@ struct PlainTankSounds : VehicleSounds {
 };
 struct WheeledTankSounds : VehicleSounds {
     WheeledTankSounds() : VehicleSounds("tank-zr") {}
+};
+struct HelicopterSounds : VehicleSounds {
+    HelicopterSounds() : VehicleSounds("helicopter") {}
 };
 struct SpaceshipSounds : VehicleSounds {
     SpaceshipSounds() : VehicleSounds("spaceship") {}
@@ -117,6 +122,19 @@ TEST_F(WheeledTankSounds, TheEngineClimbsUnderThrottleAndRestsFromDeathToRespawn
     player.In([&] { Own().MakeRespawn(true); });
     stage.RunFor(0.5);
     EXPECT_TRUE(Source("Diesel1").IsPlaying());
+}
+
+TEST_F(HelicopterSounds, GunAndWarningFollowTheVolumeAndEndWithTheHelicopter) {
+    const auto warn = [&] { player.In([] { Dispatcher::Send(EventId::MissileThreat, EventInfo_B(true)); }); };
+    warn();
+    Hold(Key::Space, 0.5);
+    EXPECT_THAT(Loops(player), testing::IsSupersetOf({"ChainGun", "ThreatTone"}));
+    player.In([] { BattleSettings::Instance()->soundVolumeScrollbar->SetValue(0); });
+    EXPECT_THAT(Loops(player), testing::IsSubsetOf({"Advance", "Siege"}));
+    player.In([] { BattleSettings::Instance()->soundVolumeScrollbar->SetValue(0.5f); });
+    EXPECT_THAT(Loops(player), testing::IsSupersetOf({"ChainGun", "ThreatTone"}));
+    player.In([&] { Own().SetIsAvailable(false); });
+    EXPECT_THAT(Loops(player), testing::AllOf(Not(Contains("ChainGun")), Not(Contains("ThreatTone"))));
 }
 
 TEST_F(SpaceshipSounds, TheHumRisesWithTheSpeedAndEndsWithTheShip) {
