@@ -108,7 +108,7 @@ TEST_F(LessonsAtDesk, TheMessageLeavesRoomForTheNoticeOfABonus) {
     EXPECT_GT(plateOf(*player.Game().Find("Notices")).Min().x, message.Max().x);
 }
 
-TEST_F(LessonsAtDesk, TheArrowPointsUpAndStandsBesideTheMessageAndItsKeys) {
+TEST_F(LessonsAtDesk, TheArrowPointsUpAndStandsFree) {
     newcomer.GoOnTo(move);
     const BattleTutorial& tutorial = *player.In(BattleTutorial::Instance);
     stage.Await("the arrow", [&] { return tutorial.arrow->IsActive(); });
@@ -117,11 +117,13 @@ TEST_F(LessonsAtDesk, TheArrowPointsUpAndStandsBesideTheMessageAndItsKeys) {
     const Vector3 way = Inverse(player.In(Camera::Main)->Object().Rotation()) * body.Object().Forward();
     EXPECT_TRUE(way.y > 0.8f && std::abs(way.x) < 0.1f) << "the circle is straight ahead";
     const Bounds arrow = body.WorldBounds();
-    float arrowsLeft = INFINITY;
+    float arrowsLeft = INFINITY, arrowsRight = 0;
     for (int corner = 0; corner < 8; ++corner) {
         const glm::bvec3 isUpper(corner & 1, corner & 2, corner & 4);
         const Vector3 point = glm::mix(arrow.Min(), arrow.Max(), isUpper);
-        arrowsLeft = std::min(arrowsLeft, player.In(Camera::Main)->WorldToScreen(point).x);
+        const float x = player.In(Camera::Main)->WorldToScreen(point).x;
+        arrowsLeft = std::min(arrowsLeft, x);
+        arrowsRight = std::max(arrowsRight, x);
     }
     for (const char* plate : {"sprFrame", "Keys", "OtherKeys"}) {
         const SceneObject& part = *Ref(tutorial.Object().FindBelow(plate));
@@ -129,6 +131,9 @@ TEST_F(LessonsAtDesk, TheArrowPointsUpAndStandsBesideTheMessageAndItsKeys) {
         const Vector3 end = part.GetBelow<Renderer>()->WorldBounds().Max();
         EXPECT_LT(player.In(CurSceneGuiCamera)->WorldToScreen(end).x, arrowsLeft) << plate;
     }
+    player.In([] { Notifier::ShowBonus(BonusType::Health, 0); });
+    const Vector3 notice = player.Game().Find("Notices")->GetBelow<Ui2dSlicedSprite>()->WorldBounds().Min();
+    EXPECT_GT(player.In(CurSceneGuiCamera)->WorldToScreen(notice).x, arrowsRight);
 }
 
 TEST_F(LessonsAtDesk, AKeySkipsTheFightButNothingBeforeIt) {
