@@ -41,6 +41,7 @@ void Ui2dTextInput::SetFocus(bool on) {
     if (on) {
         if (*focused) (*focused)->SetFocus(false);
         *focused = this;
+        *entered = nullptr;
         keyboard = HomeApp().Use<Devices>().OpenKeyboard(text);
         TellTypingPlace();
     } else {
@@ -53,7 +54,7 @@ void Ui2dTextInput::SetFocus(bool on) {
 }
 
 void Ui2dTextInput::OnDisabled() {
-    isEntered = false;
+    if (*entered == this) *entered = nullptr;
     const bool wasListening = std::exchange(isListening, false);
     SetFocus(false);
     if (wasListening) TellTypingPlace();
@@ -61,8 +62,7 @@ void Ui2dTextInput::OnDisabled() {
 
 void Ui2dTextInput::ListenToTyping() {
     const Devices& devices = HomeApp().Use<Devices>();
-    isEntered = isEntered && !*focused;
-    isListening = (takesTyping || isEntered) && !*focused && !devices.hasScreenKeyboard;
+    isListening = (*entered ? *entered == this : takesTyping) && !*focused && !devices.hasScreenKeyboard;
     if (!isListening) return;
     TellTypingPlace();
     const auto changesText = [this](char c) {
@@ -93,7 +93,7 @@ void Ui2dTextInput::OnFrame() {
         Type(devices.TypedText());
         if (returnHandler && (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter))) {
             SetFocus(false);
-            isEntered = true;
+            *entered = this;
             return returnHandler(*this);
         }
     }

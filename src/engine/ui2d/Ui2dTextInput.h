@@ -41,6 +41,7 @@ public:
 
 private:
     static inline PerApp<Ref<Ui2dTextInput>> focused;
+    static inline PerApp<Ref<Ui2dTextInput>> entered; ///< by the Return key: what is typed next corrects it
     static inline PerApp<std::int64_t> leftInFrame;
 
     void TakeFocus() { SetFocus(true); }
@@ -52,7 +53,6 @@ private:
 
     std::shared_ptr<ScreenKeyboard> keyboard;
     bool isTelling = false;
-    bool isEntered = false;   ///< by the Return key: what is typed next corrects it
     bool isListening = false; ///< for what would give it the focus
     bool isLeaving = false;   ///< it still takes what an input method had composed
 };

@@ -90,6 +90,28 @@ TEST_F(GameAccountTest, ALoginBeginsTheGameAnewAndTheOtherDeviceComesBackOnlyWhe
     ExcuseErrors("PlayerUnknownToken");
 }
 
+TEST_F(GameAccountTest, AtADeskAWrongPasswordIsCorrectedWithoutAClick) {
+    Player& eve = AddInHangar({.isAtDesk = true});
+    const auto type = [&](const std::string& text) {
+        eve.Play(Script().Type(text));
+        stage.RunFor(0.1);
+    };
+    eve.TapEach({"btnSettings", "btnOpenLinkAccountPage", "btnGameAccount"});
+    type("ann@example.com");
+    eve.Tap("inputPassword");
+    for (const std::string& typed : {std::string("wrong"), std::string(5, '\b') + password}) {
+        type(typed);
+        eve.Press(Key::Return);
+        eve.Press(Key::Return);
+        EXPECT_EQ(eve.Message(), Text(eve, "msgAccountWithoutEmail")) << "no key says yes to that";
+        eve.Tap("btnYes");
+        stage.Await("the answer", [&] { return !eve.IsInHangar() || !eve.Message().empty(); });
+        if (eve.IsInHangar()) eve.Press(Key::Return);
+    }
+    eve.AwaitHangar();
+    EXPECT_EQ(AccountOf(eve), AccountOf(ann));
+}
+
 TEST_F(GameAccountTest, ALoginThatIsAnsweredDuringABattleSpeaksAfterIt) {
     for (const bool isRight : {false, true}) {
         LogIn(bob, isRight ? password : "wrong");
