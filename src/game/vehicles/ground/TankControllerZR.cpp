@@ -6,6 +6,7 @@
 #include "engine/physics/WheelCollider.h"
 #include "engine/rooms/TransformView.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/vehicles/ground/RollBack.h"
 #include "game/vehicles/ground/parts/WheelZR.h"
 
 namespace game {
@@ -129,6 +130,7 @@ void TankControllerZR::MovePlayerOrOurBot() {
     }
     rb->AddForceAt(-Object().Up() * (downForce * vSqr), Object().Position());
     KeepUpright();
+    RollBack(*rb); // the torque alone can hold it on an edge of its roof
 }
 
 void TankControllerZR::KeepUpright() {

@@ -366,6 +366,19 @@ TEST_F(TankZR, HasACopyWithoutWheelPhysicsThatWaitsOutOfSightAfterARespawn) {
     EXPECT_LT(glm::distance(copy.Object().Position(), Vehicle(owner).Object().Position()), 1);
 }
 
+TEST_F(TankZR, RollsBackFromItsRoofWhicheverWayItFaces) {
+    Player& driver = Drive();
+    SceneObject& own = Vehicle(driver).Object();
+    for (const float heading : {0.f, 40.f, 200.f, 330.f}) {
+        driver.In([&] {
+            own.SetPosition({0, HEIGHT + 3.8f, -60});
+            own.SetAngles({0, heading, 180});
+        });
+        stage.RunFor(4);
+        EXPECT_GT(own.Up().y, 0.9f) << heading;
+    }
+}
+
 TEST_F(TankZR, HasAMountForEachSuperWeaponAndLaunchesMissilesFromLeftAndRightInTurn) {
     Player& player = Drive();
     const App::Scope scope(player.Game());
