@@ -16,6 +16,8 @@ inline constexpr auto ORDINARY_LINES = std::to_array<std::string_view>({
     // A new player is sent on to the training ground before the hangar has finished its start.
     "1.HangarController.Instance is null!!!",
     "Было произведено \"подруливание\"",                // each copy of a shell that is steered on to its victim
+    "Shell can't reach the target!",                    // an aeroplane that is just being thrown off what it touched
+    "Shell isn't fast enough!",                         // the same
     OFFER_RAN_OUT,                                      // during a battle
     "Can't ShowMy",                                     // achievements or rating, on a device without game services
     "Achievments.AuthenticateIfNeeded(). Auth FAILED",  // the same
