@@ -1,6 +1,6 @@
 #!/bin/bash
-# Checks the rules for includes, then runs clang-tidy over the sources of src/ that differ from the main branch, each alone.
-# --all takes all sources, in the batches in which they are compiled.
+# Checks the rules for includes and the files that comments name, then runs clang-tidy over the sources of src/ that differ
+# from the main branch, each alone. --all takes all sources, in the batches in which they are compiled.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 source scripts/setup.sh
@@ -13,6 +13,16 @@ if git grep -n '#include "game/' -- 'src/game/core/*.h' 'src/game/data/*.h' | gr
 fi
 if git grep -n '#include ".*/GameData.h"' -- 'src/*.h'; then
     echo "No header includes GameData.h." >&2
+    exit 1
+fi
+
+say "Checking the files that comments and documents name"
+lost=$(git grep -hE '\.(cpp|h)\b' -- 'docs/*.md' README.md 'src/*' 'tests/*' 'content/*.json' | grep -v '#include' |
+    grep -oE '\b([A-Za-z0-9_]+/)*[A-Z][A-Za-z0-9_.]*\.(cpp|h)\b' | sort -u |
+    awk 'NR == FNR { for (path = $0; path; path = slash ? substr(path, slash + 1) : "") { known[path]; slash = index(path, "/") } next }
+         !($0 in known)' <(git ls-files) -)
+if [ -n "$lost" ]; then
+    echo "There is no such file (any more): $lost" >&2
     exit 1
 fi
 

@@ -154,7 +154,8 @@ HttpAnswer GameServer::Attempt(const HttpQuery& query, Passwords passwords) {
     try {
         return Route(query, passwords);
     } catch (const Passwords::Pending&) {
-        if (passwords.IsUntouched() && !AllowsPasswordWork(query)) {
+        if (passwords.IsUntouched() &&
+            !passwordAttempts.Allows(query.address, engine::Form::Read(query.body), options.clock())) {
             passwords.Refuse();
             HttpAnswer refusal = Route(query, passwords);
             refusal.delay = DELAY_OF_THROTTLED;
@@ -165,15 +166,6 @@ HttpAnswer GameServer::Attempt(const HttpQuery& query, Passwords passwords) {
             return Attempt(query, passwords);
         }};
     }
-}
-
-bool GameServer::AllowsPasswordWork(const HttpQuery& query) {
-    const engine::Form form = engine::Form::Read(query.body);
-    std::string email = form.Find("email") ? *form.Find("email") : "";
-    for (char& c : email) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
-    const std::int64_t now = options.clock();
-    return attemptsByAddress.Allows(query.address, now) &&
-           attemptsByEmail.Allows(engine::Sha256Hex(email) + query.address, now);
 }
 
 HttpAnswer GameServer::Route(const HttpQuery& query, Passwords& passwords) {

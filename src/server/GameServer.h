@@ -54,7 +54,6 @@ private:
     Account NewAccount();
     /// Leaves what is slow to the answer's `later`.
     HttpAnswer Attempt(const HttpQuery& query, Passwords passwords);
-    bool AllowsPasswordWork(const HttpQuery& query);
     HttpAnswer Route(const HttpQuery& query, Passwords& passwords);
     HttpAnswer AnswerPost(const HttpQuery& query, StagedFault::Kind fault, Passwords& passwords);
     HttpAnswer AnswerGet(const HttpQuery& query);
@@ -71,11 +70,9 @@ private:
     engine::RandomStream luck;
     std::mutex mutex;
     StagedFault stagedFault;
-    // Log-ins, registrations and requests for a new password.
-    Throttle attemptsByAddress{30, 6};
-    Throttle attemptsByEmail{10, 60}; ///< of each address, so that a stranger's guesses don't keep the owner out
-    Throttle foreignKeys{1, 60};      ///< log lines for each address
-    std::optional<HttpServer> http;   ///< begins when all else is there, ends first
+    PasswordAttempts passwordAttempts;
+    Throttle foreignKeys{1, 60};    ///< log lines for each address
+    std::optional<HttpServer> http; ///< begins when all else is there, ends first
 };
 
 } // namespace server

@@ -1,5 +1,6 @@
 #include "server/Passwords.h"
 
+#include "engine/text/Digest.h"
 #include "server/Secrets.h"
 
 namespace server {
@@ -20,6 +21,12 @@ const std::optional<Passwords::New>& Passwords::Make() {
         self.made = New{text, HashPassword(text)};
     };
     throw Pending();
+}
+
+bool PasswordAttempts::Allows(const std::string& address, const engine::Form& request, std::int64_t now) {
+    std::string email = request.Find("email") ? *request.Find("email") : "";
+    for (char& c : email) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+    return byAddress.Allows(address, now) && byEmail.Allows(engine::Sha256Hex(email) + address, now);
 }
 
 } // namespace server

@@ -4,6 +4,9 @@
 #include <optional>
 #include <string>
 
+#include "engine/http/Form.h"
+#include "server/Throttle.h"
+
 namespace server {
 
 /// The password digests of one request. Each takes some 30 ms, for which no other player may wait: a question whose
@@ -32,6 +35,17 @@ private:
     std::map<std::pair<std::string, std::string>, bool> verdicts; ///< by password and hash
     std::optional<New> made;
     bool isRefused = false;
+};
+
+/// Who guesses passwords must wait.
+class PasswordAttempts {
+public:
+    /// Counts this one, if it is allowed: a log-in, a registration or a request for a new password.
+    bool Allows(const std::string& address, const engine::Form& request, std::int64_t now);
+
+private:
+    Throttle byAddress{30, 6};
+    Throttle byEmail{10, 60}; ///< of each address, so that a stranger's guesses don't keep the owner out
 };
 
 } // namespace server

@@ -2,13 +2,13 @@
 #include "engine/rooms/NetworkView.h"
 #include "game/battle/ui/modules/IEPanel.h"
 #include "game/data/catalogue/ConsumableInfo.h"
+#include "game/weapons/drones/BattleTurretComponent.h"
+#include "game/weapons/drones/BattleTurretMover.h"
+#include "game/weapons/drones/SearchStrategy.h"
 #include "game/weapons/super/ATGWMissile.h"
 #include "game/weapons/super/Grenade.h"
 #include "game/weapons/super/GrenadeLauncher.h"
 #include "game/weapons/super/MachineGun.h"
-#include "game/weapons/turret/BattleTurretComponent.h"
-#include "game/weapons/turret/BattleTurretMover.h"
-#include "game/weapons/turret/SearchStrategy.h"
 
 using namespace engine;
 using namespace game;

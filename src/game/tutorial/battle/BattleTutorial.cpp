@@ -8,7 +8,7 @@
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/camera/BattleCamera.h"
-#include "game/battle/camera/FlightCameraController.h"
+#include "game/battle/camera/siblings/FlightCameraController.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/ui/BattleGUI.h"

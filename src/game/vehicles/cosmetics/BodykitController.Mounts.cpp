@@ -6,7 +6,7 @@
 #include "game/data/options/GameFacts.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/vehicles/cosmetics/SpecialObjectsSettings.h"
-#include "game/weapons/consumables/ShieldEffectZEM.h"
+#include "game/weapons/siblings/ShieldEffectZEM.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "engine/physics/SphereCollider.h"
 #include "engine/render/Camera.h"
 #include "game/audio/AudioDispatcher.h"
-#include "game/battle/camera/CarCamera.h"
+#include "game/battle/camera/siblings/CarCamera.h"
 #include "game/battle/ui/buttons/HandBrakeButton.h"
 #include "game/core/collections/CollectionExtensions.h"
 #include "game/data/profile/ProfileInfo.h"

@@ -2,11 +2,11 @@
 #include "engine/content/Describe.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/weapons/shells/ColliderMaterialTypeInfo.h"
-#include "game/weapons/shells/IRCM.h"
-#include "game/weapons/shells/SACLOSMissile.h"
 #include "game/weapons/shells/ShellHitDispatcher.h"
 #include "game/weapons/shells/ShellWithSplash.h"
 #include "game/weapons/shells/ShellWithTrail.h"
+#include "game/weapons/siblings/IRCM.h"
+#include "game/weapons/siblings/SACLOSMissile.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/battle/camera/CameraMoversLateTickCaller.h"
-#include "game/battle/camera/CameraObstacleController.h"
-#include "game/battle/camera/EasyCamera.h"
+#include "game/battle/camera/siblings/CameraObstacleController.h"
+#include "game/battle/camera/siblings/EasyCamera.h"
 #include "support/AppFixture.h"
 
 using namespace engine;

@@ -9,7 +9,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/vehicles/flight/FlightFixture.h"
 #include "game/vehicles/flight/parts/VehicleEffectsControllerZEM.h"
-#include "game/weapons/shells/SACLOSMissile.h"
+#include "game/weapons/siblings/SACLOSMissile.h"
 #include "support/AppFixture.h"
 
 using namespace engine;

@@ -3,11 +3,11 @@
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Quality.h"
-#include "game/battle/camera/FlightCameraController.h"
+#include "game/battle/camera/siblings/FlightCameraController.h"
 #include "game/vehicles/flight/FlightFixture.h"
 #include "game/weapons/guns/Weapon.h"
-#include "game/weapons/shells/IRCM.h"
-#include "game/weapons/shells/SACLOSMissile.h"
+#include "game/weapons/siblings/IRCM.h"
+#include "game/weapons/siblings/SACLOSMissile.h"
 
 using namespace engine;
 using namespace game;

@@ -2,7 +2,7 @@
 
 #include "engine/render/Flare.h"
 #include "engine/render/ParticleSystem.h"
-#include "game/battle/camera/FlightCameraController.h"
+#include "game/battle/camera/siblings/FlightCameraController.h"
 #include "game/vehicles/flight/FlightFixture.h"
 #include "game/vehicles/flight/parts/MovingPart.h"
 

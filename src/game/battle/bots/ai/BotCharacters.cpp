@@ -34,11 +34,6 @@ float FighterBehaviour::FindingPosDelay() const { return Tuning().findingPosDela
 float FighterBehaviour::FireDelay() const { return ReactionTime(50); }
 Routine FighterBehaviour::Shoot() { return ShootWithMiss(Tuning().fighterBotShootingChance); }
 
-void FighterBehaviour::FindTarget() {
-    VehicleController* weakest = botAI.FindWeakestEnemyVehicle();
-    botAI.SetTarget(weakest ? weakest : botAI.GetClosestEnemyVehicle());
-}
-
 void FighterBehaviour::OnDamage(int attackerId) {
     BotBehaviour::OnDamage(attackerId);
     TakeRevenge(attackerId);
@@ -48,10 +43,6 @@ float AgressorBehaviour::FindingTargetDelay() const { return Tuning().findingTar
 float AgressorBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysAgressor.RandWithinRange(); }
 float AgressorBehaviour::FireDelay() const { return ReactionTime(20); }
 Routine AgressorBehaviour::Shoot() { return ShootWithMiss(Tuning().agressorBotShootingChance); }
-
-void AgressorBehaviour::FindTarget() {
-    if (!botAI.Target()) botAI.SetTarget(botAI.ClosestEnemyVehicle.Get());
-}
 
 void AgressorBehaviour::ReactOnEnemyInAimingZone(VehicleController& enemy) {
     if (botAI.Target() != &enemy) TakeRevenge(&enemy);
@@ -65,8 +56,6 @@ void AgressorBehaviour::OnDamage(int attackerId) {
 TutorialBehaviour::TutorialBehaviour(BotAI& botAI) : TargetBehaviour(botAI), myVehicle(BattleController::MyVehicle()) {}
 
 float TutorialBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysTutorial.RandWithinRange(); }
-void TutorialBehaviour::FindTarget() { botAI.SetTarget(myVehicle.Get()); }
-
 void TutorialBehaviour::OnDamage(int attackerId) {
     TargetBehaviour::OnDamage(attackerId);
     if (Roll(Tuning().targetBotRevengeChance) && !botAI.IsIn(botAI.RevengeState)) TakeRevenge(attackerId);

@@ -1,4 +1,4 @@
-#include "game/battle/camera/TankCamera.h"
+#include "game/battle/camera/siblings/TankCamera.h"
 
 #include "engine/core/Time.h"
 

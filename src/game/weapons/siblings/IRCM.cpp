@@ -1,4 +1,4 @@
-#include "game/weapons/shells/IRCM.h"
+#include "game/weapons/siblings/IRCM.h"
 
 #include "engine/math/Rotations.h"
 #include "engine/math/Scalars.h"

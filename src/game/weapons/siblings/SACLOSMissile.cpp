@@ -1,4 +1,4 @@
-#include "game/weapons/shells/SACLOSMissile.h"
+#include "game/weapons/siblings/SACLOSMissile.h"
 
 #include "engine/core/Log.h"
 #include "engine/math/Rotations.h"

@@ -2,9 +2,9 @@
 #include "engine/content/Template.h"
 #include "engine/math/Curve.h"
 #include "game/weapons/consumables/BattleItem.h"
+#include "game/weapons/drones/BattleTurret.h"
+#include "game/weapons/drones/BattleTurretStatesController.h"
 #include "game/weapons/shells/SoundSet.h"
-#include "game/weapons/turret/BattleTurret.h"
-#include "game/weapons/turret/BattleTurretStatesController.h"
 
 namespace game {
 

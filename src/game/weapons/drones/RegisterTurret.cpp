@@ -1,8 +1,8 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/content/Describe.h"
+#include "game/weapons/drones/BattleTurretComponent.h"
+#include "game/weapons/drones/BattleTurretMover.h"
 #include "game/weapons/shells/Shell.h"
-#include "game/weapons/turret/BattleTurretComponent.h"
-#include "game/weapons/turret/BattleTurretMover.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/weapons/turret/BattleTurretMover.h"
+#include "game/weapons/drones/BattleTurretMover.h"
 
 #include "engine/core/Time.h"
 #include "engine/math/Scalars.h"

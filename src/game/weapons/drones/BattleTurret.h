@@ -3,7 +3,7 @@
 
 #include "engine/core/Ref.h"
 #include "engine/core/Routine.h"
-#include "game/weapons/turret/IBattleTurret.h"
+#include "game/weapons/drones/IBattleTurret.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/weapons/turret/BattleTurretStatesController.h"
+#include "game/weapons/drones/BattleTurretStatesController.h"
 
 #include "engine/core/Time.h"
 #include "engine/physics/Physics.h"
@@ -8,7 +8,7 @@
 #include "game/core/time/RepeatingOptimizer.h"
 #include "game/core/time/UnscaledTimer.h"
 #include "game/vehicles/VehicleController.h"
-#include "game/weapons/turret/IBattleTurret.h"
+#include "game/weapons/drones/IBattleTurret.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/value/Enum.h"
-#include "game/weapons/turret/StateMachine.h"
+#include "game/weapons/drones/StateMachine.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/battle/camera/HelicopterCameraController.h"
+#include "game/battle/camera/siblings/HelicopterCameraController.h"
 
 #include "engine/math/Scalars.h"
 #include "engine/physics/Physics.h"

@@ -1,4 +1,4 @@
-#include "game/weapons/turret/StateMachine.h"
+#include "game/weapons/drones/StateMachine.h"
 
 #include <stdexcept>
 

@@ -1,4 +1,4 @@
-#include "game/battle/camera/CarCamera.h"
+#include "game/battle/camera/siblings/CarCamera.h"
 
 #include "engine/core/Time.h"
 #include "engine/physics/Collider.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Layers.h"
-#include "game/battle/camera/FlightCameraController.h"
+#include "game/battle/camera/siblings/FlightCameraController.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/weapons/consumables/ShieldItem.h"
+#include "game/weapons/siblings/ShieldItem.h"
 
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/vehicles/VehicleController.h"

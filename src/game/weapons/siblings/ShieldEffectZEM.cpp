@@ -1,4 +1,4 @@
-#include "game/weapons/consumables/ShieldEffectZEM.h"
+#include "game/weapons/siblings/ShieldEffectZEM.h"
 
 #include "engine/content/Content.h"
 #include "engine/math/Rotations.h"

@@ -1,4 +1,4 @@
-#include "game/battle/camera/GroundCameraZR.h"
+#include "game/battle/camera/siblings/GroundCameraZR.h"
 
 #include "engine/core/Time.h"
 #include "engine/math/Numbers.h"

@@ -1,4 +1,4 @@
-#include "game/battle/camera/CameraObstacleController.h"
+#include "game/battle/camera/siblings/CameraObstacleController.h"
 
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"

@@ -1,4 +1,4 @@
-#include "game/battle/camera/VehicleCameraCollision.h"
+#include "game/battle/camera/siblings/VehicleCameraCollision.h"
 
 #include "engine/physics/Collider.h"
 #include "game/battle/flow/BattleController.h"

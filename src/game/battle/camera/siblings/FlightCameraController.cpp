@@ -1,10 +1,10 @@
-#include "game/battle/camera/FlightCameraController.h"
+#include "game/battle/camera/siblings/FlightCameraController.h"
 
 #include "engine/math/Numbers.h"
 #include "engine/math/Scalars.h"
 #include "engine/random/Random.h"
 #include "engine/render/Camera.h"
-#include "game/battle/camera/VehicleCameraCollision.h"
+#include "game/battle/camera/siblings/VehicleCameraCollision.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/events/EventId.h"

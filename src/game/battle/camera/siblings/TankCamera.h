@@ -1,5 +1,5 @@
 #pragma once
-#include "game/battle/camera/GroundCameraZR.h"
+#include "game/battle/camera/siblings/GroundCameraZR.h"
 
 namespace game {
 

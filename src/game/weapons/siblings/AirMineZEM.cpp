@@ -1,4 +1,4 @@
-#include "game/weapons/consumables/AirMineZEM.h"
+#include "game/weapons/siblings/AirMineZEM.h"
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/SceneObject.h"

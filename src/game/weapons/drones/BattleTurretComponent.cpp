@@ -1,4 +1,4 @@
-#include "game/weapons/turret/BattleTurretComponent.h"
+#include "game/weapons/drones/BattleTurretComponent.h"
 
 #include "engine/core/Log.h"
 #include "engine/rooms/NetworkView.h"
@@ -9,8 +9,8 @@
 #include "game/battle/ui/modules/IEPanel.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/catalogue/ConsumableInfo.h"
-#include "game/weapons/turret/BattleTurretMover.h"
-#include "game/weapons/turret/SearchStrategy.h"
+#include "game/weapons/drones/BattleTurretMover.h"
+#include "game/weapons/drones/SearchStrategy.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/battle/camera/EasyCamera.h"
+#include "game/battle/camera/siblings/EasyCamera.h"
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/Camera.h"

@@ -1,4 +1,4 @@
-#include "game/weapons/turret/BattleTurret.h"
+#include "game/weapons/drones/BattleTurret.h"
 
 #include "engine/core/Time.h"
 #include "engine/math/Numbers.h"
@@ -9,11 +9,11 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/core/scene/TransformExtensions.h"
 #include "game/core/scene/Vector3Rotations.h"
+#include "game/weapons/drones/BattleTurretComponent.h"
+#include "game/weapons/drones/SearchStrategy.h"
 #include "game/weapons/guns/WeaponZGM.h"
 #include "game/weapons/shells/Shell.h"
 #include "game/weapons/shells/ShellPoolManager.h"
-#include "game/weapons/turret/BattleTurretComponent.h"
-#include "game/weapons/turret/SearchStrategy.h"
 #include "game/world/effects/EffectMover.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
 
