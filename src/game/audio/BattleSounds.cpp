@@ -10,6 +10,15 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+
+bool HasRested(double& lastTime) {
+    const double now = Time::Now();
+    return now - std::exchange(lastTime, now) >= BattleSounds::REST;
+}
+
+} // namespace
+
 void BattleSounds::OnCreated() {
     Dispatcher::Subscribe(EventId::TankKilled, On<&BattleSounds::OnKilled>(this));
     Dispatcher::Subscribe(EventId::TargetAimed, On<&BattleSounds::OnTargetAimed>(this));
@@ -24,14 +33,13 @@ void BattleSounds::OnKilled(EventId /*id*/, const EventInfo* info) {
 
 void BattleSounds::OnTargetAimed(EventId /*id*/, const EventInfo* info) {
     const auto& aim = As<EventInfo_IIB>(info);
-    if (!aim.bool1 || aim.int1 != BattleController::MyPlayerId()) return;
-    if (Time::Now() - std::exchange(lastLockTime, Time::Now()) >= LOCK_INTERVAL)
-        AudioDispatcher::PlayClip(targetLocked);
+    const bool isLock = aim.bool1 && aim.int1 == BattleController::MyPlayerId();
+    if (isLock && HasRested(lastLockTime)) AudioDispatcher::PlayClip(targetLocked);
 }
 
 /// Each try to fire tells of it.
 void BattleSounds::OnOverheated() {
-    if (!AudioDispatcher::IsPlaying(overheated)) AudioDispatcher::PlayClip(overheated);
+    if (HasRested(lastOverheatTime)) AudioDispatcher::PlayClip(overheated);
 }
 
 void BattleSounds::OnBattleEnd(EventId /*id*/, const EventInfo* info) {

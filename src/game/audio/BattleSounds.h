@@ -13,7 +13,9 @@ class BattleSounds : public engine::Component {
 public:
     using Clip = engine::Asset<engine::AudioClip>;
 
-    static constexpr double LOCK_INTERVAL = 1; ///< seconds; a sight that sweeps over robots does not rattle
+    /// Seconds of silence about a thing before it is told again: a sight that sweeps over robots does not rattle, and a
+    /// hot gun hisses once for as long as its trigger is held.
+    static constexpr double REST = 1;
 
     Clip kill;
     Clip targetLocked;
@@ -34,7 +36,8 @@ private:
     void OnBattleEnd(EventId id, const EventInfo* info);
     const Clip& Outcome() const;
 
-    double lastLockTime = -LOCK_INTERVAL;
+    double lastLockTime = -REST;
+    double lastOverheatTime = -REST;
 };
 
 } // namespace game

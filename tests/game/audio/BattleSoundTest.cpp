@@ -140,7 +140,8 @@ TEST_F(BattleSoundTest, WhatThePlayerAchievesIsHeardInEveryLanguage) {
     EXPECT_THAT(lock(), Not(Contains("TargetLocked"))); // a sweep over many does not rattle
     const auto overheat = [&] { return heard(EventId::WeaponOverheated, EventInfo_I()); };
     EXPECT_THAT(overheat(), Contains("Overheated"));
-    EXPECT_THAT(overheat(), Not(Contains("Overheated"))); // it still hisses
+    for (int tries = 0; tries < 4; ++tries, stage.RunFor(0.5)) // the trigger is held
+        EXPECT_THAT(overheat(), Not(Contains("Overheated")));
     const auto untilTheEnd = [&] {
         stage.Await(
             "the end", [&] { return player.In(StatTable::State) == StatTable::TableState::BattleEnd; }, 60);
