@@ -12,8 +12,7 @@ using engine::Value;
 
 namespace {
 
-constexpr int CLANS_FOUND = 50;    ///< by one search
-constexpr int REQUESTS_SHOWN = 50; ///< the others move up as these are answered
+constexpr int CLANS_FOUND = 50; ///< by one search
 
 /// `condition` is a text of our own.
 std::vector<Clan> SelectClans(Database& database, std::string_view condition, const std::vector<Value>& parameters) {
@@ -69,18 +68,6 @@ std::vector<int> ClanMembers(Database& database, int clan) {
 
 int Clans::MaxMembers() const { return call.Options("ClanSettings")["maxMembers"].AsInt(); }
 
-std::vector<ClanRequest> Clans::RequestsTo(int clan) const {
-    std::vector<ClanRequest> requests;
-    for (const Database::Row& row : database.Run(
-             "SELECT id, account, time FROM clanRequests WHERE clan = ? ORDER BY id LIMIT ?", {clan, REQUESTS_SHOWN}))
-        requests.push_back({row[0].AsInt(), clan, row[1].AsInt(), row[2].AsInt64()});
-    return requests;
-}
-
-bool Clans::HasApplied(int clan) const {
-    return !database.Run("SELECT 1 FROM clanRequests WHERE clan = ? AND account = ?", {clan, call.account.id}).empty();
-}
-
 void Clans::Found(const std::string& name, const std::string& slogan, const std::string& image) {
     if (ClanOf(database, call.account.id)) return call.Fail(ServerError::ClanMemberAlreadyInClan);
     if (PlayerLevel(call) < MIN_LEVEL) return call.Fail(ServerError::ClanLowLevelForCreateClan);
@@ -97,17 +84,6 @@ void Clans::Join(int clan, int account) {
     database.Run("INSERT INTO clanMembers (account, clan, joinedAt) VALUES (?, ?, ?)", {account, clan, call.now});
     database.Run("DELETE FROM clanRequests WHERE account = ?", {account});
     RecountClan(call, clan);
-}
-
-void Clans::Apply(std::int64_t clanId) {
-    const auto clan = FindClan(database, clanId);
-    if (!clan) return call.Fail(ServerError::InvalidParameters);
-    if (ClanOf(database, call.account.id)) return call.Fail(ServerError::ClanMemberAlreadyInClan);
-    if (PlayerLevel(call) < MIN_LEVEL) return call.Fail(ServerError::ClanLowLevelForJoinClan);
-    if (clan->membersCount >= MaxMembers()) return call.Fail(ServerError::ClanIsFull);
-    if (HasApplied(clan->id)) return;
-    database.Run("INSERT INTO clanRequests (clan, account, time) VALUES (?, ?, ?)",
-                 {clan->id, call.account.id, call.now});
 }
 
 void Clans::Leave() {
@@ -128,27 +104,6 @@ std::optional<Clan> Clans::CommandedClan() {
     if (clan && clan->commander == call.account.id) return clan;
     call.Fail(clan ? ServerError::ClanMemberIsNotCommander : ServerError::PlayerNotInClan);
     return std::nullopt;
-}
-
-std::optional<ClanRequest> Clans::TakeRequest(const Clan& clan, std::int64_t requestId) {
-    const auto rows = database.Run("DELETE FROM clanRequests WHERE id = ? AND clan = ? RETURNING id, account, time",
-                                   {requestId, clan.id});
-    if (rows.empty()) return std::nullopt;
-    return ClanRequest{rows[0][0].AsInt(), clan.id, rows[0][1].AsInt(), rows[0][2].AsInt64()};
-}
-
-void Clans::Approve(std::int64_t requestId) {
-    const auto clan = CommandedClan();
-    if (!clan) return;
-    if (clan->membersCount >= MaxMembers()) return call.Fail(ServerError::ClanIsFull);
-    const auto request = TakeRequest(*clan, requestId);
-    if (!request) return call.Fail(ServerError::InvalidParameters);
-    Join(clan->id, request->account);
-}
-
-/// One that is gone already counts as rejected: the game removes its entry only after a success.
-void Clans::Reject(std::int64_t requestId) {
-    if (const auto clan = CommandedClan()) TakeRequest(*clan, requestId);
 }
 
 void Clans::Remove(std::int64_t account) {

@@ -3,6 +3,7 @@
 #include "engine/math/Numbers.h"
 #include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
+#include "server/economy/Vip.h"
 
 namespace server {
 
@@ -92,8 +93,8 @@ Value RewardBattle(Call& call, const Value& end) {
 
     const int silver = Earned(rules, battle, "silver", damage, rewardedPlace);
     const int experience = Earned(rules, battle, "experience", damage, rewardedPlace) * (isDouble ? 2 : 1);
-    const int silverVip = engine::Truncate(silver * call.Profile("VipSilverRate").AsDouble(1));
-    const int experienceVip = engine::Truncate(experience * call.Profile("VipExpRate").AsDouble(1));
+    const int silverVip = SilverOfVip(call, silver);
+    const int experienceVip = ExperienceOfVip(call, experience);
 
     Value::Table stats{
         {"silverBase", silver},

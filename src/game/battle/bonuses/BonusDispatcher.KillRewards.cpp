@@ -4,6 +4,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/random/Random.h"
 #include "engine/rooms/Rooms.h"
+#include "game/battle/bonuses/BonusItem.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GoldRush.h"
 #include "game/battle/net/PropertyKeys.h"
@@ -87,6 +88,18 @@ int BonusDispatcher::ExperienceBonusAmount(const VehicleController& victim, cons
         MiscTools::Round(Nearest(Ratio(static_cast<float>(victim.MaxArmor()), divider)), EXPERIENCE_STEP, false);
     const bool isLowered = instant && VehicleController::AreClanmates(&victim, &attacker);
     return isLowered ? Truncate(static_cast<float>(amount) * GameData::CLANMATE_SCORE_BONUS_RATIO) : amount;
+}
+
+/// What a clanmate has dropped is worth less.
+void BonusDispatcher::RecalcBonusValueForItem(BonusItem& item, int getterId) {
+    const VehicleController* owner = BattleController::FindVehicle(item.info.ownerId);
+    const VehicleController* getter = BattleController::FindVehicle(getterId);
+    if (!owner || !getter || !VehicleController::AreClanmates(owner, getter)) return;
+    const auto lower = [&](float ratio, int step) {
+        item.info.amount = MiscTools::Round(Truncate(static_cast<float>(item.info.amount) * ratio), step, true);
+    };
+    if (item.bonusType == BonusType::Silver) lower(GameData::CLANMATE_SILVER_BONUS_RATIO, SILVER_STEP);
+    if (item.bonusType == BonusType::Experience) lower(GameData::CLANMATE_SCORE_BONUS_RATIO, EXPERIENCE_STEP);
 }
 
 } // namespace game

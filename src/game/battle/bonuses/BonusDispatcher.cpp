@@ -2,7 +2,6 @@
 #include "game/battle/bonuses/BonusDispatcher.h"
 
 #include "engine/content/Content.h"
-#include "engine/math/Numbers.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bonuses/BonusItem.h"
@@ -11,9 +10,7 @@
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/net/InstantiationData.h"
 #include "game/boot/bundles/AssetBundleManager.h"
-#include "game/core/MiscTools.h"
 #include "game/core/events/Subscriptions.h"
-#include "game/data/options/GameData.h"
 #include "game/net/server/BattleServer.h"
 #include "game/vehicles/VehicleController.h"
 
@@ -102,18 +99,6 @@ void BonusDispatcher::OnItemTakenTry(EventId, const EventInfo* info) {
     }
     HealthEffectHardCode(takerId, *item);
     item->RemoveFromRoom();
-}
-
-/// What a clanmate has dropped is worth less.
-void BonusDispatcher::RecalcBonusValueForItem(BonusItem& item, int getterId) {
-    const VehicleController* owner = BattleController::FindVehicle(item.info.ownerId);
-    const VehicleController* getter = BattleController::FindVehicle(getterId);
-    if (!owner || !getter || !VehicleController::AreClanmates(owner, getter)) return;
-    const auto lower = [&](float ratio, int step) {
-        item.info.amount = MiscTools::Round(Truncate(static_cast<float>(item.info.amount) * ratio), step, true);
-    };
-    if (item.bonusType == BonusType::Silver) lower(GameData::CLANMATE_SILVER_BONUS_RATIO, SILVER_STEP);
-    if (item.bonusType == BonusType::Experience) lower(GameData::CLANMATE_SCORE_BONUS_RATIO, EXPERIENCE_STEP);
 }
 
 /// The healing is the taker's own business; this one point of armour lets everybody see it.

@@ -5,7 +5,6 @@
 #include "engine/math/Numbers.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/stats/PlacesAndVictory.h"
 #include "game/battle/stats/StatTable.h"
@@ -243,9 +242,7 @@ bool BattleStatisticsManager::CompleteBattle() {
         *StatTable::MyVehicleRank = 1 + static_cast<int>(std::count_if(all.begin(), own, isMate));
     }
     if (all.size() > 1) *StatTable::IsEnoughPlayers = true;
-    if (GameData::IsTeamMode() && ScoreCounter::EnemyTeamScore() >= ScoreCounter::FriendTeamScore()) {
-        *StatTable::MyVehicleRank = StatTable::PLACE_LOST;
-    }
+    if (GameData::IsTeamMode() && !HasOwnTeamWon()) *StatTable::MyVehicleRank = StatTable::PLACE_LOST;
     MarkProperEnd();
     return true;
 }
