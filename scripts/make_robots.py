@@ -103,14 +103,6 @@ def walk(gait, phase):
     yield "Mesh_Body", "rotation.z", 2.5 * math.sin(2 * math.pi * phase)
 
 
-def fall(gait, _):
-    yield from stance(gait, 0, (0.9, 0.6), (-0.7, 0.25))
-
-
-def landing(gait, phase):
-    yield from stance(gait, 0.5 * math.sin(math.pi * phase))
-
-
 def write_clip(gait, pose, seconds, keys, events=(), **more):
     curves = {}
     for key in range(keys + 1):
@@ -129,19 +121,14 @@ def write_gait(gait):
         (0.51, "FootStepAnimEvent", 1), (0.54, "AfterFootStepAnimEvent", 0))]
     walking = write_clip(gait, walk, WALK_SECONDS, KEYS, steps, loop=True, rootVelocity=[0, 0, 2 * STRIDE / WALK_SECONDS])
     when = lambda parameter, **test: [{"parameter": parameter, **test}]
-    triggers = ("Fall", "JetPackEnd", "Fire_Big_L", "Fire_Big_R")
+    triggers = ("Fire_Big_L", "Fire_Big_R")
     write(f"robots/{gait.name}Gait", {"AnimatorGraph": {
         "parameters": {"Walk": "Int", "WalkSpeed": "Float", **dict.fromkeys(triggers, "Trigger")},
         "states": {
             "IDLE": {},
             "Walk": {"clip": walking, "speed": "WalkSpeed"},
-            "Fall": {"clip": write_clip(gait, fall, 1, 1, loop=True)},
-            "Landing": {"clip": write_clip(gait, landing, 0.25, 4, [{"time": 0.02, "call": "PlayLandingSound"}])},
         },
         "transitions": [
-            {"to": "Fall", "when": when("Fall"), "fade": 0.2},
-            {"from": "Fall", "to": "Landing", "when": when("JetPackEnd")},
-            {"from": "Landing", "to": "IDLE"},
             {"from": "IDLE", "to": "Walk", "when": when("Walk", equals=1), "fade": 0.2},
             {"from": "Walk", "to": "IDLE", "when": when("Walk", equals=0), "fade": 0.2},
         ],

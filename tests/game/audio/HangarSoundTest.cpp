@@ -64,6 +64,9 @@ TEST_F(HangarSoundTest, TheWheelItsPrizeAndPurchasesAreHeard) {
     player.Tap("btnBank");
     const auto buy = [&] { player.TapEach({"brimvale.gold_2", "btnYes"}), stage.RunFor(1); };
     EXPECT_THAT(HeardDuring(player, buy), Contains("Buying"));
+    player.GoToMainMenu();
+    const auto buyRobot = [&] { player.TapEach({"btnShopWindow", "btnVehicle_3", "btnBuy"}), stage.RunFor(1); };
+    EXPECT_THAT(HeardDuring(player, buyRobot), testing::IsSupersetOf({"Buying", "RobotInstall"}));
 }
 
 TEST_F(HangarSoundTest, OnlyAHigherPriorityCutsALineShort) {

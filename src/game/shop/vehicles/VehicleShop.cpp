@@ -137,6 +137,7 @@ void VehicleShop::OnInstallClick(int vehicleId, const ActionBoxClick& click) {
     Post("/shop/installTank", {{"tankId", std::to_string(vehicleId)}}, {}, click, With(this, [this] {
              SetupActionBox();
              if (!IsInShop()) SelectItem(ProfileInfo::InstalledVehicle()); // the player has left meanwhile
+             SoundsUILibrary::PlayInHangar(SoundUIType::RobotInstall);
              Dispatcher::Send(EventId::VehicleInstalled, EventInfo_I(ProfileInfo::InstalledVehicle()));
          }));
 }
