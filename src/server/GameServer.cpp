@@ -11,7 +11,7 @@
 #include "server/Secrets.h"
 #include "server/boards/Leaderboards.h"
 #include "server/economy/Gifts.h"
-#include "server/economy/Purchases.h"
+#include "server/economy/StorePurchases.h"
 #include "server/endpoints/SocialNetworks.h"
 #include "server/web/WebPages.h"
 

@@ -1,3 +1,4 @@
+// The timed effects of consumables and pick-ups: how they follow and replace each other, and their end.
 #include "game/vehicles/VehicleController.h"
 
 #include "engine/rooms/Rooms.h"

@@ -3,7 +3,7 @@
 
 namespace server {
 
-// The kits that the bank offers once to each new player. What he gets for his money stands in Purchases.cpp.
+// The kits that the bank offers once to each new player. What he gets for his money stands in StorePurchases.cpp.
 
 /// For a time from his first start.
 void OfferNewbieKits(Call& call);

@@ -1,7 +1,7 @@
 // Purchases in the device's store, and fuel for gold.
 #include "server/Endpoints.h"
 #include "server/economy/FuelTank.h"
-#include "server/economy/Purchases.h"
+#include "server/economy/StorePurchases.h"
 
 namespace server {
 

@@ -15,7 +15,7 @@
 #include "server/economy/Garage.h"
 #include "server/economy/NewDay.h"
 #include "server/economy/NewbieKits.h"
-#include "server/economy/Purchases.h"
+#include "server/economy/StorePurchases.h"
 #include "server/endpoints/Notifications.h"
 #include "server/endpoints/SocialNetworks.h"
 

@@ -5,7 +5,7 @@
 #include "server/Endpoints.h"
 #include "server/economy/Catalogue.h"
 #include "server/economy/Garage.h"
-#include "server/economy/Purchases.h"
+#include "server/economy/StorePurchases.h"
 
 namespace server {
 

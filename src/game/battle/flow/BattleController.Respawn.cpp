@@ -1,5 +1,5 @@
 // From the player's death to his next life: how long he waits, what it costs to come back at once, and the bonuses that
-// he has bought meanwhile. The scoreboard sells them (StatTable.Respawn.cpp), the server charges them
+// he has bought meanwhile. The scoreboard sells them (StatTable.BetweenLives.cpp), the server charges them
 // (economy/BattlePurchases.cpp). Where he comes back stands in VehicleController.Respawn.cpp.
 #include "game/battle/flow/BattleController.h"
 

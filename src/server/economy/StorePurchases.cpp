@@ -1,4 +1,4 @@
-#include "server/economy/Purchases.h"
+#include "server/economy/StorePurchases.h"
 
 #include "engine/value/Json.h"
 #include "server/economy/Garage.h"

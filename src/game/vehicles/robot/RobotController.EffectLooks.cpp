@@ -1,3 +1,4 @@
+// How the effects that run on a robot are seen: its lights, and the sign above it.
 #include "game/vehicles/robot/RobotController.h"
 
 #include "engine/core/Log.h"
