@@ -41,7 +41,7 @@ void Ui2dTextInput::SetFocus(bool on) {
     if (on) {
         if (*focused) (*focused)->SetFocus(false);
         *focused = this;
-        *entered = nullptr;
+        *awaited = nullptr;
         keyboard = HomeApp().Use<Devices>().OpenKeyboard(text);
         TellTypingPlace();
     } else {
@@ -54,7 +54,7 @@ void Ui2dTextInput::SetFocus(bool on) {
 }
 
 void Ui2dTextInput::OnDisabled() {
-    if (*entered == this) *entered = nullptr;
+    if (*awaited == this) *awaited = nullptr;
     const bool wasListening = std::exchange(isListening, false);
     SetFocus(false);
     if (wasListening) TellTypingPlace();
@@ -62,7 +62,7 @@ void Ui2dTextInput::OnDisabled() {
 
 void Ui2dTextInput::ListenToTyping() {
     const Devices& devices = HomeApp().Use<Devices>();
-    isListening = (*entered ? *entered == this : takesTyping) && !*focused && !devices.hasScreenKeyboard;
+    isListening = (*awaited ? *awaited == this : takesTyping) && !*focused && !devices.hasScreenKeyboard;
     if (!isListening) return;
     TellTypingPlace();
     const auto changesText = [this](char c) {
@@ -93,7 +93,7 @@ void Ui2dTextInput::OnFrame() {
         Type(devices.TypedText());
         if (returnHandler && (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter))) {
             SetFocus(false);
-            *entered = this;
+            AwaitTyping();
             return returnHandler(*this);
         }
     }

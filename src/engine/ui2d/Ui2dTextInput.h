@@ -29,6 +29,8 @@ public:
     static bool IsTyping();
     /// A click gives it. A touch elsewhere takes it when it ends, and so does the end of the screen's keyboard.
     void SetFocus(bool on);
+    /// What is typed next is meant for this one, whichever `takesTyping`.
+    void AwaitTyping() { *awaited = this; }
     /// Open while it has the focus on a device with one; after that as it was closed, until the next focus.
     const std::shared_ptr<ScreenKeyboard>& Keyboard() const { return keyboard; }
 
@@ -41,7 +43,7 @@ public:
 
 private:
     static inline PerApp<Ref<Ui2dTextInput>> focused;
-    static inline PerApp<Ref<Ui2dTextInput>> entered; ///< by the Return key: what is typed next corrects it
+    static inline PerApp<Ref<Ui2dTextInput>> awaited;
     static inline PerApp<std::int64_t> leftInFrame;
 
     void TakeFocus() { SetFocus(true); }

@@ -45,10 +45,11 @@ void EnterNickName::Show() {
 }
 
 void EnterNickName::Submit() {
+    Settings* settings = Settings::Instance();
+    if (settings && settings->IsRenaming()) return; // only the first name is free
     Http::Manager::ReportStats("enterNicknamePage", "submitNewNickname", {{"nickname", playerName->text}});
-    if (Settings* settings = Settings::Instance()) {
-        settings->SetNickName(playerName->text, With(this, [] { LeaveNicknameWindow(BegginerStep::NameEnter); }));
-    }
+    if (!settings) return;
+    settings->SetNickName(playerName->text, With(this, [] { LeaveNicknameWindow(BegginerStep::NameEnter); }));
 }
 
 void EnterNickName::EnterNickLater() {

@@ -23,7 +23,10 @@ void FeedbackForm::Close() { GUIPager::Back(); }
 void FeedbackForm::Report() {
     const auto refuse = [](const char* key) { MessageBox::Show(MessageBox::Type::Info, Localizer::GetText(key)); };
     if (messageTextInput->text.empty()) return refuse("FeedbackMessageValidationError");
-    if (emailTextInput->text.find('@') == std::string::npos) return refuse("EmailValidationError");
+    if (emailTextInput->text.find('@') == std::string::npos) {
+        emailTextInput->AwaitTyping();
+        return refuse("EmailValidationError");
+    }
 
     const auto request = Http::Manager::CreateRequest("/player/feedback");
     request->Form.Add("message", messageTextInput->text);

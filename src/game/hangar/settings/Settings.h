@@ -71,6 +71,7 @@ public:
     static void OnNickChanged(engine::Ui2dTextInput& input);
     /// Asks the server, which may charge for it. While an earlier request is on its way the last other name waits.
     void SetNickName(const std::string& newNickname, engine::Callback<> successCallback = {});
+    bool IsRenaming() const { return renaming.has_value(); } ///< waits for the server's answer
 
     /// Drops what was not confirmed.
     void ResetSettings() { Init(); }

@@ -20,10 +20,12 @@ using namespace engine;
 
 namespace {
 
-/// Points at the field when it is not.
-bool IsFilledIn(const Ui2dTextInput& field, const Ref<TweenBase>& tween) {
-    if (field.text.empty() && tween) tween->Play();
-    return !field.text.empty();
+/// Points at the field when it is not, and awaits its text.
+bool IsFilledIn(Ui2dTextInput& field, const Ref<TweenBase>& tween) {
+    if (!field.text.empty()) return true;
+    if (tween) tween->Play();
+    field.AwaitTyping();
+    return false;
 }
 
 /// A battle that he has begun meanwhile is fought to its end.
@@ -73,8 +75,8 @@ void GameAccount::OnPageChanged() {
 }
 
 void GameAccount::OnLoginClick() {
-    const bool hasEmail = IsFilledIn(*email, emailTween);
     const bool hasPassword = IsFilledIn(*password, passTween);
+    const bool hasEmail = IsFilledIn(*email, emailTween); // is awaited first
     if (!hasEmail || !hasPassword) return;
     if (!ProfileInfo::PlayerEmail->empty()) return LogIn();
     MessageBox::Show(MessageBox::Type::Question, Localizer::GetText("msgAccountWithoutEmail"),

@@ -52,11 +52,13 @@ TEST_F(AccountPagesTest, DecliningTheAgreementEndsTheGame) {
     EXPECT_TRUE(player.Game().HasQuit());
 }
 
-TEST_F(AccountPagesTest, TheFirstNameIsCutAndFreeAlsoAtADoubleTap) {
+TEST_F(AccountPagesTest, TheFirstNameIsCutAndFreeAlsoWhenItIsSentTwice) {
     Player& player = AddBeforeName();
     Type(player, "inputName", "Fifteen letters");
     stage.Server().Misbehave({server::StagedFault::Kind::Late, "/player/changeNickName", 0, 0.5});
     player.TapEach({"btnSubmit", "btnSubmit"});
+    Type(player, "inputName", "\b");
+    player.Press(Key::Return);
     stage.RunFor(0.6);
     EXPECT_EQ(player.Page(), "MainMenu");
     EXPECT_EQ(player.StoredProfile()["NickName"].AsText(), "Fifteen letter");
@@ -100,7 +102,8 @@ TEST_F(AccountPagesTest, ALetterNeedsAMessageAndAnAddress) {
     player.Tap("btnSend");
     EXPECT_EQ(player.Message(), "Enter a valid e-mail address.");
     player.Tap("btnOk");
-    Type(player, "inputEmail", "pilot@example.com");
+    player.Play(Script().Type("pilot@example.com"));
+    stage.RunFor(0.1);
     player.TapEach({"btnSend", "btnSupport"});
 
     const std::string url = LastUrl(player);
