@@ -80,6 +80,13 @@ Task<> BonusDispatcher::BonusSpawnRoutine(std::string templateName, Vector3 posi
         BattleEvents::Adopt(item.Object(), viewId, InstantiationDataBonus::Create(info)->GetObjectArray()));
 }
 
+/// Who took it while his line was dead finds it again after his return.
+bool BonusDispatcher::IsPaidAlready(const BonusItem& item, int takerId) {
+    constexpr BonusType INCOME[] = {BonusType::Silver, BonusType::Gold, BonusType::Experience, BonusType::Fuel};
+    return takerId == BattleController::MyPlayerId() && std::ranges::count(INCOME, item.bonusType) > 0 &&
+           !paid.emplace(item.Id(), item.info.appearanceTime).second;
+}
+
 /// A player is paid by his own client, a bot by the master.
 void BonusDispatcher::OnItemTakenTry(EventId, const EventInfo* info) {
     const int takerId = As<EventInfo_II>(info).int2;
@@ -91,12 +98,13 @@ void BonusDispatcher::OnItemTakenTry(EventId, const EventInfo* info) {
     RecalcBonusValueForItem(*item, takerId);
 
     const EventInfo_III taken(static_cast<int>(item->bonusType), item->info.amount, takerId);
-    if (!Rooms::IsMaster()) return Dispatcher::Send(EventId::ItemTaken, taken);
-    if (takerId == BattleController::MyPlayerId() || BotDispatcher::IsPlayerBot(takerId)) {
-        Dispatcher::Send(EventId::ItemTaken, taken);
+    const bool isMaster = Rooms::IsMaster();
+    if (!isMaster || takerId == BattleController::MyPlayerId() || BotDispatcher::IsPlayerBot(takerId)) {
+        if (!IsPaidAlready(*item, takerId)) Dispatcher::Send(EventId::ItemTaken, taken);
     } else if (item->syncByMaster) {
         Dispatcher::Send(EventId::ItemTaken, taken, Dispatcher::EventTargetType::ToSpecific, takerId);
     }
+    if (!isMaster) return;
     HealthEffectHardCode(takerId, *item);
     item->RemoveFromRoom();
 }

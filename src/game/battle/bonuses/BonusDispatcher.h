@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
@@ -76,10 +77,12 @@ private:
     void OnTankKilled(EventId id, const EventInfo* info);
     void OnHelicopterKilled(EventId id, const EventInfo* info);
     void OnItemTakenTry(EventId id, const EventInfo* info);
+    bool IsPaidAlready(const BonusItem& item, int takerId);
     static void RecalcBonusValueForItem(BonusItem& item, int getterId);
     static void HealthEffectHardCode(int playerId, const BonusItem& item);
 
     std::vector<engine::Ref<BonusItem>> bonusItems;
+    std::set<std::pair<int, double>> paid; ///< to the local player: ids, and when each appeared, since ids return
     std::vector<std::string> mapBonusNames;
     std::vector<int> mapBonusChances; ///< in the same order
 };

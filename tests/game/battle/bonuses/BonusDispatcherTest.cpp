@@ -3,6 +3,7 @@
 #include "game/battle/net/PropertyKeys.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/BattleServer.h"
 
 namespace {
@@ -108,6 +109,25 @@ TEST_F(BonusDispatcherTest, AKillDropsSilverThatPaysItsTakerOnce) {
     MoveTo(player, drop->Object().Position());
     EXPECT_EQ(player.In([] { return BattleStatisticsManager::BattleStats["EarnedSilver"]; }), amount);
     EXPECT_THAT(Bonuses(master), testing::IsEmpty());
+}
+
+TEST_F(BonusDispatcherTest, WhatIsTakenBehindADeadLineIsPaidOnce) {
+    Player& master = Join();
+    Player& player = Join();
+    master.In([] { *GameData::BonusChancesData = {.goldChanceMin = 0, .goldChance = 0, .experienceChance = 0}; });
+    Hit(player, master, DEADLY);
+    const Ref<BonusItem> drop = Bonuses(master).at(0);
+    const Vector3 place = drop->Object().Position();
+    const int expected = player.In(ProfileInfo::Silver) + drop->info.amount;
+    player.CutLine();
+    MoveTo(player, place);
+    EXPECT_EQ(player.In(ProfileInfo::Silver), expected);
+    stage.Await("the loss", [&] { return !player.IsInBattle(); });
+    ASSERT_TRUE(drop);
+    player.AwaitBattle();
+    MoveTo(player, place);
+    EXPECT_FALSE(drop);
+    EXPECT_EQ(player.In(ProfileInfo::Silver), expected);
 }
 
 TEST_F(BonusDispatcherTest, BonusesAndClockGoOnWhenTheMasterIsGone) {
