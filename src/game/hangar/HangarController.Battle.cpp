@@ -15,7 +15,9 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/UserVehicle.h"
 #include "game/hangar/GoToBattleClickCounter.h"
+#include "game/hangar/pages/GUIPager.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
+#include "game/services/analytics/DTDShortSender.h"
 #include "game/shop/bank/RefillGasTank.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/vehicles/robot/RobotToWeaponTypeMap.h"
@@ -24,6 +26,17 @@ namespace game {
 
 using namespace engine;
 using MapId = GameManager::MapId;
+
+void HangarController::OnMainMenu_BtnToBattle_Click() {
+    DTDShortSender::UserOpenPage(PageOrDirectoryName::GoToBattle);
+    if (ProfileInfo::Level() >= 2) {
+        GUIPager::SetActivePage("MapSelection");
+        Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(VoiceEventKey::MapSelection)));
+    } else {
+        const auto& maps = *GameData::availableMapsDic;
+        EnterBattle(maps.empty() ? MapId::random_map : maps.begin()->first);
+    }
+}
 
 void HangarController::EnterBattle(MapId mapId) {
     GameData::SetSaveLoadGameModePrefs(GameData::Mode());

@@ -4,7 +4,6 @@
 #include "engine/input/DeviceInput.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "game/audio/VoiceEventKey.h"
-#include "game/battle/flow/GameManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/community/Statistics.h"
 #include "game/core/HelpTools.h"
@@ -134,17 +133,6 @@ void HangarController::NavigateToVipShop(bool showMessageBox, Callback<> negativ
 }
 
 void HangarController::PassEnterToVipShop() { Bank::GoToBank(Bank::Tab::Vip); }
-
-void HangarController::OnMainMenu_BtnToBattle_Click() {
-    DTDShortSender::UserOpenPage(PageOrDirectoryName::GoToBattle);
-    if (ProfileInfo::Level() >= 2) {
-        GUIPager::SetActivePage("MapSelection");
-        RequestVoice(VoiceEventKey::MapSelection);
-    } else {
-        const auto& maps = *GameData::availableMapsDic;
-        EnterBattle(maps.empty() ? GameManager::MapId::random_map : maps.begin()->first);
-    }
-}
 
 void HangarController::OnFrame() {
     const bool isBack = Brimvale::Input::GetButtonDown("Back");

@@ -1,14 +1,10 @@
 #include "game/vehicles/VehicleController.h"
 
-#include "engine/rooms/Rooms.h"
-#include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/flow/GoldRush.h"
 #include "game/battle/flow/ScoreCounter.h"
-#include "game/battle/net/PropertyKeys.h"
 #include "game/battle/ui/Notifier.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/services/analytics/CustomEventHitBuilder.h"
 #include "game/services/analytics/GoogleAnalyticsWrapper.h"
@@ -78,19 +74,6 @@ void VehicleController::TakeHealthBonus() {
     if (!IsMine()) return;
     SetArmor(MaxArmor());
     SendNewArmorForAllWithNetwork();
-}
-
-/// The new leader gets the time to defend the stake, and starts from his own side. The clock and the permission are
-/// those of this client's player: a bot takes neither.
-void VehicleController::TakeGoldRushBonus() {
-    if (!IsMine() || !*GameData::IsGoldRushEnabled) return;
-    if (IsMain()) {
-        const float missingTime = *GameData::goldRushMinTime - static_cast<float>(BattleController::TimeRemaining());
-        if (missingTime > 0) BattleController::ProlongGameForFree(missingTime);
-        GoldRush::SetAwardPermission(true);
-    }
-    Rooms::SetRoomProperties({{RoomKey::GOLD_LEADER, PlayerId()}});
-    if (isAvailable) MakeRespawn(false); // who has died meanwhile comes back by his countdown
 }
 
 } // namespace game

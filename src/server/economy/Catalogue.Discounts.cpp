@@ -1,4 +1,5 @@
 #include "server/economy/Catalogue.h"
+
 #include "engine/math/Numbers.h"
 
 namespace server {

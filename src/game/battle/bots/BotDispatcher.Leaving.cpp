@@ -1,7 +1,7 @@
-// A bot leaves when a player wants its place, when there are too many for the room, or when its own time is over
-// (`BotAI::CheckBotLifetime`).
+// A bot leaves when a player wants its place, when there are too many for the room, or when its own time is over.
 #include "game/battle/bots/BotDispatcher.h"
 
+#include "engine/core/Time.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/ai/BotAI.h"
@@ -11,6 +11,7 @@
 #include "game/battle/net/TankData.h"
 #include "game/battle/stats/PlayerStat.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
@@ -73,6 +74,15 @@ void BotDispatcher::RemoveUnnecessaryBots(int count) {
         RemoveBot(bot, false);
     }
     RefreshBotCounter();
+}
+
+bool BotAI::CheckBotLifetime() {
+    if (!thisVehicle.IsBot() || Rooms::NetworkTime() <= thisVehicle.KickBotAt()) return true;
+    if (BattleConnectManager::IsMasterClient() && !ProfileInfo::IsBattleTutorial() &&
+        Time::Now() - lastDamageTime >= MIN_TIME_AFTER_LAST_DAMAGE_FOR_SELF_KILLING) {
+        BotDispatcher::Instance()->RemoveBot(&thisVehicle, false);
+    }
+    return false;
 }
 
 } // namespace game

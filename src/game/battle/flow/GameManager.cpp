@@ -74,12 +74,8 @@ TankData MakeMyTankData() {
     return data;
 }
 
-/// Where he was when his connection broke, if he lived and nobody stands there; else a spawn point.
 SpawnPoints::Place ChooseSpawnPlace(const BattleConnectManager& keeper, int teamId) {
-    const bool wasAlive = !keeper.LastRoomName().empty() && !keeper.RespawnAfterReconnect();
-    if (wasAlive && SpawnPoints::FastCheckPointAccessibility(keeper.MyLastPosition())) {
-        return {keeper.MyLastPosition(), keeper.MyLastRotation()};
-    }
+    if (keeper.GoesOnWhereHeWas()) return {keeper.MyLastPosition(), keeper.MyLastRotation()};
     const SceneObject& point = Ref(SpawnPoints::Instance())->GetRandomPoint(teamId, true);
     return {point.Position(), point.Rotation()};
 }

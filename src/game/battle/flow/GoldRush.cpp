@@ -10,7 +10,9 @@
 #include "game/battle/ui/indicators/TankIndicators.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
 #include "game/net/server/BattleServer.h"
+#include "game/vehicles/VehicleController.h"
 
 namespace game {
 
@@ -118,6 +120,19 @@ int GoldRush::FindLeader(const PlayerStats& statistics) {
     }
     SortByPlace(rows, false);
     return rows.empty() ? 0 : rows.front()->playerId;
+}
+
+/// The new leader gets the time to defend the stake, and starts from his own side. The clock and the permission are
+/// those of this client's player: a bot takes neither.
+void VehicleController::TakeGoldRushBonus() {
+    if (!IsMine() || !*GameData::IsGoldRushEnabled) return;
+    if (IsMain()) {
+        const float missingTime = *GameData::goldRushMinTime - static_cast<float>(BattleController::TimeRemaining());
+        if (missingTime > 0) BattleController::ProlongGameForFree(missingTime);
+        GoldRush::SetAwardPermission(true);
+    }
+    Rooms::SetRoomProperties({{RoomKey::GOLD_LEADER, PlayerId()}});
+    if (isAvailable) MakeRespawn(false); // who has died meanwhile comes back by his countdown
 }
 
 /// Another wins it when the room has not heard that it is gone, behind a dead line, or has it back: the master may have

@@ -6,6 +6,7 @@
 #include "engine/rooms/Rooms.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/map/SpawnPoints.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
@@ -177,6 +178,11 @@ void BattleConnectManager::KeepMyState(const VehicleController& vehicle) {
     myLastPlayerStat = vehicle.Statistics();
     respawnAfterReconnect = !vehicle.IsAvailable();
     if (respawnAfterReconnect) myLastTankData->armor = myLastTankData->maxArmor;
+}
+
+bool BattleConnectManager::GoesOnWhereHeWas() const {
+    const bool wasAlive = !lastRoomName.empty() && !respawnAfterReconnect;
+    return wasAlive && SpawnPoints::FastCheckPointAccessibility(myLastPosition);
 }
 
 void BattleConnectManager::StartReconnecting() {

@@ -72,7 +72,7 @@ public:
     const glm::quat& MyLastRotation() const { return myLastRotation; }
     const std::shared_ptr<TankData>& MyLastTankData() const { return myLastTankData; }
     const std::shared_ptr<PlayerStat>& MyLastPlayerStat() const { return myLastPlayerStat; }
-    bool RespawnAfterReconnect() const { return respawnAfterReconnect; } ///< the vehicle was dead
+    bool GoesOnWhereHeWas() const; ///< he was alive, and nobody has taken the place
     void StoreValue(const std::string& name, engine::Value value) { storeForReconnect[name] = std::move(value); }
     std::optional<engine::Value> GetStoredValue(const std::string& name) const;
 

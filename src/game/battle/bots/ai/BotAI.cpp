@@ -117,15 +117,6 @@ void BotAI::OthersBotUpdate() {
     thisVehicle.StoreCloneRotation();
 }
 
-bool BotAI::CheckBotLifetime() {
-    if (!thisVehicle.IsBot() || Rooms::NetworkTime() <= thisVehicle.KickBotAt()) return true;
-    if (BattleConnectManager::IsMasterClient() && !ProfileInfo::IsBattleTutorial() &&
-        Time::Now() - lastDamageTime >= MIN_TIME_AFTER_LAST_DAMAGE_FOR_SELF_KILLING) {
-        BotDispatcher::Instance()->RemoveBot(&thisVehicle, false);
-    }
-    return false;
-}
-
 // --- States
 
 void BotAI::SetState(BotState& newState, bool saveCurrentState) {
