@@ -212,8 +212,8 @@ SOUNDS = {
     "CrashMetal": (-7,  0, crash_metal),
     "Gate":       (-16, 0, gate),
 
-    "ReloadBelt":   (-6,  0, partial(reload, (1250, 0), (1500, 0.09))),
-    "ReloadBreech": (-6,  0, partial(reload, (520, 0), (740, 0.2))),
+    "ReloadBelt":   (-2,  0, partial(reload, (1250, 0), (1500, 0.09))),
+    "ReloadBreech": (-2,  0, partial(reload, (520, 0), (740, 0.2))),
     "ReloadRack":   (-6,  0, partial(reload, (800, 0), (800, 0.1), (600, 0.24))),
     "ReloadCoil":   (-7,  0, partial(rising, 0.25, 300, 1800, 1760)),
     "MissileReady": (-12, 0, partial(notes, 0.11, 0.2, 988, 988, 1319)),
@@ -236,7 +236,7 @@ SOUNDS = {
     "Victory":      (-5,  0, victory),
     "Defeat":       (-5,  0, defeat),
     "TimeUp":       (-6,  0, time_up),
-    "Countdown":    (-10, 0, partial(notes, 0, 0.22, 1046.5, wave="square")),
+    "Countdown":    (-5,  0, partial(notes, 0, 0.22, 1046.5, wave="square")),
 
     "Click":         (-8,  0, partial(click, 1250)),
     "Next":          (-9,  0, partial(click, 1650)),
