@@ -35,8 +35,8 @@ TEST_F(HangarTest, BackKeyLeadsToTheMainMenuAndThenToTheQuestionToQuit) {
     player.In([] { MessageBox::Show(MessageBox::Type::Info, "Read me"); });
     stage.RunFor(0.1);
     player.Press(Key::Escape);
-    player.Press(Key::Return);
-    EXPECT_EQ(player.Message(), "") << "no question waited behind it, for the same key to answer";
+    EXPECT_EQ(player.Message(), "");
+    EXPECT_EQ(player.Page(), "MainMenu") << "the message took the key";
     player.Press(Key::Escape);
     player.Press(Key::Return);
     EXPECT_TRUE(player.Game().HasQuit());

@@ -147,14 +147,12 @@ void HangarController::OnFrame() {
 
 void HangarController::OnBackAction() {
     const std::string page = GUIPager::ActivePageName();
-    if (IsOnPageThatMustBeAnswered()) return;
+    if (IsOnPageThatMustBeAnswered() || MessageBox::TakesKeys()) return;
     const auto* keys = HomeApp().FindOne<UserRemapKeyboard>();
     if (keys && keys->IsAnyItemRemapInProcess()) return;
     ConsumablesPage* consumables = page == ConsumablesPage::PAGE_NAME ? ConsumablesPage::Instance() : nullptr;
     if (consumables && consumables->CloseOpenWindow()) return;
-    if (page == MAIN_MENU && SocialSettings::IsWebPlatform()) return;
-    // Behind a message nobody would see the question whether to quit, which the next Return key answers.
-    if (page == "ConsumablesPage" || !MessageBox::IsShown()) OnBackClick();
+    if (page != MAIN_MENU || !SocialSettings::IsWebPlatform()) OnBackClick();
 }
 
 void HangarController::OnBackClick() {

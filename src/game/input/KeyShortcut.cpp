@@ -5,6 +5,7 @@
 #include "engine/input/InputPlayer.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/input/Input.h"
+#include "game/ui/MessageBox.h"
 
 namespace game {
 
@@ -17,7 +18,8 @@ void KeyShortcut::OnFrame() {
     const bool isHeld = Brimvale::Input::GetButton(action);
     if (!isHeld && secondsHeld > LONGEST_TAP) afterHold();
     secondsHeld = isHeld ? secondsHeld + engine::Time::UnscaledDelta() : 0;
-    if (Brimvale::Input::GetButtonDown(action) && (!onlyWhileShown || onlyWhileShown->IsActive())) handler();
+    const bool isShown = !onlyWhileShown || onlyWhileShown->IsActive();
+    if (isShown && Brimvale::Input::GetButtonDown(action) && !MessageBox::TakesKeys()) handler();
 }
 
 } // namespace game

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
 #include "engine/input/DeviceInput.h"
 #include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dAnchor.h"
@@ -52,7 +53,10 @@ bool MessageBox::IsShown() {
     return box.IsSwitchedOn();
 }
 
+bool MessageBox::TakesKeys() { return *instance && (IsShown() || (*instance)->hiddenInFrame == Time::Frame()); }
+
 void MessageBox::SetShown(bool shown) {
+    if (!shown) hiddenInFrame = Time::Frame();
     (wrapper ? *wrapper : Object()).SetActive(shown);
     Dispatcher::Send(EventId::MessageBoxChangeVisibility, EventInfo_B(shown));
 }
@@ -69,8 +73,9 @@ void MessageBox::SetUp(const Data& data) {
 
 void MessageBox::OnFrame() {
     if (std::exchange(isNew, false) || !IsShown() || queue.empty() || queue.front().type != Type::Info) return;
-    if (Ui2dTextInput::IsTyping()) return; // he ends his line, and has not read the message
-    if (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter)) Close(Answer::No);
+    // Who is typing ends his line with Return, and has not read the message.
+    const bool isEntered = DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter);
+    if (DeviceInput::KeyDown(Key::Escape) || (isEntered && !Ui2dTextInput::IsTyping())) Close(Answer::No);
 }
 
 void MessageBox::OnButtonPushed(Ui2dItem& item) {

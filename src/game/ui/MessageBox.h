@@ -29,6 +29,8 @@ public:
     /// Ends the oldest message of the kind `Hard`, shown or waiting.
     static void HideHardMessage();
     static bool IsShown();
+    /// Whether one has been shown in this frame: a key means nothing behind it.
+    static bool TakesKeys();
     /// In place of its buttons; does nothing while no question is shown.
     static void AnswerQuestion(Answer answer);
 
@@ -39,7 +41,7 @@ public:
 
     void OnCreated() override;
     void OnDestroyed() override;
-    void OnFrame() override; ///< Return is the OK button of a message
+    void OnFrame() override; ///< Return and Escape are the OK button of a message
     void OnButtonPushed(engine::Ui2dItem& item);
 
     BOOST_DESCRIBE_CLASS(MessageBox, (engine::Component), (textMesh, okButton, question, wrapper, OnButtonPushed), (),
@@ -58,8 +60,9 @@ private:
     void Close(Answer answer);
     void SetShown(bool shown);
 
-    std::deque<Data> queue; ///< its head is the message shown
-    bool isNew = false;     ///< in this frame: its Return key meant something else
+    std::deque<Data> queue;         ///< its head is the message shown
+    bool isNew = false;             ///< in this frame: its Return key meant something else
+    std::int64_t hiddenInFrame = 0; ///< the latest one
 };
 
 } // namespace game

@@ -14,6 +14,7 @@
 #include "game/tutorial/battle/AimingFrameForTutorialAutoResize.h"
 #include "game/tutorial/battle/AutoaimingTutorial.h"
 #include "game/ui/InterfaceCamera.h"
+#include "game/ui/MessageBox.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace {
@@ -141,6 +142,11 @@ TEST_F(LessonsAtDesk, AKeySkipsTheFightButNothingBeforeIt) {
     player.Press(Key::Return);
     newcomer.GoOnTo(killEnemies);
     stage.RunFor(1);
+    player.In([] { MessageBox::Show(MessageBox::Type::Info, "news"); });
+    stage.RunFor(0.1);
+    player.Press(Key::Return);
+    EXPECT_EQ(player.Message(), "");
+    EXPECT_FALSE(player.In(BattleController::IsBattleFinished)) << "the message took the key";
     player.Press(Key::Return);
     stage.RunFor(1);
     EXPECT_EQ(newcomer.AwaitStep(), result);

@@ -32,6 +32,7 @@
 #include "game/net/server/BattleServer.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/tutorial/hangar/TutorialsController.h"
+#include "game/ui/MessageBox.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/shells/ColliderMarker.h"
 #include "game/weapons/shells/ShellPoolManager.h"
@@ -123,7 +124,7 @@ void BattleController::Listen(bool isListening) {
 
 void BattleController::OnFrame() {
     if (!IsInstance()) return;
-    if (Brimvale::Input::GetButtonDown("Back")) OnBackPressed();
+    if (Brimvale::Input::GetButtonDown("Back") && !MessageBox::TakesKeys()) OnBackPressed();
     AdvanceClock();
     if (playerInBattle && timeInBattleNetwork >= battleDuration) return EndBattle(EndBattleCause::Timeouted);
     OfferProlongation();

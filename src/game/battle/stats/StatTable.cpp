@@ -16,6 +16,7 @@
 #include "game/input/Input.h"
 #include "game/localization/Localizer.h"
 #include "game/tutorial/battle/BattleTutorial.h"
+#include "game/ui/MessageBox.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 
 namespace game {
@@ -46,7 +47,7 @@ void StatTable::OnDestroyed() {
 }
 
 void StatTable::OnFrame() {
-    if (!onScreen || Time::Frame() == shownInFrame) return;
+    if (!onScreen || Time::Frame() == shownInFrame || MessageBox::TakesKeys()) return;
     if (state == TableState::AfterDeath && BattleController::IsEarlyRespawnFree() && btnHasten->Activated()) {
         if (Brimvale::Input::GetButtonDown("Hasten Respawn")) OnHasten();
     } else if (state == TableState::Quit && Brimvale::Input::GetButtonDown("Back")) {

@@ -75,7 +75,8 @@ void ChatController::OnFrame() {
     const std::shared_ptr<ScreenKeyboard> keyboard = messageInput->HasFocus() ? nullptr : messageInput->Keyboard();
     if (keyboard && keyboard->isDone && !keyboard->isCancelled && std::exchange(answeredKeyboard, keyboard) != keyboard)
         SendChatMessage();
-    if (userTyped && (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter))) SendChatMessage();
+    const bool isEntered = DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter);
+    if (userTyped && isEntered && (messageInput->HasFocus() || !MessageBox::TakesKeys())) SendChatMessage();
 
     if (!Device::Facts().isDevelopmentBuild || !DeviceInput::KeyHeld(Key::LeftAlt)) return;
     for (const auto& [key, text] : {std::pair(Key::Z, "(V) ( ;,,;) (V)"), std::pair(Key::X, "(V) (;,,; ) (V)")}) {
