@@ -39,12 +39,12 @@ def scraping(pitch, take):
 
 def make():
     for name, level, samples in (
-        ("ground/TankIdle", -19, diesel(28)),
+        ("ground/TankIdle", -11, diesel(28)),
         ("ground/TankRevving", -13, revving()),
         ("ground/TankTracks", -14, tracks()),
         ("ground/TankReversing", -16, reversing()),
-        ("ground/TurretMotor", -28, mix((1, steady(1, "sawtooth 180", "lowpass 1200")), (0.4, steady(1, "sine 545")))),
-        *[(f"ground/Diesel{band}", -21 + band, diesel(firings)) for band, firings in enumerate((30, 39, 65, 84, 111), 1)],
+        ("ground/TurretMotor", -20, mix((1, steady(1, "sawtooth 180", "lowpass 1200")), (0.4, steady(1, "sine 545")))),
+        *[(f"ground/Diesel{band}", -17 + band, diesel(firings)) for band, firings in enumerate((30, 39, 65, 84, 111), 1)],
         ("flight/IonDrive", -14, ion_drive()),
         ("flight/Scraping1", -13, scraping(1500, 0)),
         ("flight/Scraping2", -13, scraping(2100, 1)),

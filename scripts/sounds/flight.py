@@ -12,7 +12,7 @@ def propeller_drone():
 
 
 def rotor_thud():
-    air = shaped(seamless(noise(1.2, "brown", "lowpass 500"), 1), lambda at: 0.15 + math.exp(-6 * (at * 12 % 1)))
+    air = shaped(seamless(noise(1.2, "pink", "lowpass 900"), 1), lambda at: 0.15 + math.exp(-5 * (at * 12 % 1)))
     return mix((1, air), (0.04, steady(1, "sine 1400")), (0.15, steady(1, "sawtooth 60", "lowpass 300")))
 
 
@@ -28,7 +28,7 @@ def chain_gun():
 def make():
     for name, level, samples in (
         ("PropellerDrone", -14, propeller_drone()),
-        ("RotorThud", -10, rotor_thud()),
+        ("RotorThud", -4, rotor_thud()),
         ("LockTone", -22, beeps(4, 1200)),
         ("ThreatTone", -16, beeps(2, 760)),
         ("ChainGun", -8, chain_gun()),
