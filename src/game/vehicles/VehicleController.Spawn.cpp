@@ -1,7 +1,6 @@
 #include "game/vehicles/VehicleController.h"
 
 #include "engine/core/Log.h"
-#include "engine/device/Device.h"
 #include "engine/math/Angles.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/physics/RigidBody.h"
@@ -22,9 +21,7 @@
 #include "game/battle/ui/indicators/TankIndicators.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/catalogue/ConsumableInfo.h"
-#include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/settings/Settings.h"
-#include "game/net/server/HttpManager.h"
 #include "game/shop/inventory/SuperWeaponsInventoryPanel.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
 #include "game/vehicles/cosmetics/VehicleMarker.h"
@@ -106,8 +103,7 @@ void VehicleController::OnNetworkInstantiateNotEndedDebug() const {
 
 Routine VehicleController::ParametersRegistration() { co_return; }
 
-/// False for a copy that carries the local player's own account: he is in the room twice, and leaves. One who is
-/// fighting already stays, since anybody can claim any account.
+/// False for a copy that carries the local player's own account, when he leaves for that.
 bool VehicleController::TakeIdentity(const MessageInfo& info) {
     RemoteCalls::Current().Register<&VehicleController::Respawn>("Respawn", RemoteCalls::Callers::Owner);
     RemoteCalls::Current().Register<&VehicleController::SendActualVehicleDataForOther>("SendActualVehicleDataForOther");
@@ -133,12 +129,7 @@ bool VehicleController::TakeIdentity(const MessageInfo& info) {
     SetIsAvailable(false);
     target = nullptr;
 
-    if (IsMine() || data->profileId != *ProfileInfo::profileId) return true;
-    if (BattleController::PlayerInBattle() || Device::Facts().isDevelopmentBuild) return true;
-    Http::Manager::ReportStats("battle", "playerWithSameIdAlreadyConnected",
-                               {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}});
-    if (auto* connection = BattleConnectManager::Instance()) connection->ForcedDisconnect();
-    return false;
+    return IsMine() || !BattleConnectManager::LeavesToOwnAccount(*data);
 }
 
 void VehicleController::JoinRegistries() {

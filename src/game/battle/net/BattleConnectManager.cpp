@@ -2,6 +2,7 @@
 #include "game/battle/net/BattleConnectManager.h"
 
 #include "engine/core/Time.h"
+#include "engine/device/Device.h"
 #include "engine/input/DeviceInput.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/flow/BattleController.h"
@@ -237,6 +238,15 @@ Routine BattleConnectManager::Leave(Callback<> afterDisconnect) {
     state = CatcherState::ForcedDisconnect;
     Rooms::Disconnect();
     afterDisconnect();
+}
+
+bool BattleConnectManager::LeavesToOwnAccount(const TankData& other) {
+    if (other.profileId != *ProfileInfo::profileId) return false;
+    if (BattleController::PlayerInBattle() || Device::Facts().isDevelopmentBuild) return false;
+    Http::Manager::ReportStats("battle", "playerWithSameIdAlreadyConnected",
+                               {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}});
+    if (BattleConnectManager* self = Instance()) self->ForcedDisconnect();
+    return true;
 }
 
 void BattleConnectManager::OnNormalDisconnectNotice(EventId, const EventInfo* info) {

@@ -63,6 +63,9 @@ public:
     bool Reconnecting() const { return state == CatcherState::Reconnecting || state == CatcherState::ReconnectNeeded; }
     /// Tells the master that no place needs to be kept, disconnects and calls back.
     void ForcedDisconnect(engine::Callback<> afterDisconnectCallback = {});
+    /// Who finds another vehicle of his own account in the room leaves it. One who is fighting already stays, since
+    /// anybody can claim any account.
+    static bool LeavesToOwnAccount(const TankData& other);
     std::string reasonKey = "NetworkDisconnect"; ///< of the text that tells why the battle is lost to him
 
     // --- What is kept over a reconnect

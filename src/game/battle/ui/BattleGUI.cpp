@@ -1,8 +1,5 @@
 #include "game/battle/ui/BattleGUI.h"
 
-#include "engine/core/App.h"
-#include "engine/device/Device.h"
-#include "engine/input/Devices.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
@@ -18,7 +15,6 @@
 #include "game/input/JoystickManager.h"
 #include "game/input/flight/ThrottleLevel.h"
 #include "game/localization/Localizer.h"
-#include "game/social/SocialSettings.h"
 #include "game/ui/GUIController.h"
 
 namespace game {
@@ -31,20 +27,9 @@ constexpr float GUNSIGHT_TELEPORT_DISTANCE = 55000; ///< squared interface units
 constexpr float GUNSIGHT_MOVE_SMOOTH_COEFF = 0.25f; ///< of the remaining way, at each call
 constexpr Vector3 OFF_SCREEN{10000, 10000, 10000};
 
-/// A notebook with a touch screen has a mouse too.
-bool IsPlayedByTouch() {
-    const DeviceFacts& device = Device::Facts();
-    return device.hasTouch && !SocialSettings::IsWebPlatform() &&
-           (device.isHandheld || App::Current().Use<Devices>().WasTouchedLast());
-}
-
 } // namespace
 
 bool BattleGUI::IsWindowOnScreen() { return StatTable::OnScreen() || BattleSettings::OnScreen(); }
-
-bool BattleGUI::IsTargetPlatformForShowingJoysticks() {
-    return HasInstance() ? Instance()->isTouchLayout : IsPlayedByTouch();
-}
 
 Ui2dCamera* BattleGUI::Ui2dGuiCamera() const { return ui2dGuiCamera.Get(); }
 Camera* BattleGUI::GuiCamera() const { return ui2dGuiCamera ? ui2dGuiCamera->Object().Get<Camera>() : nullptr; }

@@ -83,6 +83,7 @@ public:
                          (), ())
 
 private:
+    static bool IsPlayedByTouch();
     void FindReferences(const engine::SceneObject& cameraObject);
     void CollectTouchControls();
     void OnMainTankAppeared();
