@@ -114,7 +114,7 @@ TEST_F(Aeroplanes, ShootTheirTargetByThemselvesAndLaunchOneMissileForEachLock) {
     stage.RunFor(1.5);
     const int lost = Own(prey).MaxArmor() - Own(prey).Armor();
     EXPECT_GT(lost, 150);
-    EXPECT_EQ(lost % 32, 0); // 45 times 0.71, rounded up
+    EXPECT_EQ(lost % HitOf(hunter, &VehicleController::Attack), 0);
     hunter.In([&] { Own(hunter).SetAttack(0); });
 
     const double lockLeft = 4 * (1 - Own(hunter).MissileAimProgress);
@@ -127,7 +127,7 @@ TEST_F(Aeroplanes, ShootTheirTargetByThemselvesAndLaunchOneMissileForEachLock) {
     EXPECT_LT(Own(hunter).MissileAimProgress, 0.1f);
 
     stage.RunFor(2.5);
-    EXPECT_EQ(before - Own(prey).Armor(), 213);
+    EXPECT_EQ(before - Own(prey).Armor(), HitOf(hunter, &VehicleController::RocketAttack));
     EXPECT_TRUE(Active<SACLOSMissile>(prey).empty());
 }
 
@@ -139,10 +139,11 @@ TEST_F(Aeroplanes, BurnAsTheyAreHurtAndGoDownAsAWreck) {
     const auto& effects = *Own(victim).Object().Get<VehicleEffectsControllerZEM>();
     const EventLog& log = Listen(victim, {EventId::DeathAnimationDone});
 
-    Hit(killer, victim, Own(victim).Armor() - 800); // to half: he may have been shot at on his way
+    const int whole = Own(victim).MaxArmor();
+    Hit(killer, victim, Own(victim).Armor() - whole / 2); // he may have been shot at on his way
     EXPECT_TRUE(effects.fireEffect->IsActive() && !effects.smokeEffect->IsActive());
     EXPECT_EQ(effects.fireEffect->Get<ParticleSystem>()->startColor, Color(0.5f, 0.235f, 0, 1));
-    Hit(killer, victim, 160);
+    Hit(killer, victim, whole / 10);
     EXPECT_TRUE(effects.smokeEffect->IsActive());
 
     Hit(killer, victim, DEADLY);

@@ -32,6 +32,11 @@ protected:
         stage.RunFor(0.5);
     }
 
+    /// What a hit of its gun (`Attack`) or missile (`RocketAttack`) costs one of its like.
+    static int HitOf(Player& player, int (game::VehicleController::*attack)() const) {
+        return player.In([&] { return Own(player).CalcDamage((Own(player).*attack)(), false); });
+    }
+
     /// Across z, with its face at that place.
     static void BuildWall(Player& player, float z) {
         player.In([&] {

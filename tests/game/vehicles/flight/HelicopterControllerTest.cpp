@@ -112,7 +112,8 @@ TEST_F(Helicopters, FireGunAndMissileAndTheirTargetIsWarnedAndMayDropFlares) {
 
     stage.RunFor(2);
     EXPECT_NEAR(Active<IRCM>(hunter).front()->Object().Position().y, HEIGHT - 41, 4);
-    EXPECT_EQ(Own(prey).MaxArmor() - Own(prey).Armor(), 3 * 32 + 213);
+    const int threeShots = 3 * HitOf(hunter, &VehicleController::Attack);
+    EXPECT_EQ(Own(prey).MaxArmor() - Own(prey).Armor(), threeShots + HitOf(hunter, &VehicleController::RocketAttack));
     EXPECT_FALSE(Own(prey).IsTargetOfSACLOS());
     EXPECT_THAT(log.heard, testing::ElementsAre(EventId::MissileThreat, EventId::IRCMLaunched, EventId::MissileThreat));
 }
