@@ -15,7 +15,7 @@
 #include "game/RegisterGame.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/NetworkOtherTransformView.h"
-#include "game/battle/ui/buttons/TintedFireButtons.h"
+#include "game/battle/ui/buttons/siblings/TintedFireButtons.h"
 #include "game/data/options/GameData.h"
 #include "game/input/InputSettingsSaveLoad.h"
 #include "game/shop/vehicles/BonusStatsLabel.h"

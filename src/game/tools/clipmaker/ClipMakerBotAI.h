@@ -1,6 +1,6 @@
 #pragma once
 #include "game/battle/bots/ai/TankBotAI.h"
-#include "game/battle/bots/group/SituationAI.h"
+#include "game/tools/clipmaker/group/SituationAI.h"
 
 namespace game {
 

@@ -12,7 +12,7 @@
 #include "game/vehicles/VehicleController.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
 #include "game/vehicles/cosmetics/StickerKit.h"
-#include "game/vehicles/death/CrashTransformVehicle.h"
+#include "game/vehicles/death/siblings/CrashTransformVehicle.h"
 
 namespace game {
 

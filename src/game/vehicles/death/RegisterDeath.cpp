@@ -1,10 +1,10 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/Describe.h"
-#include "game/vehicles/death/CrashTransformVehicle.h"
-#include "game/vehicles/death/CrashableVehicleAircraft.h"
 #include "game/vehicles/death/CrashableVehicleBase.h"
-#include "game/vehicles/death/CrashableVehicleSpaceship.h"
-#include "game/vehicles/death/CrashableVehicleTank.h"
+#include "game/vehicles/death/siblings/CrashTransformVehicle.h"
+#include "game/vehicles/death/siblings/CrashableVehicleAircraft.h"
+#include "game/vehicles/death/siblings/CrashableVehicleSpaceship.h"
+#include "game/vehicles/death/siblings/CrashableVehicleTank.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 #include "engine/render/Camera.h"
 #include "game/audio/AudioDispatcher.h"
 #include "game/battle/camera/siblings/CarCamera.h"
-#include "game/battle/ui/buttons/HandBrakeButton.h"
+#include "game/battle/ui/buttons/siblings/HandBrakeButton.h"
 #include "game/core/collections/CollectionExtensions.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/settings/Settings.h"

@@ -3,8 +3,8 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/ui/Counter.h"
 #include "game/battle/ui/InterfaceModuleBase.h"
-#include "game/battle/ui/buttons/WarningFireButtons.h"
-#include "game/battle/ui/sights/ProgressBarSectored.h"
+#include "game/battle/ui/buttons/siblings/WarningFireButtons.h"
+#include "game/battle/ui/sights/siblings/ProgressBarSectored.h"
 #include "support/GameFixture.h"
 
 namespace {

@@ -2,12 +2,12 @@
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/battle/DuelFixture.h"
 #include "game/battle/ui/BattleGUI.h"
-#include "game/battle/ui/sights/ZoomScreen.h"
 #include "game/battle/ui/sights/siblings/FlightGunSights.h"
 #include "game/battle/ui/sights/siblings/GunSightZEL.h"
 #include "game/battle/ui/sights/siblings/Module_GunSightZL.h"
 #include "game/battle/ui/sights/siblings/Module_GunSightZR.h"
 #include "game/battle/ui/sights/siblings/ScaledGunSights.h"
+#include "game/battle/ui/sights/siblings/ZoomScreen.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "game/vehicles/RobotFixture.h"
-#include "game/vehicles/death/CrashTransformVehicle.h"
+#include "game/vehicles/death/siblings/CrashTransformVehicle.h"
 #include "game/vehicles/flight/FlightController.h"
 
 /// Players with keys in a deathmatch of one flying kind.

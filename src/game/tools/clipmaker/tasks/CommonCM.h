@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/PerApp.h"
-#include "game/battle/bots/group/UnitTaskAI.h"
+#include "game/tools/clipmaker/group/UnitTaskAI.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "engine/core/Component.h"
-#include "game/battle/bots/group/UnitTaskAI.h"
+#include "game/tools/clipmaker/group/UnitTaskAI.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/battle/bots/group/TaskTimer.h"
+#include "game/tools/clipmaker/group/TaskTimer.h"
 #include "game/tools/clipmaker/tasks/TaskBaseCM.h"
 
 namespace game {

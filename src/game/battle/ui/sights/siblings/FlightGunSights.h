@@ -1,6 +1,6 @@
 #pragma once
 #include "game/battle/ui/sights/GunSightModule.h"
-#include "game/battle/ui/sights/ProgressBarSectored.h"
+#include "game/battle/ui/sights/siblings/ProgressBarSectored.h"
 
 // The sights with two marks: one where the guns point, one on the target.
 namespace game {

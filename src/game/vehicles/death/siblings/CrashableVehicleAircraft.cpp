@@ -1,4 +1,4 @@
-#include "game/vehicles/death/CrashableVehicleAircraft.h"
+#include "game/vehicles/death/siblings/CrashableVehicleAircraft.h"
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/math/Vectors.h"

@@ -1,4 +1,4 @@
-#include "game/battle/ui/sights/ProgressBarSectored.h"
+#include "game/battle/ui/sights/siblings/ProgressBarSectored.h"
 
 #include "engine/core/Time.h"
 #include "engine/math/Numbers.h"

@@ -7,7 +7,7 @@
 #include "engine/core/Ref.h"
 #include "engine/math/Vectors.h"
 
-/// A group AI in which a side gives tasks to its units. Only the clip maker uses this folder, not the bots of a battle.
+/// A group AI in which a side gives tasks to its units.
 namespace game::BotGroupAI {
 
 /// A unit as the group AI sees it.

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/battle/bots/group/TaskTimer.h"
-#include "game/battle/bots/group/UnitTaskAI.h"
+#include "game/tools/clipmaker/group/TaskTimer.h"
+#include "game/tools/clipmaker/group/UnitTaskAI.h"
 
 namespace game::BotGroupAI {
 

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/core/Log.h"
-#include "game/battle/bots/group/SituationAI.h"
+#include "game/tools/clipmaker/group/SituationAI.h"
 
 namespace game::BotGroupAI {
 

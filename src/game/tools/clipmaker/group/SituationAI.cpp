@@ -1,4 +1,4 @@
-#include "game/battle/bots/group/SituationAI.h"
+#include "game/tools/clipmaker/group/SituationAI.h"
 
 #include "engine/core/Log.h"
 

@@ -1,11 +1,11 @@
-#include "game/vehicles/death/CrashableVehicleWithWreck.h"
+#include "game/vehicles/death/siblings/CrashableVehicleWithWreck.h"
 
 #include "engine/render/Renderer.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/EventId.h"
 #include "game/core/events/EventInfo.h"
 #include "game/vehicles/VehicleController.h"
-#include "game/vehicles/death/CrashTransformVehicle.h"
+#include "game/vehicles/death/siblings/CrashTransformVehicle.h"
 
 namespace game {
 

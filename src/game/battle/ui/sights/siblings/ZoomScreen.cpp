@@ -1,4 +1,4 @@
-#include "game/battle/ui/sights/ZoomScreen.h"
+#include "game/battle/ui/sights/siblings/ZoomScreen.h"
 
 #include "game/battle/camera/BattleCamera.h"
 #include "game/battle/flow/BattleController.h"

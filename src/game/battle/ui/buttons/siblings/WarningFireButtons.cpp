@@ -1,4 +1,4 @@
-#include "game/battle/ui/buttons/WarningFireButtons.h"
+#include "game/battle/ui/buttons/siblings/WarningFireButtons.h"
 
 #include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dSprite.h"

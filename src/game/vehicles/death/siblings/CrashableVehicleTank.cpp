@@ -1,10 +1,10 @@
-#include "game/vehicles/death/CrashableVehicleTank.h"
+#include "game/vehicles/death/siblings/CrashableVehicleTank.h"
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
-#include "game/vehicles/death/CrashTransformVehicle.h"
+#include "game/vehicles/death/siblings/CrashTransformVehicle.h"
 
 namespace game {
 

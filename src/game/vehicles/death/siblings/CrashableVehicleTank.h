@@ -1,5 +1,5 @@
 #pragma once
-#include "game/vehicles/death/CrashableVehicleWithWreck.h"
+#include "game/vehicles/death/siblings/CrashableVehicleWithWreck.h"
 
 namespace game {
 

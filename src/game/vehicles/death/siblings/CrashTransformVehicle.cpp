@@ -1,4 +1,4 @@
-#include "game/vehicles/death/CrashTransformVehicle.h"
+#include "game/vehicles/death/siblings/CrashTransformVehicle.h"
 
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"

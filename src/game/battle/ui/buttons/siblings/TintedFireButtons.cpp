@@ -1,4 +1,4 @@
-#include "game/battle/ui/buttons/TintedFireButtons.h"
+#include "game/battle/ui/buttons/siblings/TintedFireButtons.h"
 
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dSprite.h"

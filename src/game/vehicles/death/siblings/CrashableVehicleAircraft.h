@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/content/Template.h"
-#include "game/vehicles/death/CrashableVehicleWithWreck.h"
+#include "game/vehicles/death/siblings/CrashableVehicleWithWreck.h"
 
 namespace engine {
 class ClipPlayer;

@@ -1,8 +1,8 @@
-#include "game/vehicles/death/CrashableVehicleSpaceship.h"
+#include "game/vehicles/death/siblings/CrashableVehicleSpaceship.h"
 
 #include "engine/animation/ClipPlayer.h"
 #include "game/vehicles/VehicleController.h"
-#include "game/vehicles/death/CrashTransformVehicle.h"
+#include "game/vehicles/death/siblings/CrashTransformVehicle.h"
 
 namespace game {
 
