@@ -43,6 +43,20 @@ SceneObject& MakeWalker(const Vector3& position, bool walks) {
     return walker;
 }
 
+/// Of a tank's size. It can turn over.
+RigidBody& MakeHull(const Vector3& position) {
+    SceneObject& hull = App::Current().Create("hull");
+    hull.SetPosition(position);
+    auto& box = hull.Add<BoxCollider>();
+    box.SetSize({3.5f, 2, 6});
+    box.SetCenter({0, 1, 0});
+    auto& body = hull.Add<RigidBody>();
+    body.mass = 3000;
+    body.isWalker = true;
+    body.maxDepenetrationSpeed = 5;
+    return body;
+}
+
 /// Its top passes through `origin` and rises along z.
 void MakeSlab(const Vector3& origin, float degrees, const Vector3& center = {0, -5, 0}) {
     SceneObject& slab = App::Current().Create("slab");
@@ -142,6 +156,28 @@ TEST_F(Walkers, ComeBackOnToTheGroundThatTheyWerePressedInto) {
     app.RunFor(2);
     EXPECT_NEAR(placedTooLow.Position().y, 0, 0.05f);
     EXPECT_NEAR(pressed.Position().y, 0, 0.05f);
+}
+
+TEST_F(Walkers, ThatTurnComeBackOnToTheGroundToo) {
+    MakeLevelField();
+    const RigidBody& hull = MakeHull({0, -1.2f, 0});
+    app.RunFor(2);
+    EXPECT_NEAR(hull.Object().Position().y, 0, 0.05f);
+}
+
+TEST_F(Walkers, ThatTurnDriveOnBetweenAWallAndAPostThatHoldThem) {
+    MakeLevelField();
+    MakeSlab({-101.75f, 0, 0}, 0, {0, 0, 0});
+    SceneObject& post = app.Create("post");
+    post.SetPosition({2.05f, 0, 0});
+    post.Add<BoxCollider>().SetSize({0.8f, 20, 0.8f});
+    RigidBody& hull = MakeHull({0, 0, 0});
+    hull.Object().SetAngles({0, -2, 0});
+    for (int frame = 0; frame < 100; ++frame) {
+        hull.SetVelocity(hull.Object().Forward() * 9.0f);
+        app.Frame();
+    }
+    EXPECT_GT(hull.Object().Position().z, 10);
 }
 
 TEST_F(Walkers, LoseNoWayWhenTheyAreNudgedBetweenSteps) {

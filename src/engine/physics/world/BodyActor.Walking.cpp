@@ -27,8 +27,7 @@ void BodyActor::Walk() {
     btVector3 min;
     btVector3 max;
     rigid->getAabb(min, max);
-    // One that leans with a slope has its lowest corner below the ground under its middle.
-    if (body->isRotationFrozen && LiftOutOfGround(min.y(), max.y())) return;
+    if (LiftOutOfGround(min.y(), max.y())) return;
 
     std::optional<Vector3> ground; // the flattest
     std::vector<Vector3> walls;    // level normals
@@ -42,8 +41,10 @@ void BodyActor::Walk() {
 
     Vector3 velocity = ToVector(rigid->getLinearVelocity());
     for (const Vector3& wall : walls) velocity -= wall * std::min(glm::dot(velocity, wall), 0.0f);
-    const bool isCornered =
-        std::ranges::any_of(walls, [&](const Vector3& wall) { return glm::dot(velocity, wall) < -0.01f; });
+    // One that turns meets a wall and a post beside it a little aslant, and would be held between them for good.
+    const bool isCornered = body->isRotationFrozen && std::ranges::any_of(walls, [&](const Vector3& wall) {
+                                return glm::dot(velocity, wall) < -0.01f;
+                            });
     if (isCornered) velocity = {0, velocity.y, 0};
     // One that leans is driven along its nose, which the foot of a cliff turns upwards.
     if (!walls.empty() && !body->isRotationFrozen) velocity.y = std::min(velocity.y, 0.0f);
@@ -91,9 +92,11 @@ bool BodyActor::IsStep(const ContactPoint& touch, float footHeight) const {
 /// ever.
 bool BodyActor::LiftOutOfGround(float footHeight, float topHeight) {
     const float middle = (footHeight + topHeight) / 2;
+    // One that leans with a slope has its lowest corner below the ground under its middle: half of it must have sunk.
+    const auto [from, to] = body->isRotationFrozen ? std::pair(middle, footHeight + DEEPEST_FOOT)
+                                                   : std::pair((middle + topHeight) / 2, middle);
     const auto hit = body->HomeApp().Use<PhysicsWorld>().RayCast(
-        {before.x, middle, before.z}, -UP, middle - footHeight - DEEPEST_FOOT,
-        {Layers::Bit(Layers::Terrain), Triggers::Ignore, body});
+        {before.x, from, before.z}, -UP, from - to, {Layers::Bit(Layers::Terrain), Triggers::Ignore, body});
     if (!hit) return false;
     before.y += hit->point.y - footHeight;
     rigid->getWorldTransform().setOrigin(ToBullet(before));
