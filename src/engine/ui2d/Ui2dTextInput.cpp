@@ -75,8 +75,8 @@ bool Ui2dTextInput::IsBehindWindow() const {
     const auto* field = uiItem ? uiItem->Object().Get<BoxCollider>() : nullptr;
     const auto sees = [this](const Camera* camera) { return camera->layerMask.Has(Object().Layer()); };
     const std::vector<Camera*> cameras = Camera::All();
-    const auto camera = std::ranges::find_if(cameras, sees);
-    if (!field || camera == cameras.end()) return false;
+    const auto camera = std::find_if(cameras.rbegin(), cameras.rend(), sees); // the uppermost
+    if (!field || camera == cameras.rend()) return false;
     const Vector3 middle = (*camera)->WorldToScreen(field->Bounds().center);
     return HomeApp().Use<Ui2dTouches>().ItemAt(Vector2(middle)) != uiItem.Get();
 }

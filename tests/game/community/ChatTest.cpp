@@ -111,6 +111,11 @@ TEST_F(ChatTest, TypingEndsAtTheEdgeAndANameAloneIsNotSent) {
     ann.Play(Script().Type("\b\b"));
     stage.RunFor(0.1);
     EXPECT_EQ(input.maxLength, 150);
+    const auto* send = ChatOf(ann).btnSend->Object().Get<ActivatedUpDownButton>();
+    ann.Tap("Row/Clan");
+    EXPECT_FALSE(send->isActivated) << "she has no clan that could read it";
+    ann.Tap("Row/Country");
+    EXPECT_TRUE(send->isActivated);
     ann.Tap("btnSend");
     EXPECT_EQ(Lines(ann).size(), 2U);
 }

@@ -28,6 +28,10 @@ std::string ChatController::GetMessageText(const Ui2dTextInput& input) {
 
 void ChatController::SetMessageText(Ui2dTextInput& input, std::string_view text) { input.SetText(text); }
 
+bool ChatController::MayWrite() const {
+    return currentChatPage && (currentChatPage->room != ChatRoom::Clan || ProfileInfo::Clan());
+}
+
 void ChatController::EnableSending(bool isEnabled) {
     btnSend->Object().Get<BoxCollider>()->SetEnabled(isEnabled);
     if (auto* look = btnSend->Object().Get<ActivatedUpDownButton>()) look->SetActivated(isEnabled);
@@ -39,7 +43,7 @@ void ChatController::OnMessageChanged(Ui2dTextInput& input) {
     input.maxLength = LONGEST_MESSAGE;
     if (text.empty()) return EnableSending(false);
     userTyped = userTyped || !nickClicked;
-    EnableSending(userTyped);
+    EnableSending(userTyped && MayWrite());
 
     const auto widest = static_cast<float>(maxMessageMeshXBound);
     if (input.label->EstimateBounds(text).Size().x <= widest) return;
@@ -57,7 +61,7 @@ void ChatController::InsertNickName(const std::string& nickName) {
 
 void ChatController::SendChatMessage() {
     const std::string text = GetMessageText(*messageInput);
-    if (text.empty() || !currentChatPage || (currentChatPage->room == ChatRoom::Clan && !ProfileInfo::Clan())) return;
+    if (text.empty() || !MayWrite()) return;
     if (ProfileInfo::Level() < *GameData::chatMinAccessLevel) {
         MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblInaccessible", *GameData::chatMinAccessLevel));
     } else if (ChatManager::HasInstance()) {

@@ -132,6 +132,7 @@ void ChatController::RoomChanged(const std::string& tabKey) {
     page->containerSizer->Refresh();
     scrollArea->SetValue(0);
     page->Reposition();
+    EnableSending(userTyped && MayWrite() && !GetMessageText(*messageInput).empty());
 }
 
 void ChatController::UpdatePage() {

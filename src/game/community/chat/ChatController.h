@@ -85,6 +85,7 @@ private:
     static bool Merge(const Models::Room& room, ChatPage& page);
     /// Down to the lower edge of the screen.
     void FitHeight();
+    bool MayWrite() const; ///< in the room that is shown
     void EnableSending(bool isEnabled);
 
     std::map<ChatRoom, engine::Ref<ChatPage>> chatRooms;
