@@ -23,6 +23,7 @@ float BattleController::TimeInBattleEngine() {
 float BattleController::TimeInBattleNetwork() {
     return Instance() ? static_cast<float>(Instance()->timeInBattleNetwork) : 0;
 }
+
 void BattleController::StartClock() {
     roomWasFulled = true;
     BattleGUI::SetStatusText({});

@@ -1,4 +1,5 @@
-// The way out to the hangar, with a countdown in which the player may stay.
+// The way out to the hangar, with a countdown in which the player may stay. What he loses by leaving early stands in
+// the server's economy/BattleRewards.cpp.
 #include "game/battle/stats/StatTable.h"
 
 #include "engine/content/Scenes.h"

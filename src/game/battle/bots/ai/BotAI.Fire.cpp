@@ -1,13 +1,21 @@
 #include "game/battle/bots/ai/BotAI.h"
 
 #include "engine/random/Random.h"
-#include "game/battle/bots/ai/BotBehaviour.h"
+#include "game/battle/bots/BotSettings.h"
+#include "game/battle/bots/ai/BotCharacters.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/guns/Weapon.h"
 
 namespace game {
 
 using namespace engine;
+
+namespace {
+
+/// Below a tenth of a second.
+float ReactionTime(int leastMilliseconds) { return static_cast<float>(Random::Range(leastMilliseconds, 100)) * 0.001f; }
+
+} // namespace
 
 float BotAI::WeaponReloadingProgress() const { return thisVehicle.WeaponReloadingProgress(); }
 
@@ -57,5 +65,22 @@ Routine BotAI::FireLagging() {
         co_yield Seconds(Random::Range(0.1f, 0.3f));
     }
 }
+
+// --- How quickly and how often each character fires; the shares of its shots stand in BotSettings.json
+
+Routine BotBehaviour::Shoot() { return ShootWithMiss(2); }
+
+Routine BotBehaviour::ShootWithMiss(float shootChance) {
+    if (Random::Float() > shootChance || !botAI.BotTargetAimed() || !botAI.IsWeaponReloaded()) co_return;
+    const RoutineHandle shot = botAI.Start(botAI.Fire());
+    co_yield Until(shot);
+}
+
+float TargetBehaviour::FireDelay() const { return ReactionTime(75); }
+Routine TargetBehaviour::Shoot() { return ShootWithMiss(BotSettings::Loaded().targetBotShootingChance); }
+float FighterBehaviour::FireDelay() const { return ReactionTime(50); }
+Routine FighterBehaviour::Shoot() { return ShootWithMiss(BotSettings::Loaded().fighterBotShootingChance); }
+float AgressorBehaviour::FireDelay() const { return ReactionTime(20); }
+Routine AgressorBehaviour::Shoot() { return ShootWithMiss(BotSettings::Loaded().agressorBotShootingChance); }
 
 } // namespace game

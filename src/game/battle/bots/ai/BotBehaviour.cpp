@@ -37,14 +37,6 @@ Routine BotBehaviour::SetTargetPreference() {
     }
 }
 
-Routine BotBehaviour::Shoot() { return ShootWithMiss(2); }
-
-Routine BotBehaviour::ShootWithMiss(float shootChance) {
-    if (Random::Float() > shootChance || !botAI.BotTargetAimed() || !botAI.IsWeaponReloaded()) co_return;
-    const RoutineHandle shot = botAI.Start(botAI.Fire());
-    co_yield Until(shot);
-}
-
 void BotBehaviour::TakeRevenge(VehicleController* enemy) {
     if (!enemy || enemy == &botAI.ThisVehicle()) return;
     botAI.SetTarget(enemy);

@@ -14,15 +14,11 @@ namespace {
 
 const BotSettings& Tuning() { return BotSettings::Loaded(); }
 bool Roll(float percent) { return static_cast<float>(Random::Range(0, 100)) < percent; }
-/// Below a tenth of a second.
-float ReactionTime(int leastMilliseconds) { return static_cast<float>(Random::Range(leastMilliseconds, 100)) * 0.001f; }
 
 } // namespace
 
 float TargetBehaviour::FindingTargetDelay() const { return Tuning().findingTargetDelaysTarget.RandWithinRange(); }
 float TargetBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysTarget.RandWithinRange(); }
-float TargetBehaviour::FireDelay() const { return ReactionTime(75); }
-Routine TargetBehaviour::Shoot() { return ShootWithMiss(Tuning().targetBotShootingChance); }
 
 void TargetBehaviour::OnDamage(int attackerId) {
     BotBehaviour::OnDamage(attackerId);
@@ -31,8 +27,6 @@ void TargetBehaviour::OnDamage(int attackerId) {
 
 float FighterBehaviour::FindingTargetDelay() const { return Tuning().findingTargetDelaysFighter.RandWithinRange(); }
 float FighterBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysFighter.RandWithinRange(); }
-float FighterBehaviour::FireDelay() const { return ReactionTime(50); }
-Routine FighterBehaviour::Shoot() { return ShootWithMiss(Tuning().fighterBotShootingChance); }
 
 void FighterBehaviour::OnDamage(int attackerId) {
     BotBehaviour::OnDamage(attackerId);
@@ -41,8 +35,6 @@ void FighterBehaviour::OnDamage(int attackerId) {
 
 float AgressorBehaviour::FindingTargetDelay() const { return Tuning().findingTargetDelaysAgressor.RandWithinRange(); }
 float AgressorBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysAgressor.RandWithinRange(); }
-float AgressorBehaviour::FireDelay() const { return ReactionTime(20); }
-Routine AgressorBehaviour::Shoot() { return ShootWithMiss(Tuning().agressorBotShootingChance); }
 
 void AgressorBehaviour::ReactOnEnemyInAimingZone(VehicleController& enemy) {
     if (botAI.Target() != &enemy) TakeRevenge(&enemy);
@@ -56,6 +48,7 @@ void AgressorBehaviour::OnDamage(int attackerId) {
 TutorialBehaviour::TutorialBehaviour(BotAI& botAI) : TargetBehaviour(botAI), myVehicle(BattleController::MyVehicle()) {}
 
 float TutorialBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysTutorial.RandWithinRange(); }
+
 void TutorialBehaviour::OnDamage(int attackerId) {
     TargetBehaviour::OnDamage(attackerId);
     if (Roll(Tuning().targetBotRevengeChance) && !botAI.IsIn(botAI.RevengeState)) TakeRevenge(attackerId);

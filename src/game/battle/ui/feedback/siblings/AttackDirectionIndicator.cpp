@@ -1,4 +1,4 @@
-#include "game/battle/ui/feedback/AttackDirectionIndicator.h"
+#include "game/battle/ui/feedback/siblings/AttackDirectionIndicator.h"
 
 #include "engine/core/Time.h"
 #include "engine/ui2d/Ui2dSprite.h"
