@@ -148,9 +148,10 @@ Task<> Loading::StartAndLoading() {
         const auto patterns = StartTask(PatternStorage::LoadPatternEntitiesFromBundles());
         co_yield Until(patterns);
         if (!*ProfileInfo::ImportantUpdate) {
+            const bool hasProfile = *ProfileInfo::lastProfileSaveTimestamp > 0; // who comes from the lessons
             const auto save = StartTask(SaveProfile());
             co_yield Until(save);
-            if (!save.Result()) {
+            if (!save.Result() && !hasProfile) {
                 GameData::CriticalError("Server data error");
                 co_return;
             }

@@ -6,6 +6,7 @@
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/shop/vehicles/VehicleShop.h"
+#include "server/GameServer.h"
 
 namespace {
 
@@ -122,6 +123,16 @@ TEST_F(FirstDay, NeitherTheBackKeyNorTheTopBarLosesTheGuide) {
         EXPECT_EQ(newcomer.Step(), step);
         EXPECT_EQ(player.Message(), "");
     }
+}
+
+TEST_F(FirstDay, GoesOnWhereASaveIsLostAfterTheLessons) {
+    newcomer.GoOnTo(result);
+    stage.Server().Misbehave({server::StagedFault::Kind::BadGateway, "/player/save"});
+    player.Tap("btnEnd");
+    stage.RunFor(3);
+    stage.Server().Misbehave({});
+    newcomer.GoOnTo(firstBattle);
+    EXPECT_EQ(StoredTutorials(), "1111000");
 }
 
 TEST_F(FirstDay, OneWhoIsAwayFindsHisLessonAgain) {
