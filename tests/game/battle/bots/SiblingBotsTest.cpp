@@ -172,10 +172,23 @@ TEST_F(HelicopterBotTest, FindsAWayFarBelowItAlsoWhereAWallHasStoppedIt) {
     }
 }
 
-TEST_F(HelicopterBotTest, HoversNoLongerThanItAims) {
-    mind.SetState(mind.StopState, true);
-    stage.RunFor(0.1);
-    EXPECT_FALSE(mind.IsIn(mind.StopState));
+TEST_F(HelicopterBotTest, HoversOnlyWhileItCanHitItsTarget) {
+    VehicleController& enemy = *BattleController::MyVehicle();
+    mind.SetBotBehaviour(mind.FighterBehaviour);
+    for (const float aside : {0.f, 10.f}) {
+        const auto aim = [&] {
+            bot.Object().SetPosition(PLATFORM);
+            bot.Object().SetRotation(NO_ROTATION);
+            enemy.Object().SetPosition(PLATFORM + FromEuler(0, aside, 0) * Vector3(0, 0, 100));
+            mind.SetTarget(&enemy);
+            mind.Path.corners = {PLATFORM + FORWARD * 1000.0f};
+            mind.CurrentWaypoint = 0;
+            return false;
+        };
+        stage.RunUntil(aim, 1);
+        EXPECT_TRUE(mind.BotTargetAimed()) << aside;
+        EXPECT_EQ(mind.IsIn(mind.StopState), aside == 0) << aside;
+    }
 }
 
 struct AircraftBotTest : OneBotFixture<AircraftBotController, AircraftBotAI> {

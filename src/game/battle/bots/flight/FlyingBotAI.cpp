@@ -47,9 +47,9 @@ Routine FlyingBotAI::NormalStateUpdating() {
     }
 }
 
-/// A fighter hovers as long as it has its target before its guns.
+/// A fighter hovers as long as it can hit its target.
 Routine FlyingBotAI::StopStateUpdating() {
-    while (BotTargetAimed()) co_yield NextFrame;
+    while (BotTargetAimed() && IsTargetDeadAhead()) co_yield NextFrame;
     SetState(NormalState, false);
 }
 

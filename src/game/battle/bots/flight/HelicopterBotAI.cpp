@@ -47,7 +47,7 @@ bool HelicopterBotAI::FindPath() {
 void HelicopterBotAI::Move(bool /*forwards*/) {
     LookAtTarget();
     if (Path.corners.empty()) return;
-    StopIfFighterAims();
+    if (IsTargetDeadAhead()) StopIfFighterAims();
     if (CurrentWaypoint < 0 || CurrentWaypoint >= std::ssize(Path.corners)) {
         FindPositionToMove();
         FindPath();
