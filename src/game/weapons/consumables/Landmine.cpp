@@ -7,8 +7,8 @@
 #include "game/audio/AudioDispatcher.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/vehicles/VehicleController.h"
-#include "game/weapons/shells/Blast.h"
 #include "game/weapons/shells/DamageMessage.h"
+#include "game/weapons/shells/VehiclesInBlast.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
 
 namespace game {

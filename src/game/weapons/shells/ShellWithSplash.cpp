@@ -7,7 +7,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
-#include "game/weapons/shells/Blast.h"
+#include "game/weapons/shells/VehiclesInBlast.h"
 #include "game/world/scenery/CrashTriggerBase.h"
 
 namespace game {

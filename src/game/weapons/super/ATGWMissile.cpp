@@ -8,8 +8,8 @@
 #include "engine/physics/Physics.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
-#include "game/weapons/shells/Blast.h"
 #include "game/weapons/shells/DamageMessage.h"
+#include "game/weapons/shells/VehiclesInBlast.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
 #include "game/world/scenery/CrashTriggerBase.h"
 

@@ -4,8 +4,8 @@
 #include "engine/core/Log.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/vehicles/VehicleController.h"
-#include "game/weapons/shells/Blast.h"
 #include "game/weapons/shells/DamageMessage.h"
+#include "game/weapons/shells/VehiclesInBlast.h"
 #include "game/weapons/super/Grenade.h"
 
 namespace game {

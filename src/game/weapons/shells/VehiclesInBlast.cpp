@@ -1,4 +1,4 @@
-#include "game/weapons/shells/Blast.h"
+#include "game/weapons/shells/VehiclesInBlast.h"
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
