@@ -1,3 +1,4 @@
+// What a clan is, who leaves it and who commands it. Who may join stands in endpoints/ClanRequests.cpp.
 #include "server/Clans.h"
 
 #include "engine/text/Case.h"

@@ -1,6 +1,6 @@
 // From the player's death to his next life: how long he waits, what it costs to come back at once, and the bonuses that
 // he has bought meanwhile. The scoreboard sells them (StatTable.BetweenLives.cpp), the server charges them
-// (economy/BattlePurchases.cpp). Where he comes back stands in VehicleController.Respawn.cpp.
+// (economy/BattlePurchases.cpp). Where he comes back is chosen in map/SpawnPoints.cpp.
 #include "game/battle/flow/BattleController.h"
 
 #include "engine/core/Time.h"
