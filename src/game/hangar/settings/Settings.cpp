@@ -5,13 +5,10 @@
 #include "engine/ui2d/Ui2dSlider.h"
 #include "engine/ui2d/Ui2dTextInput.h"
 #include "engine/ui2d/Ui2dToggleGroup.h"
-#include "game/audio/AmbientSounds.h"
 #include "game/audio/AudioDispatcher.h"
-#include "game/audio/MusicBox.h"
 #include "game/audio/voice/VoiceSwitcher.h"
 #include "game/battle/ui/BattleSettings.h"
 #include "game/community/ClansManager.h"
-#include "game/core/HelpTools.h"
 #include "game/core/MiscTools.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
@@ -44,17 +41,6 @@ void AllowScreenRotation() {
 }
 
 } // namespace
-
-float Settings::SoundVolume() {
-    if (HasInstance()) return *soundVolume;
-    return BattleSettings::HasInstance() ? BattleSettings::Instance()->SoundVolume() : 0;
-}
-
-void Settings::ChangeSoundVolume(float volume) {
-    const bool isChange = !HelpTools::Approximately(volume, *soundVolume, 1e-6f);
-    *soundVolume = volume; // first, since the listeners ask for it
-    if (isChange) Dispatcher::Send(EventId::SoundVolumeChanged, EventInfo_SimpleEvent());
-}
 
 std::string Settings::SerializedTransferableSettings() {
     return FormatText("{0}, {1}", ProfileInfo::PlayerName(), *ProfileInfo::isHideMyFlag);
@@ -191,16 +177,6 @@ Task<> Settings::CheckVoiceDisabling() {
     const auto check = StartTask(VoiceSwitcher::AvailabilityChecking());
     co_yield Until(check);
     voiceDisabled->Object().SetActive(check.Result());
-}
-
-void Settings::SetMusicVolume(Ui2dSlider& scrollbar) {
-    *MusicVolume = scrollbar.value;
-    MusicBox::SetVolume(scrollbar.value);
-}
-
-void Settings::SetSoundVolume(Ui2dSlider& scrollbar) {
-    ChangeSoundVolume(scrollbar.value);
-    AmbientSounds::SetVolume(scrollbar.value);
 }
 
 void Settings::Show() {

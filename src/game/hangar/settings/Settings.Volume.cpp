@@ -1,0 +1,36 @@
+// How loud music and sounds are in the hangar. A battle plays at half of it (BattleSettings.h).
+#include "game/hangar/settings/Settings.h"
+
+#include "engine/ui2d/Ui2dSlider.h"
+#include "game/audio/AmbientSounds.h"
+#include "game/audio/MusicBox.h"
+#include "game/battle/ui/BattleSettings.h"
+#include "game/core/HelpTools.h"
+#include "game/core/events/Dispatcher.h"
+
+namespace game {
+
+using namespace engine;
+
+float Settings::SoundVolume() {
+    if (HasInstance()) return *soundVolume;
+    return BattleSettings::HasInstance() ? BattleSettings::Instance()->SoundVolume() : 0;
+}
+
+void Settings::ChangeSoundVolume(float volume) {
+    const bool isChange = !HelpTools::Approximately(volume, *soundVolume, 1e-6f);
+    *soundVolume = volume; // first, since the listeners ask for it
+    if (isChange) Dispatcher::Send(EventId::SoundVolumeChanged, EventInfo_SimpleEvent());
+}
+
+void Settings::SetMusicVolume(Ui2dSlider& scrollbar) {
+    *MusicVolume = scrollbar.value;
+    MusicBox::SetVolume(scrollbar.value);
+}
+
+void Settings::SetSoundVolume(Ui2dSlider& scrollbar) {
+    ChangeSoundVolume(scrollbar.value);
+    AmbientSounds::SetVolume(scrollbar.value);
+}
+
+} // namespace game
