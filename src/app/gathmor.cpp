@@ -9,6 +9,7 @@
 #include "app/gathmor/LocalServers.h"
 #include "app/gathmor/OrdinaryLines.h"
 #include "app/gathmor/StartSteps.h"
+#include "engine/core/LogWithoutApp.h"
 #include "engine/device/CommandLine.h"
 #include "engine/device/Device.h"
 #include "engine/device/Program.h"
@@ -150,6 +151,7 @@ int Run(const Options& options, Clock::time_point start) {
     auto [data, addresses, needsLocalServers] =
         gathmor::ChooseDestination(options.data, options.addresses, options.settings ? settings : engine::Value());
     const engine::FolderLock lock(data);
+    if (!options.isVerbose) engine::PrintWithoutApp(engine::LogLevel::Warning);
     std::optional<gathmor::LocalServers> servers;
     if (needsLocalServers) {
         try {

@@ -2,17 +2,25 @@
 
 #include <fmt/chrono.h>
 
+#include <atomic>
 #include <ctime>
 
 #include "engine/core/App.h"
+#include "engine/core/LogWithoutApp.h"
 #include "engine/core/TypeName.h"
 
 namespace engine {
 
+namespace {
+std::atomic<LogLevel> leastWithoutApp = LogLevel::Info;
+}
+
+void PrintWithoutApp(LogLevel least) { leastWithoutApp = least; }
+
 void Log::Write(LogLevel level, const std::string& text) {
     if (App* app = App::CurrentOrNone()) {
         app->log.Write(level, text);
-    } else {
+    } else if (level >= leastWithoutApp) {
         PrintTimed(stderr, text);
     }
 }
