@@ -145,12 +145,21 @@ int ShowHangar(engine::App& app, const Options& options, Clock::time_point start
     return SaveScreenshot(options);
 }
 
+/// For one game at a time.
+engine::FolderLock LockPlayersData(const std::string& folder) {
+    try {
+        return engine::FolderLock(folder);
+    } catch (const engine::FolderLock::InUse& inUse) {
+        throw std::runtime_error(std::string("Gathmor is running already: ") + inUse.what());
+    }
+}
+
 int Run(const Options& options, Clock::time_point start) {
     if (!options.scene.empty()) return RunDeveloperScene(options);
     const engine::Value settings = server::ReadSettings(options.settings.value_or("settings/local.json"));
     auto [data, addresses, needsLocalServers] =
         gathmor::ChooseDestination(options.data, options.addresses, options.settings ? settings : engine::Value());
-    const engine::FolderLock lock(data);
+    const engine::FolderLock lock = LockPlayersData(data);
     if (!options.isVerbose) engine::PrintWithoutApp(engine::LogLevel::Warning);
     std::optional<gathmor::LocalServers> servers;
     if (needsLocalServers) {
@@ -180,10 +189,22 @@ int Run(const Options& options, Clock::time_point start) {
     return 0;
 }
 
+/// Why the game ends is shown on the desktop, too: who has started it there sees no terminal.
+int RunForPerson(const Options& options, Clock::time_point start) {
+    try {
+        return Run(options, start);
+    } catch (const std::exception& fault) {
+        engine::ShowFault("Gathmor", fault.what());
+        throw;
+    }
+}
+
 } // namespace
 
 int main(int count, char** arguments) {
     const auto start = Clock::now();
-    return engine::CommandLine::Main(count, arguments, HELP,
-                                     [&](engine::CommandLine& line) { return Run(Options(line), start); });
+    return engine::CommandLine::Main(count, arguments, HELP, [&](engine::CommandLine& line) {
+        const Options options(line);
+        return options.isHeadless || options.endsInHangar ? Run(options, start) : RunForPerson(options, start);
+    });
 }

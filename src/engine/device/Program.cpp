@@ -1,5 +1,7 @@
 #include "engine/device/Program.h"
 
+#include <SDL_messagebox.h>
+
 #include <cstdio>
 #include <ctime>
 #include <thread>
@@ -33,6 +35,10 @@ void OpenWindow(App& app) {
     if (!app.Use<Rendering>().GetDisplay()) throw std::runtime_error("can't open a window"); // the log says why
     if (!Display::IsOnDesktop()) throw std::runtime_error("no display; use --headless");
     app.Use<Rendering>().GetDisplay()->SuitDesktop();
+}
+
+void ShowFault(const std::string& program, const std::string& fault) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, program.c_str(), fault.c_str(), nullptr);
 }
 
 void PlayInRealTime(App& app, const std::function<bool()>& isOver, double rest) {
