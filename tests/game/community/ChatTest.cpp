@@ -85,6 +85,7 @@ TEST_F(ChatTest, AReaderFurtherDownKeepsHisPlace) {
 TEST_F(ChatTest, ABeginnerReadsButNeitherWritesNorSeesClans) {
     Player& ann = AddInChat("Ann", {{"Experience", 600}});
     EXPECT_FALSE(ann.Find("Row/Clan"));
+    EXPECT_EQ(ChatOf(ann).messageInput->hint->text, "You can write here from level 3");
     ann.Say("Hello");
     EXPECT_EQ(Answer(ann, "btnOk"), "From level 3");
     EXPECT_EQ(ChatOf(ann).messageInput->text, "");

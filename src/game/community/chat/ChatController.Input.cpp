@@ -14,7 +14,7 @@
 #include "game/core/HelpTools.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
-#include "game/localization/Localizer.h"
+#include "game/localization/LabelLocalizationAgent.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 
@@ -30,6 +30,13 @@ void ChatController::SetMessageText(Ui2dTextInput& input, std::string_view text)
 
 bool ChatController::MayWrite() const {
     return currentChatPage && (currentChatPage->room != ChatRoom::Clan || ProfileInfo::Clan());
+}
+
+void ChatController::SayWhoMayWrite() {
+    auto* hint = messageInput->hint->Object().Get<LabelLocalizationAgent>();
+    hint->key = ProfileInfo::Level() < *GameData::chatMinAccessLevel ? "lblChatFromLevel" : "lblChatHint";
+    hint->SetParameter(std::to_string(*GameData::chatMinAccessLevel));
+    hint->LocalizeLabel();
 }
 
 void ChatController::EnableSending(bool isEnabled) {

@@ -70,6 +70,7 @@ public:
     static void SetMessageText(engine::Ui2dTextInput& input, std::string_view text);
 
     void OnCreated() override;
+    void OnEnabled() override { SayWhoMayWrite(); }
     void OnStarted() override { FitHeight(); }
     void OnFrame() override;
     void OnLateFrame() override { FitHeight(); }
@@ -86,6 +87,8 @@ private:
     /// Down to the lower edge of the screen.
     void FitHeight();
     bool MayWrite() const; ///< in the room that is shown
+    /// In the empty line, so that a beginner knows it before he types.
+    void SayWhoMayWrite();
     void EnableSending(bool isEnabled);
 
     std::map<ChatRoom, engine::Ref<ChatPage>> chatRooms;
