@@ -8,12 +8,11 @@ from draw_interface import PIXELS_PER_UNIT, WHITE, Picture, box, circle, color, 
 
 UNUSED_KEY = color("#4A6379")
 LETTER = "letter"  # the game writes the one that the player's keyboard has there
+CTRL = "ctrl"  # the game writes it, too: Germans have "Strg"
 UP = [[(0, 6), (0, -6)], [(-4.5, -1.5), (0, -6), (4.5, -1.5)]]
 # The strokes of what is written on a key, about its middle.
 SIGNS = {
     "shift": [[(0, -7), (7, 1), (3, 1), (3, 6), (-3, 6), (-3, 1), (-7, 1), (0, -7)]],
-    "ctrl": [[(-9, -4), (-12, -6), (-16, -4), (-17, 0), (-16, 4), (-12, 6), (-9, 4)], [(-2, -6), (-2, 4), (1, 6)], [(-5, -2), (1, -2)],
-             [(6, -2), (6, 6)], [(6, 1), (8, -2), (11, -2)], [(16, -6), (16, 6)]],
     "space": [[(-16, -1), (-16, 4), (16, 4), (16, -1)]],
     **{name: [turned(line, 90 * turn, 0, 0) for line in UP] for turn, name in enumerate(("up", "right", "down", "left"))},
 }
@@ -77,17 +76,17 @@ def alone(picture):
 
 def sibling_keys(robot):
     """A collection for each kind: the lessons name their pictures, and each shows the keys that the kind has for it."""
-    wasd, firing, throttle = robot["tutor_wasd_btns"], robot["tutor_space_btn"], column_of_keys(plate(88, 96), 64, "shift", "ctrl")
+    wasd, firing, throttle = robot["tutor_wasd_btns"], robot["tutor_space_btn"], column_of_keys(plate(88, 96), 64, "shift", CTRL)
     tank = {"arrowBtns": robot["tutor_arrow_btns"], "wasdBtns": wasd, "qeBtns": robot["tutor_qe_btns"],
             "zxBtns": robot["tutor_zx_btns"], "spaceBtn": firing}
     return {
         "tank": tank,
-        "car": {**tank, "spaceBtn": column_of_keys(plate(88, 60), 64, "ctrl")},
+        "car": {**tank, "spaceBtn": column_of_keys(plate(88, 60), 64, CTRL)},
         "aeroplane": {"arrowBtns": alone(arrows()), "wsBtns": throttle, "spaceBtn": firing},
         "spaceship": {"arrowBtns": arrows(), "AD_Btns": wasd, "WS_Btns": throttle, "spaceBtn": firing},
         "helicopter": {name: alone(picture) for name, picture in (
             ("arrowBtns", cross_of_keys(Picture(108, 76), LETTER, LETTER, LETTER, LETTER)),
-            ("wasdBtns", column_of_keys(Picture(68, 76), 64, "shift", "ctrl")),
+            ("wasdBtns", column_of_keys(Picture(68, 76), 64, "shift", CTRL)),
             ("spaceBtn", column_of_keys(Picture(108, 38), 104, "space")),
             ("enterBtn", column_of_keys(Picture(36, 38), 32, LETTER)))},
     }

@@ -48,7 +48,9 @@ std::string KeyRemapItem::KeyText(Data::ButtonType btnType) const {
     const InputMap::Element* binding = data.GetButtonActionElementMap(btnType);
     const Key key = binding ? binding->key : Key::None;
     if (key == Key::None) return Localizer::GetText("lblEmpty");
-    return key == Key::Space ? Localizer::GetText("lblSpaceKey") : DeviceInput::KeyLabel(key);
+    std::string named = fmt::format("lbl{}Key", KeyName(key)); // the keys that are called otherwise in some language
+    std::erase(named, ' ');
+    return Localizer::ContainsKey(named) ? Localizer::GetText(named) : DeviceInput::KeyLabel(key);
 }
 
 void KeyRemapItem::UpdateElements() {
