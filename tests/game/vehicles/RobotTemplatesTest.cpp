@@ -28,7 +28,9 @@ TEST_F(RobotTemplates, AgreeWithTheCatalogueAndTheTables) {
         const auto* tracks = info->FindUpgrade(ModuleType::Tracks, info->ModuleUpgradesMaxLevel(ModuleType::Tracks));
         const float slowest = info->BaseParameter(Speed);
         const float fastest = (slowest + engine->primaryGain + tracks->secondaryGain) * STRONGEST_BOOST;
-        EXPECT_LE(info->BaseParameter(TurretRotationSpeed) + tracks->primaryGain, 100) << id; // percent of the camera's
+        const float quickestTurn =
+            info->BaseParameter(TurretRotationSpeed) + tracks->primaryGain + engine->secondaryGain;
+        EXPECT_LE(quickestTurn, 100) << id; // percent of the camera's
 
         for (const std::string& name : {info->TemplateNameBattle(), info->TemplateNameBot()}) {
             SCOPED_TRACE(name);
