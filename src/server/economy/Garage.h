@@ -47,6 +47,7 @@ public:
     void SaveUntold() const { call.account.profile["Tanks"] = vehicles; }
 
 private:
+    void DeliverWhatIsDue(engine::Value::Table& vehicle);
     void EndRents(engine::Value::Table& vehicle, Bodykits kind);
 
     Call& call;

@@ -4,12 +4,12 @@
 #include "engine/device/Device.h"
 #include "engine/ui2d/Ui2dToggleGroup.h"
 #include "game/battle/flow/GameManager.h"
-#include "game/boot/VersionsBasedChangesManager.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/time/CancellationSource.h"
 #include "game/data/GraphicsLevel.h"
 #include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/settings/StartingQuality.h"
 #include "game/ui/layout/VerticalLayout.h"
 #include "game/world/quality/QualityManager.h"
 
@@ -20,25 +20,8 @@ using namespace engine;
 namespace {
 
 constexpr const char* LEVEL_OBJECT_PREFIX = "Level";
-constexpr int MEMORY_FOR_MEDIUM_QUALITY = 4100; ///< MB of a handheld device
 
 PerApp<CancellationSource> levelSwap;
-
-GraphicsLevel StartingLevel() {
-    constexpr auto LOWERING = VersionBasedChangeType::HiQualitySettingsToNormal;
-    if (!Settings::GRAPHICS_LEVEL.IsStored()) {
-        VersionsBasedChangesManager::SetTypeAsChanged(LOWERING);
-        const DeviceFacts& device = Device::Facts();
-        const bool isWeak = device.isHandheld && device.memory < MEMORY_FOR_MEDIUM_QUALITY;
-        return isWeak ? GraphicsLevel::lowQuality : GraphicsLevel::mediumQuality;
-    }
-    const auto stored = std::clamp(static_cast<GraphicsLevel>(Settings::GRAPHICS_LEVEL.Read()),
-                                   GraphicsLevel::lowQuality, GraphicsLevel::ultraQuality);
-    if (!VersionsBasedChangesManager::CheckNeedForChange(LOWERING) || stored == GraphicsLevel::lowQuality)
-        return stored;
-    Settings::GRAPHICS_LEVEL.Write(static_cast<int>(GraphicsLevel::mediumQuality));
-    return GraphicsLevel::mediumQuality;
-}
 
 std::string LevelObjectName() {
     if (GameFacts::IsHangarScene()) {

@@ -1,8 +1,6 @@
 #include "game/net/server/HttpResponse.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/PerApp.h"
-#include "engine/device/Device.h"
 #include "engine/http/Signature.h"
 #include "engine/text/Redact.h"
 #include "engine/value/Json.h"
@@ -10,19 +8,16 @@
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
-#include "game/localization/Localizer.h"
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpManager.h"
+#include "game/net/server/PlayedElsewhere.h"
 #include "game/shop/frame/PriceChange.h"
-#include "game/ui/MessageBox.h"
 
 namespace game::Http {
 
 using namespace engine;
 
 namespace {
-
-PerApp<bool> isAskedToPlayHere{false};
 
 /// So that the sum or difference of two times still fits a whole number.
 void LimitNumbers(Value& value) {
@@ -34,14 +29,6 @@ void LimitNumbers(Value& value) {
     } else if (std::abs(value.AsDouble()) > static_cast<double>(LARGEST)) {
         value = value.AsDouble() < 0 ? -LARGEST : LARGEST;
     }
-}
-
-/// Another device has the account now. This one takes it back only when the player wants, or both would throw each
-/// other out for ever.
-void AskToPlayHere() {
-    if (std::exchange(*isAskedToPlayHere, true)) return; // each further request is refused, too
-    MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("msgPlayedElsewhere"),
-                     [](MessageBox::Answer) { Device::Restart(); });
 }
 
 } // namespace
