@@ -46,6 +46,16 @@ TEST_F(ClanChangesTest, WhoIsTakenInOrRemovedOnThePageHearsOfItInTheChat) {
     EXPECT_EQ(ClanName(bob), "");
 }
 
+TEST_F(ClanChangesTest, TheOpenHangarsBoardsFollow) {
+    const auto ownRow = [this] {
+        return Box(ann).HighlightedItemByAreaByTime().find("week")->second.find("clans")->second;
+    };
+    EXPECT_TRUE(ownRow());
+    OpenOwnClan();
+    PostInBrowser(ann, {{"leave", "1"}});
+    EXPECT_FALSE(ownRow());
+}
+
 TEST_F(ClanChangesTest, ALateAnswerToARequestIsConfirmedOnce) {
     ApplyToFirstClan(bob);
     stage.RunFor(POLL);

@@ -15,6 +15,7 @@ void ScoresManager::OnCreated() {
     ClaimInstance();
     // First, so that the box hears this very event, and all that others ask of it because of it.
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&ScoresManager::Init>(this), 0);
+    Dispatcher::Subscribe(EventId::ClanChanged, On<&ScoresManager::OnClanChanged>(this));
 }
 
 void ScoresManager::OnDestroyed() { ReleaseInstance(); }
@@ -30,6 +31,10 @@ void ScoresManager::Init() {
     controller = scoresBoxWrapper->Get<ScoresController>();
     scoresBoxWrapper->SetActive(false);
     SaveScoresToServer();
+}
+
+void ScoresManager::OnClanChanged() {
+    if (controller && controller->IsScoresReceived) SaveScoresToServer(); // the first boards know the clan already
 }
 
 void ScoresManager::SaveScoresToServer() {

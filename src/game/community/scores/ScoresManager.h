@@ -11,7 +11,7 @@ namespace game {
 
 class ScoresController;
 
-/// Makes the leaderboard box when the hangar has started, and fetches its boards.
+/// Makes the leaderboard box when the hangar has started, and fetches its boards: again when the player's clan changes.
 class ScoresManager : public engine::Component, public Singleton<ScoresManager, SecondCopy::Replaces> {
 public:
     /// The reply holds all boards.
@@ -29,6 +29,7 @@ public:
 
 private:
     void Init();
+    void OnClanChanged();
     void TakeBoards(const Http::Response& response);
 
     engine::Ref<ScoresController> controller;
