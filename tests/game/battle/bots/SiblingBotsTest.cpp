@@ -1,3 +1,4 @@
+#include "engine/navigation/NavObstacle.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/BotBattleFixture.h"
@@ -66,6 +67,29 @@ protected:
     Controller& bot = dynamic_cast<Controller&>(*Bots(master)[0]);
     AI& mind = dynamic_cast<AI&>(*bot.BotAI());
 };
+
+struct TrackedBotTest : OneBotFixture<TankBotController, TankBotAI> {
+    TrackedBotTest() : OneBotFixture("tank") {}
+};
+
+TEST_F(TrackedBotTest, BacksOutOfAPatchOfGroundThatNoWayLeaves) {
+    const Vector3 patch = *Navigation::NearestPoint(bot.Object().Position(), 10);
+    const Vector3 goal = *Navigation::NearestPoint(patch * -1.0f, 30);
+    for (const Vector3& side : {RIGHT, -RIGHT, FORWARD, -FORWARD}) {
+        auto& fence = master.Game().Create("Fence").Add<NavObstacle>();
+        fence.size = Vector3(1, 4, 1) + 12.0f * glm::abs(glm::cross(side, UP));
+        fence.Object().SetPosition(patch + side * 6.0f);
+    }
+    const auto isFencedIn = [&] { // once the fences stand in its way, and its own obstacle does not
+        bot.Object().SetPosition(patch);
+        bot.SelfObstacle->SetEnabled(false);
+        mind.PositionToMove = goal;
+        mind.FindPath();
+        return mind.Path.status == NavPath::Status::Partial;
+    };
+    EXPECT_TRUE(stage.RunUntil(isFencedIn, 1));
+    EXPECT_TRUE(mind.IsIn(mind.StuckState));
+}
 
 struct WheeledBotTest : OneBotFixture<TankBotControllerZR, TankBotAIZR> {
     WheeledBotTest() : OneBotFixture("tank-zr") {}

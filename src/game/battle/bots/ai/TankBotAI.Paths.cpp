@@ -133,7 +133,15 @@ bool TankBotAI::FindPath() {
     } else if (BattleConnectManager::IsMasterClient() && !ProfileInfo::IsBattleTutorial()) {
         OnPathError();
     }
+    if (IsMarooned() && !IsIn(StuckState)) SetState(StuckState, true);
     return IsPath();
+}
+
+/// Between obstacles lie patches of ground that no way leaves: it would circle there.
+bool TankBotAI::IsMarooned() const {
+    constexpr float PATCH = 5; // metres
+    return Path.status == NavPath::Status::Partial && SqrDistanceTo(Path.corners.back()) < PATCH * PATCH &&
+           SqrDistanceTo(PositionToMove) > 16 * PATCH * PATCH;
 }
 
 void TankBotAI::OnPathError() {

@@ -79,6 +79,7 @@ private:
     engine::Routine FollowPath();
     engine::Routine SearchPath();
     bool NeedsNewPath() const;
+    bool IsMarooned() const;
     void OnPathError();
     bool IsWaypointReached() const;
 
