@@ -17,12 +17,28 @@ if git grep -n '#include ".*/GameData.h"' -- 'src/*.h'; then
 fi
 
 say "Checking the files that comments and documents name"
-lost=$(git grep -hE '\.(cpp|h)\b' -- 'docs/*.md' README.md 'src/*' 'tests/*' 'content/*.json' | grep -v '#include' |
-    grep -oE '\b([A-Za-z0-9_]+/)*[A-Z][A-Za-z0-9_.]*\.(cpp|h)\b' | sort -u |
+lost=$({ git grep -hE '\.(cpp|h)\b' -- 'docs/*.md' README.md 'src/*' 'tests/*' 'content/*.json' | grep -v '#include' |
+    grep -oE '\b([A-Za-z0-9_]+/)*[A-Z][A-Za-z0-9_.]*\.(cpp|h)\b'
+    git grep -hoE '\b([A-Za-z0-9_]+/)*[A-Za-z0-9_.]+\.json\b' -- 'docs/*.md' README.md 'content/*.json'; } | sort -u |
     awk 'NR == FNR { for (path = $0; path; path = slash ? substr(path, slash + 1) : "") { known[path]; slash = index(path, "/") } next }
          !($0 in known)' <(git ls-files) -)
 if [ -n "$lost" ]; then
     echo "There is no such file (any more): $lost" >&2
+    exit 1
+fi
+# In docs/rules.md a figure or function stands behind its file.
+lost=$(awk 'NR == FNR { for (path = $0; path; path = slash ? substr(path, slash + 1) : "") { known[path] = $0; slash = index(path, "/") } next }
+            /^\| / {
+                count = split($0, parts, "`")
+                for (i = 2; i < count; i += 2) {
+                    if (parts[i] in known) {
+                        file = known[parts[i]]
+                        if (!(file in text)) while ((getline line < file) > 0) text[file] = text[file] line
+                    } else if (!index(text[file], parts[i])) print parts[i] " in " file
+                }
+            }' <(git ls-files) docs/rules.md)
+if [ -n "$lost" ]; then
+    echo "docs/rules.md names what is gone: $lost" >&2
     exit 1
 fi
 

@@ -1,4 +1,5 @@
-// Whom a player can't hurt: his team, and in a deathmatch his clan. Shells, blasts, mines, drones and the aim ask here.
+// Whom a player can't hurt: his team, and in a deathmatch his clan. Shells, drones and the aim ask here;
+// a mine, a missile or a launcher's grenade hurts whomever it reaches.
 #include "game/vehicles/VehicleController.h"
 
 #include "engine/core/Log.h"
