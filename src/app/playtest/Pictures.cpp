@@ -311,9 +311,7 @@ public:
         Recruit recruit(stage, player);
         while (const auto lesson = recruit.AwaitLesson()) {
             const BattleTutorial& tutorial = *player.In(BattleTutorial::Instance);
-            const bool onlyExplains = lesson == BattleLessons::fire && tutorial.goalShoots == 0;
-            // The keys are shown, and what blinks is on; a lesson without a task would be over by then.
-            stage.RunFor(onlyExplains ? 2 : tutorial.delayBetweenLessons + 0.7);
+            stage.RunFor(tutorial.delayBetweenLessons + 0.7); // the keys are shown, and what blinks is on
             Save(fmt::format("{}-{}-{}", name, static_cast<int>(*lesson), NameOf(*lesson)), stage, player);
             recruit.Pass(*lesson);
         }

@@ -160,4 +160,16 @@ TEST_F(TankLessons, TheGuideSpeaksOfDrivingAndAKeySkipsTheFight) {
     EXPECT_TRUE(player.In(BattleController::IsBattleFinished));
 }
 
+struct CarLessons : RecruitFixture {
+    CarLessons() : RecruitFixture("car", true) {}
+};
+
+TEST_F(CarLessons, TheKeyOfTheMissileIsShownLongEnoughToBeRead) {
+    GoOnToLesson(fire);
+    stage.RunFor(2.5);
+    const SceneObject* key = player.Game().Find("Ctrl");
+    ASSERT_TRUE(key);
+    EXPECT_EQ(key->Get<Ui2dTextMesh>()->text, "Ctrl");
+}
+
 } // namespace

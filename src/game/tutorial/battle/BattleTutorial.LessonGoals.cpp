@@ -136,6 +136,7 @@ Routine BattleTutorial::FireLesson() {
 
 Routine BattleTutorial::CheckIfFireLessonIsDone() {
     GiveGuns();
+    if (goalShoots == 0) co_yield Seconds(delayBetweenLessons); // only explains, with the keys that now show
     while (BattleStatisticsManager::BattleStats["Shoots"] < goalShoots) co_yield NextFrame;
     ReportAccomplished(BattleLessons::fire);
     EndBlinking(GUIControlSpriteGroups::PrimaryFireBtnSprites());
