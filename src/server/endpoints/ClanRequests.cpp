@@ -1,6 +1,7 @@
 // Who may ask to join a clan, and how its commander answers. Clans are founded and left on the web pages (Clans.cpp).
 #include "server/Clans.h"
 #include "server/Endpoints.h"
+#include "server/economy/Levels.h"
 
 namespace server {
 

@@ -8,13 +8,13 @@
 
 namespace server {
 
+using engine::Value;
+
 namespace {
 
 constexpr std::string_view SCREENSHOTS = "/public/screenshots/";
 
-const engine::Value& SocialOptions(const ServerContent& content) {
-    return content.options["options"]["SocialSettings"];
-}
+const Value& SocialOptions(const ServerContent& content) { return content.options["options"]["SocialSettings"]; }
 
 bool IsScreenshot(const std::string& image) {
     constexpr std::size_t MOST_BYTES = 1 << 20;
@@ -71,8 +71,8 @@ bool RewardFirstLink(Call& call) {
     constexpr std::string_view NETWORKS[] = {"facebook", "vkontakte", "odnoklassniki", "mailru"};
     const bool isLinked =
         std::ranges::any_of(NETWORKS, [&](std::string_view name) { return !call.Field(name).empty(); });
-    engine::Value::List done = call.Profile("SocialActivity").AsList();
-    if (!isLinked || std::ranges::count(done, engine::Value("activated")) > 0) return false;
+    Value::List done = call.Profile("SocialActivity").AsList();
+    if (!isLinked || std::ranges::count(done, Value("activated")) > 0) return false;
     done.emplace_back("activated");
     call.account.profile["SocialActivity"] = done;
     call.account.profile["IsSocialActivated"] = true;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/core/PerApp.h"
 #include "engine/math/Vectors.h"
 
 namespace engine {
