@@ -39,6 +39,10 @@ void HangarController::ShowUserInfo() {
     if (userLevelBar && whole > 0) userLevelBar->SetPercentage(static_cast<float>(gained) / static_cast<float>(whole));
     Write(experienceLabel, fmt::format("{}/{}", MiscTools::GetCultureSpecificFormatOfNumber(gained),
                                        MiscTools::GetCultureSpecificFormatOfNumber(whole)));
+
+    if (hasDoubleExpTanksIndicator) hasDoubleExpTanksIndicator->SetActive(!ProfileInfo::doubleExpVehicles->empty());
+    const EventInfo_I installed(ProfileInfo::InstalledVehicle());
+    OnVehicleSelected(EventId::VehicleSelected, &installed);
 }
 
 void HangarController::OnLanguageChange() {

@@ -113,7 +113,6 @@ Task<> HangarController::RealStart() {
     Dispatcher::Subscribe(EventId::TimerTick, On<&HangarController::HangarTimerTick>(this));
     ListenButtons();
     ShowUserInfo();
-    if (hasDoubleExpTanksIndicator) hasDoubleExpTanksIndicator->SetActive(!ProfileInfo::doubleExpVehicles->empty());
     UpdateBtnArmoryDeliverArrow();
 
     IsInitialized = true;

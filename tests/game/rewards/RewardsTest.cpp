@@ -150,6 +150,25 @@ TEST_F(RewardsTest, MidnightInTheHangarBringsOneBonusAndTheDevicesClockNone) {
     ExpectPeace(player);
 }
 
+TEST_F(RewardsTest, MidnightBringsTheOpenPageItsNewTasksAndTheMenuTheDoubledExperience) {
+    stage.Skip(server::NextDay(START) - START - 15);
+    Player& player =
+        AddInHangar({.profile = {{"NextDayServerTime", server::NextDay(START)}, {"DoubleExpTanks", Value::List{}}}});
+    const SceneObject& doubled = *player.In(HangarController::Instance)->doubleExpWrapper;
+    EXPECT_FALSE(doubled.IsActive());
+    player.Tap("btnQuests");
+    const auto end = [&] {
+        return player.In([] { return Value(*ProfileInfo::questsDict)["expirationTime"].AsInt64(); });
+    };
+    EXPECT_LE(end(), server::NextDay(START));
+    stage.RunFor(20);
+    EXPECT_EQ(player.Page(), QuestsPage::PAGE_NAME);
+    EXPECT_EQ(end(), server::NextDay(START) + DAY);
+    player.Press(Key::Escape);
+    AwaitPage(player, "MainMenu");
+    EXPECT_TRUE(doubled.IsActive());
+}
+
 TEST_F(RewardsTest, AKillBetweenRequestAndReplyLosesNothingAndPaysNothingTwice) {
     Player& player = AddInHangar({.withOffers = true});
     player.Tap("btnClose");

@@ -31,6 +31,9 @@ void DailyBonusPage::OpenOrUpdate() {
     if (GUIPager::ActivePageName() == PAGE_NAME) {
         Instance()->CreateOrUpdateItems();
     } else if (!GUIPager::QueueContainsPage(PAGE_NAME)) {
+        // The day began while the game ran. The reply to a save brings it, also to another page that is open: its tasks
+        // and spins. Without it the popup would come back for ever.
+        if (GameData::CorrectedCurrentTimeStamp() >= *ProfileInfo::nextDayServerTime) ProfileInfo::SaveToServer();
         GUIPager::EnqueuePage(PAGE_NAME, false);
     }
 }
@@ -43,8 +46,6 @@ void DailyBonusPage::Show() {
                                            Device::Facts().productName, markup(header_toGetBonusColor)));
     }
     CreateOrUpdateItems();
-    // The day began while the game ran. The reply to a save brings it; without that the popup would come back for ever.
-    if (GameData::CorrectedCurrentTimeStamp() >= *ProfileInfo::nextDayServerTime) ProfileInfo::SaveToServer();
 }
 
 void DailyBonusPage::ProfileChanged() {
