@@ -95,10 +95,11 @@ void RegisterGame(engine::Types& types) {
     ADD_FOLDER(RegisterRobot);
     ADD_FOLDER(RegisterAiming);
     ADD_FOLDER(RegisterConsumables);
+    ADD_FOLDER(RegisterDrones);
     ADD_FOLDER(RegisterGuns);
     ADD_FOLDER(RegisterShells);
+    ADD_FOLDER(RegisterSiblingWeapons);
     ADD_FOLDER(RegisterSuperWeapons);
-    ADD_FOLDER(RegisterTurret);
     ADD_FOLDER(RegisterBillboards);
     ADD_FOLDER(RegisterEffects);
     ADD_FOLDER(RegisterLightAdjusters);

@@ -4,8 +4,7 @@
 namespace server {
 
 // What a player buys while his battle runs. The game has it at once and reports it, and the server charges its own
-// price. The game sells them in StatTable.BetweenLives.cpp and
-// BattleController.Prolongation.cpp.
+// price. The game sells them in StatTable.BetweenLives.cpp and BattleController.Prolongation.cpp.
 
 /// To come back at once after a death.
 void BuyEarlyRespawn(Call& call);

@@ -5,16 +5,12 @@
 #include "game/weapons/consumables/Landmine.h"
 #include "game/weapons/consumables/ShieldAnimator.h"
 #include "game/weapons/consumables/ShieldZGM.h"
-#include "game/weapons/siblings/AirMineZEM.h"
-#include "game/weapons/siblings/ShieldEffectZEM.h"
-#include "game/weapons/siblings/ShieldItem.h"
 #include "game/world/quality/QualityCutter2.h"
 
 namespace game {
 
 void RegisterConsumables(engine::Types& types) {
-    types.Add<Landmine, AirMineZEM, ShieldZGM, ShieldZP, ShieldItem, ShieldAnimator, ShieldEffectZEM,
-              ConsumableIconEffectLibrary>();
+    types.Add<Landmine, ShieldZGM, ShieldAnimator, ConsumableIconEffectLibrary>();
 }
 
 } // namespace game

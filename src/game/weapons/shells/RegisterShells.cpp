@@ -5,13 +5,11 @@
 #include "game/weapons/shells/ShellHitDispatcher.h"
 #include "game/weapons/shells/ShellWithSplash.h"
 #include "game/weapons/shells/ShellWithTrail.h"
-#include "game/weapons/siblings/IRCM.h"
-#include "game/weapons/siblings/SACLOSMissile.h"
 
 namespace game {
 
 void RegisterShells(engine::Types& types) {
-    types.Add<Shell, ShellWithTrail, ShellWithSplash, SACLOSMissile, IRCM, ShellHitDispatcher, ColliderMaterialTypeInfo,
+    types.Add<Shell, ShellWithTrail, ShellWithSplash, ShellHitDispatcher, ColliderMaterialTypeInfo,
               ColliderMaterialTypeInfoBakeGroup>();
 }
 

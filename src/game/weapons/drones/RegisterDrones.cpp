@@ -6,6 +6,6 @@
 
 namespace game {
 
-void RegisterTurret(engine::Types& types) { types.Add<BattleTurretComponent, ComponentBattleTurretMover>(); }
+void RegisterDrones(engine::Types& types) { types.Add<BattleTurretComponent, ComponentBattleTurretMover>(); }
 
 } // namespace game
