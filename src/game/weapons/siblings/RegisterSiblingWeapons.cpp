@@ -6,7 +6,6 @@
 #include "game/weapons/siblings/SACLOSMissile.h"
 #include "game/weapons/siblings/ShieldEffectZEM.h"
 #include "game/weapons/siblings/ShieldItem.h"
-#include "game/world/quality/QualityCutter2.h"
 
 namespace game {
 
