@@ -5,7 +5,6 @@
 #include "game/battle/bonuses/BonusItem.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/PropertyKeys.h"
-#include "game/battle/stats/PlacesAndVictory.h"
 #include "game/battle/stats/PlayerStat.h"
 #include "game/battle/ui/indicators/TankIndicators.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"

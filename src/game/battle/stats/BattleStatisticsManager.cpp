@@ -7,6 +7,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/stats/PlacesAndVictory.h"
+#include "game/battle/stats/PlayerStat.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/core/DT.h"
 #include "game/core/MiscTools.h"

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "game/battle/flow/ScoreCounter.h"
+#include "game/battle/stats/PlayerStat.h"
 
 namespace game {
 

@@ -33,4 +33,7 @@ public:
 using PlayerStats = engine::OrderedMap<int, std::shared_ptr<PlayerStat>>; ///< by player id
 using PlayerStatList = std::vector<std::shared_ptr<PlayerStat>>;
 
+/// By score, then kills, then fewest deaths; equal ones keep their order. `byTeam` puts team 0 before team 1 first.
+void SortByPlace(PlayerStatList& entries, bool byTeam);
+
 } // namespace game

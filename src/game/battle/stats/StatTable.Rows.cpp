@@ -5,7 +5,7 @@
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GoldRush.h"
-#include "game/battle/stats/PlacesAndVictory.h"
+#include "game/battle/stats/PlayerStat.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/battle/stats/StatTableRow.h"
 #include "game/core/DT.h"

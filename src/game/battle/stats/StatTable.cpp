@@ -8,6 +8,7 @@
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/stats/BattleReports.h"
 #include "game/battle/stats/PlacesAndVictory.h"
+#include "game/battle/stats/PlayerStat.h"
 #include "game/battle/ui/Counter.h"
 #include "game/core/DT.h"
 #include "game/core/MiscTools.h"

@@ -1,7 +1,7 @@
 #include "engine/value/Json.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
-#include "game/battle/stats/PlacesAndVictory.h"
+#include "game/battle/stats/PlayerStat.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/data/BonusType.h"
 #include "game/data/catalogue/GunShellInfo.h"
