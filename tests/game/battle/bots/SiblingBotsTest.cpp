@@ -118,6 +118,17 @@ TEST_F(WheeledBotTest, GetsFreeFromAcrossANarrowLane) {
     EXPECT_TRUE(stage.RunUntil([&] { return std::abs(bot.Object().Forward().x) > 0.8f; }, 25));
 }
 
+TEST_F(WheeledBotTest, GetsFreeFromBetweenTwoWallsThatItJustFits) {
+    PutOnPlatform();
+    for (const float z : {-2.95f, 2.95f}) AddBlock(PLATFORM + Vector3(0, 0, z), {100, 8, 1});
+    const auto isFree = [&] {
+        mind.Path.corners = {PLATFORM + Vector3(4, 0, -4)}; // behind it, so that it keeps pressing against the wall
+        mind.CurrentWaypoint = 0;
+        return std::abs(bot.Object().Forward().x) > 0.8f;
+    };
+    EXPECT_TRUE(stage.RunUntil(isFree, 40));
+}
+
 TEST_F(WheeledBotTest, TakesOnlyConsumablesEffectsAndOnlyItsOwnKindsSettings) {
     const int attack = bot.Attack();
     for (const auto& [source, expected] : {std::pair(BonusType::Attack, attack), {BonusType::Consumable, 2 * attack}}) {
