@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "server/ServerFixture.h"
 
 using engine::Form;
@@ -148,6 +150,20 @@ TEST_F(BattleTest, WaitingIsWorthNoMoreThanTheBattleWithItsProlongations) {
     now += server::DAY;
     const Value reply = Report({R"({"path": "/battle/buyProlongation", "eventId": 0})", GOLD, LEAVE});
     EXPECT_EQ(reply["stats"]["gold"].AsInt(), 60 * (DURATION + 180) / DURATION);
+}
+
+TEST_F(BattleTest, AWeekPaysForNoMoreThanOneFullStake) {
+    const auto win = [&](int stake) {
+        Start();
+        now += DURATION;
+        const std::string won = fmt::format(
+            R"({{"item": "GoldRush", "amount": {}, "isWon": true, "path": "/battle/takeItem", "eventId": 0}})", stake);
+        return Report({won.c_str(), END})["stats"]["gold"].AsInt();
+    };
+    const int paid[] = {win(30), win(50), win(30), win(30)};
+    EXPECT_THAT(paid, testing::ElementsAre(30, 50, 10, 0));
+    now = server::EndOfWeek(now);
+    EXPECT_EQ(win(90), 90);
 }
 
 TEST_F(BattleTest, WhatIsBoughtWithinABattleIsChargedWhateverPriceTheRequestNames) {

@@ -77,6 +77,18 @@ int Earned(const Value& rules, const Value& battle, std::string_view kind, int d
     return engine::Truncate(sum);
 }
 
+/// The stake that he has won, as far as the week allows: or accounts that are made only to lose their gold to another
+/// would bring it more than playing does.
+int StakeWon(Call& call, const Value& battle) {
+    const std::int64_t week = EndOfWeek(call.now);
+    Value& won = call.account.battle["stakesWon"];
+    const int before = won["week"].AsInt64() == week ? won["gold"].AsInt() : 0;
+    const int most = call.content.battle["rewards"]["mostStakesInWeek"].AsInt();
+    const int gold = std::clamp(most - before, 0, battle["taken"]["GoldRush"].AsInt());
+    won = Value::Table{{"week", week}, {"gold", before + gold}};
+    return gold;
+}
+
 } // namespace
 
 Value RewardBattle(Call& call, const Value& end) {
@@ -112,7 +124,7 @@ Value RewardBattle(Call& call, const Value& end) {
     for (const std::string_view name : ECHOED) stats[name] = counters[name].AsInt();
     for (const auto& [name, item] : PICK_UPS) stats[name] = battle["taken"][item].AsInt();
     // The stake is won by holding it to the end.
-    if (isProper) stats["gold"] = stats["gold"].AsInt() + battle["taken"]["GoldRush"].AsInt();
+    if (isProper) stats["gold"] = stats["gold"].AsInt() + StakeWon(call, battle);
 
     Value::Table result{{"place", place}, {"isProperBattleEnd", isProper}, {"isEnoughPlayers", isFull}};
     call.Give(Silver(isVip ? silverVip : silver));

@@ -42,6 +42,7 @@ void StartBattle(Call& call) {
         {"fuel", *fuel},
         {"startedAt", call.now},
         {"paidUntil", last["paidUntil"].AsInt64()},
+        {"stakesWon", last["stakesWon"]},
         {"map", start["mapId"].AsInt()},
         {"isNewbie", start["player"]["isNewbie"].AsBool()},
         {"level", PlayerLevel(call)},
