@@ -15,11 +15,14 @@ namespace game {
 using namespace engine;
 
 void StatTable::OnExitToHangarClick() {
+    if (BattleController::IsBattleFinished()) return; // the final table is on its way
     Show(BattleController::GameStat(), BattleController::MyPlayerId(), TableState::ExitWaiting);
     if (TopPanelValues::CriticalTime()) TopPanelValues::ShowCriticalTime(false, 0);
 }
 
+/// Who would go in the battle's last second has fought it out: its end comes first, with the reward and its table.
 void StatTable::ExitToHangar() {
+    if (BattleController::TimeRemaining() < 1) return;
     if (Scenes::ActiveName().find("tutorial") != std::string::npos) Dispatcher::Send(EventId::BattleTutorialSkipping);
     Dispatcher::Send(EventId::PlayerFled);
     BattleServer::Instance().EndBattle("NormalDisconnectForUserRequest", {});
@@ -27,8 +30,7 @@ void StatTable::ExitToHangar() {
 }
 
 void StatTable::QuitCancel() {
-    // The final table was dropped during the wait: there is no battle to go back to.
-    if (BattleController::IsBattleFinished()) return;
+    if (BattleController::IsBattleFinished()) return; // there is no battle to go back to
     exitCounter->StopTimer();
     waitingForExit = false;
     state = TableState::None;

@@ -138,7 +138,12 @@ void StatTable::OnConnectionLost() {
     Hide();
 }
 
-void StatTable::OnBattleEnd() { counter->StopTimer(); }
+/// Who waited to leave sees the final table, too.
+void StatTable::OnBattleEnd() {
+    counter->StopTimer();
+    exitCounter->StopTimer();
+    waitingForExit = false;
+}
 
 void StatTable::ShowOutcome() {
     const bool hasTeams = BattleController::IsTeamMode();

@@ -153,6 +153,25 @@ TEST_F(GoldRushTest, ItPaysOnceAlsoWhenMoreIsStakedInTheMomentOfTheWin) {
     EXPECT_EQ(GoldWon(heir), 18);
 }
 
+TEST_F(GoldRushTest, WhoWantsToLeaveAsTheBattleEndsIsPaidAlsoWhenTheMasterIsSilent) {
+    for (const bool hasEnded : {false, true}) {
+        Player& master = Join();
+        Player& holder = Join();
+        Stake(master, 10);
+        master.In([] { BattleController::ProlongGameForFree(40); });
+        ASSERT_NO_FATAL_FAILURE(KillAndTakeTheStake(master, holder));
+        ASSERT_NO_FATAL_FAILURE(KillAndTakeTheStake(holder, master));
+        stage.Await(
+            "his last seconds", [&] { return holder.In(BattleController::TimeRemaining) < 2; }, 45);
+        master.CutLine(true);
+        if (hasEnded) stage.Await("his end", [&] { return holder.In(BattleController::IsBattleFinished); });
+        holder.TapEach({"btnScoreboard", "btnExit"});
+        EXPECT_EQ(GoldWon(holder), 10) << hasEnded;
+        master.Kill();
+        holder.Kill();
+    }
+}
+
 /// What he held when his line broke, and what he still holds in his own eyes, is another's by then.
 TEST_F(GoldRushTest, ItPaysOnceAlsoWhenTheLineOfItsHolderBreaks) {
     for (const bool comesBack : {true, false}) {
