@@ -16,7 +16,8 @@ namespace {
 
 /// How much of the high tones passes: those at 5,000 Hz, by which the library's filter is set.
 float HighGain(float cutoff) {
-    const float ratio = 5'000 / std::clamp(cutoff, 10.0f, LowPass::HIGHEST);
+    if (cutoff >= LowPass::HIGHEST) return 1;
+    const float ratio = 5'000 / std::max(cutoff, 10.0f);
     return 1 / (1 + ratio * ratio);
 }
 
@@ -78,9 +79,15 @@ void AudioVoice::Place(const HeardSound& sound) {
     const Vector3 place = sound.isPlaced ? sound.direction : Vector3();
     alSource3f(source, AL_POSITION, place.x, place.y, -place.z); // it looks along its negative z
     alSourcef(source, AL_SOURCE_RADIUS, sound.isPlaced ? RadiusOf(sound.spread) : 0);
-    const bool isFiltered = sound.cutoff < LowPass::HIGHEST;
-    if (isFiltered) alFilterf(filter, AL_LOWPASS_GAINHF, HighGain(sound.cutoff));
-    alSourcei(source, AL_DIRECT_FILTER, isFiltered ? static_cast<int>(filter) : AL_FILTER_NULL);
+    Muffle(HighGain(sound.cutoff));
+}
+
+/// In small steps: the library's filter clicks when it jumps.
+void AudioVoice::Muffle(float gain) {
+    constexpr float STEP = 0.1f;
+    highGain = highGain ? std::clamp(gain, *highGain - STEP, *highGain + std::min(STEP, *highGain)) : gain;
+    alFilterf(filter, AL_LOWPASS_GAINHF, *highGain);
+    alSourcei(source, AL_DIRECT_FILTER, *highGain < 1 ? static_cast<int>(filter) : AL_FILTER_NULL);
 }
 
 void AudioVoice::Feed(const HeardSound& sound) {

@@ -25,6 +25,7 @@ private:
     static constexpr int PIECES_A_SECOND = 10;
 
     void Place(const HeardSound& sound);
+    void Muffle(float gain);
     void Feed(const HeardSound& sound);
     bool FillPiece(unsigned buffer, bool loops);
     void JoinToLastFrame(std::int64_t frames);
@@ -37,6 +38,7 @@ private:
     std::array<int, 2> lastFrame{}; ///< that was read; silence at first
     bool isTorn = true;             ///< the next frame does not follow the last one
     std::optional<int> fadeStart;   ///< an `Offset`
+    std::optional<float> highGain;  ///< of the filter, as it is now
     unsigned source = 0;
     unsigned filter = 0;
     std::array<unsigned, 4> buffers{};

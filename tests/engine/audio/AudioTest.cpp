@@ -201,10 +201,10 @@ TEST_F(HeardTest, ALowPassMuffles) {
     const double open = Listen().left;
     LowPass& filter = source.Object().Add<LowPass>();
     filter.cutoff = 10;
-    Listen();
+    Listen(0.3);
     EXPECT_LT(Listen().left, open * 0.9);
     source.bypassEffects = true;
-    Listen();
+    Listen(0.3);
     EXPECT_NEAR(Listen().left, open, open * 0.01);
 }
 
@@ -250,6 +250,11 @@ TEST_F(HeardTest, NothingTicksWhereItStopsOrGoesOnFromItsMiddle) {
     const int usual = steepestStep();
     source.SetPlayingTime(1.00025f); // at the top of a wave
     EXPECT_LT(steepestStep(), usual * 2.2);
+    LowPass& filter = source.Object().Add<LowPass>();
+    for (const float cutoff : {250.0f, LowPass::HIGHEST}) {
+        filter.cutoff = cutoff;
+        EXPECT_LT(steepestStep(), usual * 2) << cutoff;
+    }
     source.Stop();
     EXPECT_LT(steepestStep(), usual * 1.1);
     EXPECT_LE(std::abs(last), 1);
