@@ -133,7 +133,7 @@ void BattleController::OnBotSpawn(int viewId, const Value& data) {
         InstantiationDataBot::Create(bot, behaviour, Required<double>(data[3]), 0, Required<int>(data[4]));
     StartTask(BotSpawnAsync(
         {Required<std::string>(data[0]), Required<Vector3>(data[5]), Required<Quaternion>(data[6]), viewId,
-         payload->GetObjectArray()},
+         payload->GetObjectArray(), Rooms::Current().isReplay},
         fmt::format("{}_{}_{} (bot)", GameFacts::CurrentVehicleTypeString(), bot.playerId, NameOf(behaviour))));
 }
 

@@ -61,7 +61,7 @@ VehicleController* BattleController::MakeVehicle(const Announcement& announced, 
         return nullptr;
     }
     if (Rooms::WasDestroyed(announced.viewId)) return nullptr;
-    SpawnPoints::OnSpawnAnnounced(announced.position);
+    if (!announced.isReplay) SpawnPoints::OnSpawnAnnounced(announced.position);
     VehicleController& vehicle = Content::Instantiate(*original->second, announced.position, announced.rotation);
     vehicle.Object().name = name;
     return &vehicle;
@@ -75,7 +75,8 @@ void BattleController::VehicleSpawn(const std::string& templateName, const Vecto
         return Log::Warning("BattleController: VehicleSpawn from player {} was refused", sender);
     }
     const auto payload = InstantiationDataPlayer::Create(data, superWeaponId, vehicleId);
-    StartTask(VehicleSpawnAsync({templateName, position, rotation, viewId, payload->GetObjectArray()}));
+    StartTask(VehicleSpawnAsync(
+        {templateName, position, rotation, viewId, payload->GetObjectArray(), Rooms::Current().isReplay}));
 }
 
 Task<> BattleController::VehicleSpawnAsync(Announcement announced) {

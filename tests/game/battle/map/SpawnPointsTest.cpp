@@ -44,6 +44,21 @@ TEST_F(SpawnPointsTest, WhoComesBackAtTheSameMomentAsAnotherDoesNotStandInHim) {
     });
 }
 
+TEST_F(SpawnPointsTest, WhoJoinsLateMayAppearWhereOthersDidLongAgo) {
+    Player& player = Join({}, false);
+    const Vector3 place = Vehicle(player).Object().Position();
+    MoveTo(player, place - Normalized(place) * 15.0f + UP * 20.0f);
+    stage.RunFor(1);
+    Player& late = AddInBattle({}, "scnb_zgm_factory", false);
+    late.In([&] {
+        SpawnPoints& points = *SpawnPoints::Instance();
+        const auto& all = points.Points()[0];
+        const auto nearest = std::ranges::min_element(
+            all, {}, [&](const auto& point) { return glm::distance(point->Position(), place); });
+        EXPECT_TRUE(points.CheckPointAccessibility(0, static_cast<int>(nearest - all.begin()), false));
+    });
+}
+
 TEST_F(SpawnPointsTest, OfTwoWhoHaveChosenTheSamePointOneGoesElsewhere) {
     Player& player = Join({}, false);
     Player& other = Join({}, false);
