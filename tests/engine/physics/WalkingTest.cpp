@@ -52,13 +52,14 @@ RigidBody& MakeHull(const Vector3& position) {
     box.SetCenter({0, 1, 0});
     auto& body = hull.Add<RigidBody>();
     body.mass = 3000;
+    body.angularDrag = 2;
     body.isWalker = true;
     body.maxDepenetrationSpeed = 5;
     return body;
 }
 
 /// Its top passes through `origin` and rises along z.
-void MakeSlab(const Vector3& origin, float degrees, const Vector3& center = {0, -5, 0}) {
+SceneObject& MakeSlab(const Vector3& origin, float degrees, const Vector3& center = {0, -5, 0}) {
     SceneObject& slab = App::Current().Create("slab");
     slab.SetLayer(Layers::Terrain);
     slab.SetPosition(origin);
@@ -66,6 +67,7 @@ void MakeSlab(const Vector3& origin, float degrees, const Vector3& center = {0, 
     auto& box = slab.Add<BoxCollider>();
     box.SetSize({200, 10, 200});
     box.SetCenter(center);
+    return slab;
 }
 
 void MakeLevelField() {
@@ -136,7 +138,7 @@ TEST_F(Walkers, StayInOneContactWithLevelGround) {
     for (const bool isField : {false, true}) {
         App copy;
         App::Scope inCopy(copy);
-        isField ? MakeLevelField() : MakeSlab({0, 0, 0}, 0);
+        isField ? MakeLevelField() : (void)MakeSlab({0, 0, 0}, 0);
         const auto& counter = MakeWalker({0, 0, 0}, true).Add<ContactCounter>();
         copy.RunFor(10);
         EXPECT_EQ(counter.count, 1) << isField;
@@ -178,6 +180,17 @@ TEST_F(Walkers, ThatTurnDriveOnBetweenAWallAndAPostThatHoldThem) {
         app.Frame();
     }
     EXPECT_GT(hull.Object().Position().z, 10);
+}
+
+TEST_F(Walkers, ThatTurnClimbNoCornerOfSteepSlopes) {
+    MakeLevelField();
+    for (const float side : {-60.f, 60.f}) MakeSlab({0, 0, 12}, 0).SetAngles({-45, side, 0});
+    RigidBody& hull = MakeHull({0, 0, 0});
+    for (int frame = 0; frame < 400; ++frame) {
+        hull.SetVelocity(hull.Object().Forward() * 9.0f);
+        app.Frame();
+    }
+    EXPECT_LT(hull.Object().Position().y, 1);
 }
 
 TEST_F(Walkers, LoseNoWayWhenTheyAreNudgedBetweenSteps) {

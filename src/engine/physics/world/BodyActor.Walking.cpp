@@ -42,12 +42,16 @@ void BodyActor::Walk() {
     Vector3 velocity = ToVector(rigid->getLinearVelocity());
     for (const Vector3& wall : walls) velocity -= wall * std::min(glm::dot(velocity, wall), 0.0f);
     // One that turns meets a wall and a post beside it a little aslant, and would be held between them for good.
-    const bool isCornered = body->isRotationFrozen && std::ranges::any_of(walls, [&](const Vector3& wall) {
-                                return glm::dot(velocity, wall) < -0.01f;
-                            });
+    const float aslant = body->isRotationFrozen ? 0 : 0.1f * std::hypot(velocity.x, velocity.z);
+    const bool isCornered =
+        std::ranges::any_of(walls, [&](const Vector3& wall) { return glm::dot(velocity, wall) < -0.01f - aslant; });
     if (isCornered) velocity = {0, velocity.y, 0};
-    // One that leans is driven along its nose, which the foot of a cliff turns upwards.
-    if (!walls.empty() && !body->isRotationFrozen) velocity.y = std::min(velocity.y, 0.0f);
+    if (!body->isRotationFrozen) {
+        // One that leans is driven along its nose, which the foot of a cliff turns upwards.
+        if (!walls.empty()) velocity.y = std::min(velocity.y, 0.0f);
+        // Rubbing against two walls it would work its way up between them.
+        rigid->setFriction(settings.hasFriction && walls.empty() ? std::sqrt(friction) : 0);
+    }
     if (ground) {
         // Downhill it keeps to the ground instead of hopping.
         const float downhill = -(velocity.x * ground->x + velocity.z * ground->z) / ground->y;

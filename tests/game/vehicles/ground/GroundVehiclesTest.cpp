@@ -102,6 +102,19 @@ TEST_P(GroundVehicles, ClimbARampButNoCliff) {
     }
 }
 
+TEST_P(GroundVehicles, BackOutOfAGapThatIsTooNarrow) {
+    Player& driver = Drive();
+    const SceneObject& own = Vehicle(driver).Object();
+    const float width = Part(driver, "Bumper").Get<BoxCollider>()->Size().x;
+    AddSlab(driver, {2, 20, 40}).SetPosition({-width / 2 - 1, HEIGHT + 8, -50});
+    AddSlab(driver, {0.8f, 20, 0.8f}).SetPosition({width / 2 + 0.3f, HEIGHT + 8, -48});
+    Steer(driver, {"W"}, 4);
+    EXPECT_LT(own.Position().y, HEIGHT + 0.5f);
+    const float deepest = own.Position().z;
+    Steer(driver, {"S"}, 3);
+    EXPECT_LT(own.Position().z, deepest - 3);
+}
+
 TEST_P(GroundVehicles, RollBackFromTheirSideAndRoof) {
     Player& driver = Drive();
     SceneObject& own = Vehicle(driver).Object();
