@@ -98,7 +98,8 @@ void AudioVoice::Feed(const HeardSound& sound) {
         alSourceUnqueueBuffers(source, 1, &buffer);
         freeBuffers.push_back(buffer);
     }
-    while (!freeBuffers.empty() && FillPiece(freeBuffers.back(), sound.loops)) {
+    for (int left = MOST_AT_ONCE; left > 0 && !freeBuffers.empty(); --left) {
+        if (!FillPiece(freeBuffers.back(), sound.loops)) break;
         alSourceQueueBuffers(source, 1, &freeBuffers.back());
         freeBuffers.pop_back();
     }

@@ -23,6 +23,7 @@ public:
 
 private:
     static constexpr int PIECES_A_SECOND = 10;
+    static constexpr int MOST_AT_ONCE = 3; ///< pieces that one frame decodes
 
     void Place(const HeardSound& sound);
     void Muffle(float gain);
@@ -41,7 +42,7 @@ private:
     std::optional<float> highGain;  ///< of the filter, as it is now
     unsigned source = 0;
     unsigned filter = 0;
-    std::array<unsigned, 4> buffers{};
+    std::array<unsigned, 10> buffers{}; ///< a second, since a frame that loads a battle may take half of it
     std::vector<unsigned> freeBuffers;
 };
 

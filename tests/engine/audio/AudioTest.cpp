@@ -219,6 +219,14 @@ TEST_F(HeardTest, ManySoundsAndLongOnesGoOn) {
     EXPECT_GT(Listen().left, 10);
 }
 
+TEST_F(HeardTest, MusicOutlastsALongFrame) {
+    MakeSource(5).Play();
+    Listen();
+    device->Render(AudioDevice::MEMORY_FREQUENCY * 7 / 10);
+    const std::vector<std::int16_t> samples = device->Render(AudioDevice::MEMORY_FREQUENCY / 10);
+    EXPECT_GT(*std::ranges::max_element(samples), 1000);
+}
+
 TEST_F(HeardTest, ManyNearSoundsDrownNothingThatComesFromEverywhere) {
     AudioSource& music = MakeSource(5);
     music.volume = 0.1f;
