@@ -203,10 +203,15 @@ TEST_F(BattleTest, AClockThatWasAheadCostsNobodyHisDays) {
 }
 
 TEST_F(BattleTest, AClockThatIsSetBackDuringABattleTakesNoReward) {
-    now += DURATION - 3600;
-    const Value reply = Report({KILL, GOLD, END});
-    EXPECT_EQ(reply["stats"]["gold"].AsInt(), 60);
-    EXPECT_GE(reply["stats"]["silverBase"].AsInt(), 120 + 800) << "for the kill and the place";
+    for (const int seconds : {DURATION / 2, 3600}) {
+        Start();
+        now += DURATION - 10;
+        Report({KILL});
+        now += 10 - seconds;
+        const Value reply = Report({GOLD, END});
+        EXPECT_EQ(reply["stats"]["gold"].AsInt(), 60) << seconds;
+        EXPECT_GE(reply["stats"]["silverBase"].AsInt(), 120 + 800) << "for the kill and the place";
+    }
 }
 
 TEST_F(BattleTest, WhoLeavesEarlyKeepsWhatHeWasShown) {

@@ -32,11 +32,11 @@ constexpr std::pair<std::string_view, std::string_view> PICK_UPS[] = {
 double GameOption(const Call& call, std::string_view name) { return call.Options("GameData")[name].AsDouble(); }
 
 /// Then nobody knows how long it has taken, and it counts as a whole one.
-bool WasClockSetBack(const Call& call, const Value& battle) { return battle["startedAt"].AsInt64() > call.now; }
+bool WasClockSetBack(const Value& battle) { return battle["wasClockSetBack"].AsBool(); }
 
 /// The game's clock begins a little before the server hears of the start.
 bool HasLastedToItsEnd(const Call& call, const Value& battle) {
-    if (WasClockSetBack(call, battle)) return true;
+    if (WasClockSetBack(battle)) return true;
     const double duration = GameOption(call, "battleDuration");
     const double early = std::min(call.content.battle["rewards"]["headStart"].AsDouble(), std::ceil(duration / 2));
     return static_cast<double>(call.now - battle["startedAt"].AsInt64()) >= duration - early;
@@ -44,7 +44,7 @@ bool HasLastedToItsEnd(const Call& call, const Value& battle) {
 
 /// How many whole battles the time was worth, by the server's clock. No second counts for two battles.
 double BattlesWorth(const Call& call, const Value& battle) {
-    if (WasClockSetBack(call, battle)) return 1;
+    if (WasClockSetBack(battle)) return 1;
     const std::int64_t headStart = call.content.battle["rewards"]["headStart"].AsInt();
     const std::int64_t from = std::max(battle["startedAt"].AsInt64() - headStart, battle["paidUntil"].AsInt64());
     const double duration = std::max(GameOption(call, "battleDuration"), 1.0);

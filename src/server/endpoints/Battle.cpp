@@ -41,6 +41,7 @@ void StartBattle(Call& call) {
         {"vehicle", vehicle},
         {"fuel", *fuel},
         {"startedAt", call.now},
+        {"heardAt", call.now},
         {"paidUntil", last["paidUntil"].AsInt64()},
         {"stakesWon", last["stakesWon"]},
         {"map", start["mapId"].AsInt()},
@@ -130,6 +131,8 @@ void TakeEvents(Call& call) {
     Value::Table& battle = call.account.battle;
     if (battle["id"].AsInt() < 1 || call.Number("battleId") != battle["id"].AsInt())
         return call.Fail(ServerError::InvalidParameters);
+    if (call.now < battle["heardAt"].AsInt64()) battle["wasClockSetBack"] = true;
+    battle["heardAt"] = call.now;
     int unknown = 0;
     for (const auto& [name, text] : call.form.Fields()) {
         if (name != "events[]") continue;
