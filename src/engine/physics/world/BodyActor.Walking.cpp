@@ -50,7 +50,9 @@ void BodyActor::Walk() {
         // One that leans is driven along its nose, which the foot of a cliff turns upwards.
         if (!walls.empty()) velocity.y = std::min(velocity.y, 0.0f);
         // Rubbing against two walls it would work its way up between them.
-        rigid->setFriction(settings.hasFriction && walls.empty() ? std::sqrt(friction) : 0);
+        const bool isBetweenWalls =
+            std::ranges::any_of(walls, [&](const Vector3& wall) { return glm::dot(wall, walls[0]) < 0; });
+        rigid->setFriction(settings.hasFriction && !isBetweenWalls ? std::sqrt(friction) : 0);
     }
     if (ground) {
         // Downhill it keeps to the ground instead of hopping.

@@ -292,6 +292,18 @@ TEST_F(TankZL, SmokesAtHalfItsArmourAndBurnsAtAQuarter) {
 
 // ---- The tank of the ZP line
 
+TEST_F(TankZL, StaysLevelWhenItAndAnotherDriveAgainstEachOther) {
+    Player& player = Drive(0, -60);
+    Player& other = Drive(0, -35);
+    other.In([&] { Vehicle(other).Object().SetAngles({0, 180, 0}); });
+    float steepest = 1;
+    player.beforeFrame = [&] { steepest = std::min(steepest, Vehicle(player).Object().Up().y); };
+    Steer(other, {"W"}, 0);
+    Steer(player, {"W"}, 4);
+    EXPECT_GT(steepest, 0.95f);
+    player.beforeFrame = {};
+}
+
 class TankZP : public GroundFixture {
 protected:
     TankZP() : GroundFixture("tank-zp") {}
