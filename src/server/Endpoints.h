@@ -23,6 +23,7 @@ std::vector<Endpoint> BankEndpoints();
 std::vector<Endpoint> BattleEndpoints();
 std::vector<Endpoint> BoardEndpoints();
 std::vector<Endpoint> CamouflageShopEndpoints();
+std::vector<Endpoint> ChatBansAndBlacklistEndpoints();
 std::vector<Endpoint> ChatEndpoints();
 std::vector<Endpoint> ClanRequestEndpoints();
 std::vector<Endpoint> ConsumableShopEndpoints();

@@ -41,9 +41,9 @@ std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
     for (const auto& table :
          {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), BoardEndpoints(),
-          CamouflageShopEndpoints(), ChatEndpoints(), ClanRequestEndpoints(), ConsumableShopEndpoints(),
-          ModuleShopEndpoints(), NicknameEndpoints(), NotificationEndpoints(), ProfileEndpoints(), RewardEndpoints(),
-          SocialNetworkEndpoints(), VehicleShopEndpoints()})
+          CamouflageShopEndpoints(), ChatBansAndBlacklistEndpoints(), ChatEndpoints(), ClanRequestEndpoints(),
+          ConsumableShopEndpoints(), ModuleShopEndpoints(), NicknameEndpoints(), NotificationEndpoints(),
+          ProfileEndpoints(), RewardEndpoints(), SocialNetworkEndpoints(), VehicleShopEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }

@@ -23,6 +23,9 @@ const std::optional<Passwords::New>& Passwords::Make() {
     throw Pending();
 }
 
+// So many at once, and from then on one in so many seconds.
+PasswordAttempts::PasswordAttempts() : byAddress(30, 6), byEmail(10, 60) {}
+
 bool PasswordAttempts::Allows(const std::string& address, const engine::Form& request, std::int64_t now) {
     std::string email = request.Find("email") ? *request.Find("email") : "";
     for (char& c : email) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;

@@ -40,12 +40,13 @@ private:
 /// Who guesses passwords must wait.
 class PasswordAttempts {
 public:
+    PasswordAttempts();
     /// Counts this one, if it is allowed: a log-in, a registration or a request for a new password.
     bool Allows(const std::string& address, const engine::Form& request, std::int64_t now);
 
 private:
-    Throttle byAddress{30, 6};
-    Throttle byEmail{10, 60}; ///< of each address, so that a stranger's guesses don't keep the owner out
+    Throttle byAddress;
+    Throttle byEmail; ///< of each address, so that a stranger's guesses don't keep the owner out
 };
 
 } // namespace server

@@ -1,5 +1,5 @@
-// A week is closed by the first player who starts his game after its end: its standings become prizes, which wait for
-// their winners.
+// A week ends on Monday at 0:00 UTC (`EndOfWeek`). The first player who starts his game after that closes it: its
+// standings become prizes, which wait for their winners.
 #include "server/boards/Tournament.h"
 
 #include "engine/value/Json.h"

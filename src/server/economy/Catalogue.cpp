@@ -15,11 +15,6 @@ const Value& WithId(const Value& list, std::int64_t id) {
     return found == entries.end() ? none : *found;
 }
 
-/// Older entries say it with a number, newer ones with a truth; the number wins.
-bool HasFlag(const Value& entry, std::string_view number, std::string_view truth) {
-    return entry[number].IsNone() ? entry[truth].AsBool() : entry[number].AsInt() > 0;
-}
-
 } // namespace
 
 const Value& StepOf(const Value& list, int index) {
@@ -32,22 +27,5 @@ CatalogueEntry::CatalogueEntry(Call& call, std::string_view list, std::int64_t i
       entries(call.Options("TanksData")[list]),
       entry(WithId(entries, id)),
       offer(WithId(call.Options("DiscountOfferItems")[offers], id)) {}
-
-bool CatalogueEntry::IsOnSale() const {
-    return *this && !HasFlag(entry, "hidden", "isHidden") && entry["comingSoon"].AsInt() <= 0;
-}
-
-bool CatalogueEntry::IsForVip() const { return HasFlag(entry, "vip", "isVip"); }
-
-bool CatalogueEntry::Buy(const Value& fullPrice) {
-    if (!call.AreTerms({entries})) return false; // first: only so does his page learn what is no longer sold
-    const bool isLocked = IsLockedByLevel() && !(vipLiftsLevelLock && IsForVip());
-    if (!IsOnSale() || !fullPrice.IsTable() || isLocked || (IsForVip() && !call.IsVip())) {
-        call.Fail(ServerError::InvalidParameters);
-    } else {
-        call.Pay(Discounted(fullPrice));
-    }
-    return call.error == 0;
-}
 
 } // namespace server

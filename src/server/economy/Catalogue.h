@@ -2,7 +2,6 @@
 #include <string_view>
 
 #include "server/Call.h"
-#include "server/economy/Levels.h"
 
 namespace server {
 
@@ -22,7 +21,7 @@ public:
     /// There, not hidden, and not only announced.
     bool IsOnSale() const;
     bool IsForVip() const;
-    bool IsLockedByLevel() const { return PlayerLevel(call) < entry["availabilityLevel"].AsInt(); }
+    bool IsLockedByLevel() const;
     /// After the discount that runs now, rounded as the game shows it.
     engine::Value Discounted(const engine::Value& price) const;
 

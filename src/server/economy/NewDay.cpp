@@ -1,3 +1,4 @@
+// What comes back each day. All days begin at 0:00 UTC (`NextDay`).
 #include "server/economy/NewDay.h"
 
 #include "server/economy/DailyBonus.h"

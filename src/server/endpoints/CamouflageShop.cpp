@@ -1,4 +1,5 @@
-// The shop of camouflages and decals, which are rented for a vehicle.
+// The shop of camouflages and decals. Each is rented for one vehicle, and no other can wear it; a vehicle wears one of
+// either kind.
 //
 // A game that missed a reply asks again for what the player has already. That succeeds, costs nothing, and brings the
 // game up to date.

@@ -1,14 +1,13 @@
-// The hangar's chat: the room of the country, one for each clan, and what keeps them civil.
+// The hangar's chat: the room of the country and one for each clan, who may write there and how much.
 #include <map>
 
-#include "engine/core/Log.h"
 #include "engine/text/Case.h"
 #include "server/Clans.h"
 #include "server/Endpoints.h"
 #include "server/PlayerCard.h"
 #include "server/PlayerText.h"
-#include "server/boards/Friends.h"
 #include "server/economy/Levels.h"
+#include "server/endpoints/ChatBansAndBlacklist.h"
 
 namespace server {
 
@@ -19,9 +18,6 @@ namespace {
 constexpr int MESSAGES_KEPT = 100;             ///< in each room: as many as its page in the game holds
 constexpr std::size_t LONGEST_CHAT_LINE = 150; ///< characters
 constexpr int LINES_AT_ONCE = 8, SECONDS_FOR_LINES = 30;
-
-const Value& ChatOption(const Call& call, std::string_view name) { return call.Options("Chat")[name]; }
-int PrivilegeOf(const Account& account) { return Value(account.profile)["PlayerPrivilege"].AsInt(); }
 
 std::string CountryRoomKey(const Call& call) {
     return "country/" + engine::Lower(call.content.options["location"]["country_code"].AsText());
@@ -58,12 +54,12 @@ bool HasWrittenTooMuch(const Call& call) {
 
 void WriteMessage(Call& call, const std::string& room) {
     const std::string message = call.Field("message");
-    if (PlayerLevel(call) < ChatOption(call, "minAccessLevel").AsInt())
+    if (PlayerLevel(call) < call.Options("Chat")["minAccessLevel"].AsInt())
         return call.Fail(ServerError::InvalidParameters);
     if (IsBlank(message) || !IsPlainLine(message, LONGEST_CHAT_LINE) || HasWrittenTooMuch(call))
         return call.Fail(ServerError::InvalidChatMessage);
     call.database.Run("INSERT INTO chatMessages (room, account, time, message, isModerator) VALUES (?, ?, ?, ?, ?)",
-                      {room, call.account.id, call.now, message, PrivilegeOf(call.account) > 0});
+                      {room, call.account.id, call.now, message, call.Profile("PlayerPrivilege").AsInt() > 0});
     call.database.Run(R"(DELETE FROM chatMessages WHERE room = ?1
                          AND id <= (SELECT id FROM chatMessages WHERE room = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2))",
                       {room, MESSAGES_KEPT});
@@ -86,12 +82,10 @@ void GetMessages(Call& call) {
 /// The game shows a notice for every reply that tells of a ban, so a banned player hears of it only when he writes.
 void SetMessage(Call& call) {
     if (call.Field("room") != "country") return call.Fail(ServerError::InvalidParameters);
-    const auto ban =
-        call.database.Run("SELECT until FROM chatBans WHERE account = ? AND until > ?", {call.account.id, call.now});
-    if (ban.empty()) {
-        WriteMessage(call, CountryRoomKey(call));
+    if (const auto end = EndOfChatBan(call)) {
+        call.reply["ban"] = *end;
     } else {
-        call.reply["ban"] = ban[0][0];
+        WriteMessage(call, CountryRoomKey(call));
     }
     ReplyWithCountryRoom(call, call.Number("lastMessageId"));
 }
@@ -124,49 +118,6 @@ void SetClanMessage(Call& call) {
     ReplyWithClanRoom(call, *clan, call.Number("lastMessageId"));
 }
 
-/// The player whom the request names, unless that is its sender.
-std::optional<Account> OtherChatter(Call& call) {
-    const std::int64_t id = call.Number("playerId");
-    return id == call.account.id || !std::in_range<int>(id) ? std::nullopt
-                                                            : call.accounts.FindById(static_cast<int>(id));
-}
-
-/// Moderators ban players, administrators also moderators.
-void BanFromChat(Call& call) {
-    const auto target = OtherChatter(call);
-    if (!target || PrivilegeOf(call.account) <= PrivilegeOf(*target)) return call.Fail(ServerError::InvalidParameters);
-    call.database.Run(
-        "INSERT OR REPLACE INTO chatBans (account, until, moderator) VALUES (?, ?, ?)",
-        {target->id, call.now + ChatOption(call, "moderatorAvailableBanTime").AsInt64(), call.account.id});
-    engine::Log::Info("Moderator {} bans player {} from the chat", call.account.id, target->id);
-}
-
-void Complain(Call& call) {
-    const auto target = OtherChatter(call);
-    if (!target || !ChatOption(call, "isComplaintsEnabled").AsBool() ||
-        PlayerLevel(call) < ChatOption(call, "minComplainLevel").AsInt())
-        return call.Fail(ServerError::InvalidParameters);
-    call.database.Run("INSERT OR REPLACE INTO chatComplaints (target, account, time) VALUES (?, ?, ?)",
-                      {target->id, call.account.id, call.now});
-    const auto all = call.database.Run("SELECT COUNT(*) FROM chatComplaints WHERE target = ?", {target->id});
-    engine::Log::Info("Player {} complains about player {}; so far {} did", call.account.id, target->id,
-                      all[0][0].AsInt());
-}
-
-void AddToBlacklist(Call& call) {
-    const auto target = OtherChatter(call);
-    if (!target) return call.Fail(ServerError::InvalidParameters);
-    call.database.Run("INSERT OR IGNORE INTO chatBlacklist (account, unheard) VALUES (?, ?)",
-                      {call.account.id, target->id});
-}
-
-void SendPlayerCard(Call& call) {
-    const auto player = call.Number("playerId") == call.account.id ? call.account : OtherChatter(call);
-    if (!player) return call.Fail(ServerError::InvalidParameters);
-    call.reply["player"] = PlayerCard(call, *player);
-    call.reply["player"].EditTable()["isFriend"] = Friends(call).Has(player->id);
-}
-
 } // namespace
 
 std::vector<Endpoint> ChatEndpoints() {
@@ -175,10 +126,6 @@ std::vector<Endpoint> ChatEndpoints() {
         {"/chat/getClanMessages", {}, GetClanMessages, Endpoint::ONLY_READS},
         {"/chat/setMessage", {"room", "message"}, SetMessage},
         {"/chat/setClanMessage", {"message"}, SetClanMessage},
-        {"/chat/blacklist/add", {"playerId"}, AddToBlacklist},
-        {"/player/chatBan", {"playerId"}, BanFromChat},
-        {"/player/chatComplaint", {"playerId"}, Complain},
-        {"/player/info", {"playerId"}, SendPlayerCard, Endpoint::ONLY_READS},
     };
 }
 

@@ -10,10 +10,13 @@ using engine::Value;
 
 namespace {
 
+constexpr std::size_t LONGEST_NICKNAME = 14; ///< UTF-16 units; the game cuts at the same (Settings.Nickname.cpp)
+
 void ChangeNickName(Call& call) {
     const std::string nick(engine::Trimmed(call.Field("nick")));
     const std::size_t length = engine::LengthUtf16(nick);
-    if (IsBlank(nick) || length > 14 || !IsPlainLine(nick, length)) return call.Fail(ServerError::InvalidNickname);
+    if (IsBlank(nick) || length > LONGEST_NICKNAME || !IsPlainLine(nick, length))
+        return call.Fail(ServerError::InvalidNickname);
     const Value& price = call.Options("GameData")["changeNickPrice"];
     if (nick == call.Profile("NickName").AsText()) { // asked for again by a game that missed the reply
         call.Tell({"Gold", "Silver"});
