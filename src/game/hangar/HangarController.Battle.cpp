@@ -18,7 +18,6 @@
 #include "game/hangar/pages/GUIPager.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
 #include "game/services/analytics/DTDShortSender.h"
-#include "game/shop/bank/RefillGasTank.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/vehicles/robot/RobotToWeaponTypeMap.h"
 
@@ -26,6 +25,14 @@ namespace game {
 
 using namespace engine;
 using MapId = GameManager::MapId;
+
+void HangarController::ChooseGameMode() {
+    if (ProfileInfo::IsBattleTutorial()) {
+        GameData::SetMode(GameData::GameMode::Deathmatch);
+    } else {
+        GameData::SetMode(FirstEnter() ? GameData::GameMode::Team : GameData::SaveLoadGameModePrefs());
+    }
+}
 
 void HangarController::OnMainMenu_BtnToBattle_Click() {
     DTDShortSender::UserOpenPage(PageOrDirectoryName::GoToBattle);
@@ -62,11 +69,7 @@ void HangarController::EnterBattle(MapId mapId) {
     } else {
         Log::Info("Go to map {}", NameOf(mapId));
     }
-    if (ProfileInfo::Fuel() < fuelRequired) {
-        if (RefillGasTank::HasInstance()) RefillGasTank::Instance()->ShowRefillGasTankWindow();
-        Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(VoiceEventKey::NotEnoughFuel)));
-        return;
-    }
+    if (!HasFuelElseOffersIt(fuelRequired)) return;
     isBattleEntering = true;
     *ProfileInfo::FuelRequired = ProfileInfo::IsBattleTutorialCompleted() ? fuelRequired : 0;
     Start(BattleEntering(mapId));

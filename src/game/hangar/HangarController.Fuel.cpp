@@ -1,6 +1,9 @@
 #include "game/hangar/HangarController.h"
+#include "game/audio/VoiceEventKey.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/shop/bank/RefillGasTank.h"
 
 namespace game {
 
@@ -17,6 +20,13 @@ void HangarController::RefuelSinceLastTick() {
     const float now = GameData::GetCorrectedTime();
     RefuelByTime(now - lastTick);
     lastTick = now;
+}
+
+bool HangarController::HasFuelElseOffersIt(int required) {
+    if (ProfileInfo::Fuel() >= required) return true;
+    if (RefillGasTank::HasInstance()) RefillGasTank::Instance()->ShowRefillGasTankWindow();
+    Dispatcher::Send(EventId::VoiceRequired, EventInfo_I(static_cast<int>(VoiceEventKey::NotEnoughFuel)));
+    return false;
 }
 
 } // namespace game

@@ -1,6 +1,5 @@
 #include "game/hangar/HangarController.h"
 
-#include "engine/content/Scenes.h"
 #include "engine/core/App.h"
 #include "engine/device/Screen.h"
 #include "engine/math/Numbers.h"
@@ -145,14 +144,6 @@ Task<> HangarController::RealStart() {
     if (ClipMakerData::TempData->ActiveClipMode) EnterBattle(GameManager::MapId::scn_clip_make);
 }
 
-void HangarController::ChooseGameMode() {
-    if (ProfileInfo::IsBattleTutorial()) {
-        GameData::SetMode(GameData::GameMode::Deathmatch);
-    } else {
-        GameData::SetMode(FirstEnter() ? GameData::GameMode::Team : GameData::SaveLoadGameModePrefs());
-    }
-}
-
 void HangarController::AfterBattle() {
     BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
     if (FirstEnter()) {
@@ -172,14 +163,6 @@ void HangarController::HangarTimerTick() {
     CheckForDiscountsStates();
     CheckForNewDay();
     FriendsManager::UpdateFriends();
-}
-
-void HangarController::CheckForVipHangar() {
-    const bool isAtRest =
-        GUIPager::ActivePageName() == GUIPager::MAIN_MENU && GUIPager::IsQueueEmpty() && !MessageBox::IsShown();
-    if (!IsInitialized || isBattleEntering || !isAtRest || Scenes::ActiveName() == GameData::HangarSceneName()) return;
-    *VIPManager::IsHangarReloadRequired = true;
-    Loading::LoadScene(GameData::HangarSceneName());
 }
 
 void HangarController::CheckForNewDay() {

@@ -106,18 +106,19 @@ public:
 private:
     engine::Task<> StartWithSound();
     engine::Task<> RealStart();
-    void ChooseGameMode();
     void AfterBattle();
     void HangarTimerTick();
     void CheckForDiscountsStates();
     void CheckForNewDay();
-    /// VIP players have a hangar of their own. It comes when the main menu is shown and no window waits in the pager's
-    /// queue, so that nobody is thrown out of a shop, kept from a battle or never sees a message.
+    /// Their own hangar comes to VIP players when the main menu is shown and no window waits in the pager's queue, so
+    /// that nobody is thrown out of a shop, kept from a battle or never sees a message.
     void CheckForVipHangar();
 
     // --- Refuelling (HangarController.Fuel.cpp)
     void RefuelForTimeAway();
     void RefuelSinceLastTick();
+    /// False after opening the window that sells fuel.
+    static bool HasFuelElseOffersIt(int required);
 
     // --- Buttons (HangarController.Buttons.cpp)
     void ListenButtons();
@@ -125,7 +126,12 @@ private:
     void OnMainMenu_BtnToBattle_Click();
     static void OnSettingsClick();
     static void OnBankClick();
+    static void OnFuelClick();
     void ToVipShopButtonsClickListener();
+
+    // --- Back and quitting (HangarController.BackAndQuit.cpp)
+    /// Neither Back nor the top bar leads away from it.
+    static bool IsOnPageThatMustBeAnswered();
     void OnBackClick();
     void OnBackAction();
     void AskToQuit();
@@ -138,6 +144,7 @@ private:
     void OnPageChanged();
     void UpdateMainMenuSaleStickers();
 
+    void ChooseGameMode();
     engine::Routine BattleEntering(GameManager::MapId mapId);
 
     static inline engine::PerApp<bool> firstHangarEnter{true};

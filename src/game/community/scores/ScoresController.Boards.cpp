@@ -1,4 +1,4 @@
-// The pages of the box: building them from the server's reply, and choosing the one to show.
+// The pages of the box: building them from the server's reply, and turning to another one.
 #include "game/community/scores/ScoresController.h"
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "game/community/scores/FriendsScoresPage.h"
@@ -7,7 +7,6 @@
 #include "game/community/scores/ScoresMenuBehaviourPlayer.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonPrefs.h"
-#include "game/data/profile/ProfileInfo.h"
 #include "game/rewards/tournament/WeeklyAwardsInfo.h"
 #include "game/ui/panels/PanelSwitch.h"
 
@@ -88,35 +87,9 @@ void ScoresController::HideAwardsWhereNoneAre() {
     }
 }
 
-const Ref<ScoresItem>* ScoresController::OwnRowOn(const Board& board) const {
-    const auto span = highlightedItemByAreaByTime.find(board.time);
-    if (span == highlightedItemByAreaByTime.end()) return nullptr;
-    const auto area = span->second.find(board.area);
-    return area == span->second.end() ? nullptr : &area->second;
-}
-
 std::optional<int> ScoresController::MyPlace() const {
     const Ref<ScoresItem>* row = OwnRowOn({leftSwitcher->CurrentPanel().key, topSwitcher->CurrentPanel().key});
     return row && *row ? std::optional((*row)->Place()) : std::nullopt;
-}
-
-ScoresController::Board ScoresController::GetPreferredScoresPage() const {
-    const auto isBehind = [&](const ScoresItem& row) { return row.Place() > minPlaceForNextPanelSwitch; };
-    if (ProfileInfo::Clan()) return {"", CLANS};
-    if (const ScoresItem* row = friendsScores->HighlightedItem(); row && isBehind(*row)) return {"", FRIENDS};
-
-    Board preferred;
-    for (const PanelSwitch::PanelOpts& time : leftSwitcher->panels) {
-        if (!highlightedItemByAreaByTime.contains(time.key)) continue;
-        preferred.time = time.key;
-        for (const PanelSwitch::PanelOpts& area : topSwitcher->panels) {
-            const Ref<ScoresItem>* row = OwnRowOn({time.key, area.key});
-            if (!row) continue;
-            preferred.area = area.key;
-            if (!*row || isBehind(**row)) return preferred;
-        }
-    }
-    return preferred;
 }
 
 void ScoresController::PanelChanged() {

@@ -59,7 +59,8 @@ public:
     const OwnRows& HighlightedItemByAreaByTime() const { return highlightedItemByAreaByTime; }
     /// On the board that the switches show.
     std::optional<int> MyPlace() const;
-    /// The board to show first: his clan's, or one on which the player has places to gain.
+    /// The board to show first: his clan's, or one on which the player has places to gain
+    /// (ScoresController.BoardShownFirst.cpp).
     Board GetPreferredScoresPage() const;
     /// Gives fresh data of a player to his rows.
     void UpdatePlayer(const Models::Player& player);

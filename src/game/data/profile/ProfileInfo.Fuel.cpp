@@ -1,6 +1,8 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "engine/math/Numbers.h"
 #include "game/core/events/Dispatcher.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/VehicleUpgrades.h"
 
 namespace game {
 
@@ -14,6 +16,12 @@ void ProfileInfo::SetFuel(double value) {
     if (std::isnan(value)) return;
     *fuel = std::clamp(static_cast<float>(value), 0.f, static_cast<float>(*maxFuel));
     Dispatcher::Send(EventId::FuelUpdated, EventInfo_I(Truncate(*fuel)));
+}
+
+/// The server's `FuelTank` has the same sizes.
+void ProfileInfo::FitTankSize() {
+    const bool isLarge = IsPlayerVIP() || vehicleUpgrades->contains(GameData::EXTRA_FUEL_VEHICLE_ID);
+    SetMaxFuel(isLarge ? GameData::MAX_GAME_FUEL_AMOUNT : GameData::STANDART_FUEL_CAN_AMOUNT);
 }
 
 void ProfileInfo::SetMaxFuel(int value) {

@@ -22,28 +22,6 @@ namespace game {
 
 using namespace engine;
 
-namespace {
-constexpr int VIP_MAX_FUEL = 12; ///< the server's `FuelTank` has the same sizes
-} // namespace
-
-void ProfileInfo::SetIsPlayerVIP(bool value) {
-    if (value == *isPlayerVIP) return;
-    *isPlayerVIP = value;
-    Dispatcher::Send(EventId::VipStatusUpdated, EventInfo_B(value));
-    const bool hasLargeTank = value || vehicleUpgrades->contains(GameData::EXTRA_FUEL_VEHICLE_ID);
-    SetMaxFuel(hasLargeTank ? VIP_MAX_FUEL : START_MAX_FUEL);
-}
-
-void ProfileInfo::SetVIPExpirationDate(int unixSecond) {
-    *vipExpirationDate = unixSecond;
-    UpdateVipStatus();
-}
-
-void ProfileInfo::UpdateVipStatus() {
-    const bool isClockLoaded = GameData::CurrentTimeStamp() >= ClockSecond(1);
-    SetIsPlayerVIP(isClockLoaded && GameData::CorrectedCurrentTimeStamp() < UnixSecond(*vipExpirationDate));
-}
-
 void ProfileInfo::SetPlayerName(const std::string& name) {
     *playerName = name;
     Dispatcher::Send(EventId::NickNameChanged);

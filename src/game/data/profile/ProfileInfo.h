@@ -245,6 +245,7 @@ public:
 
 private:
     static void ComputeLevel();
+    static void FitTankSize();
     static void ApplyLoadedData(const JsonPrefs& data, std::int64_t timestamp);
     static void ApplySettings(const JsonPrefs& data);
     static void ApplyRewards(const JsonPrefs& data);

@@ -17,6 +17,10 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+constexpr int MAX_NAME_LENGTH = 14; ///< UTF-16 units; the server refuses a longer one (Nickname.cpp)
+} // namespace
+
 void Settings::OnNickChanged(Ui2dTextInput& input) {
     std::string name(Cut(input.text, MAX_NAME_LENGTH));
     while (std::cmp_greater(LengthUtf16(name), MAX_NAME_LENGTH)) name = std::string(DropLast(name));

@@ -43,7 +43,6 @@ public:
     static constexpr StoredSetting<float> MUSIC_VOLUME{"MusicVolume", 0.2f};
     static constexpr StoredSetting<float> SOUND_VOLUME{"SoundVolume", 0.5f};
     static constexpr StoredSetting<int> GRAPHICS_LEVEL{"GraphicsLevel", 0};
-    static constexpr int MAX_NAME_LENGTH = 14; ///< UTF-16 units
     static constexpr float SOUND_VOLUME_SCROLLER_MULTIPLIER = 1;
 
     // --- For the whole run; first filled by the page

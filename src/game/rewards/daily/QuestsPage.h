@@ -29,10 +29,14 @@ public:
     static constexpr const char* PAGE_NAME = "Quests";
     static constexpr const char* SavedQuestHashesKey = "QuestHashes";
 
-    // --- Rules (QuestsPage.Rules.cpp)
+    // --- Rewards (QuestsPage.Rewards.cpp)
     bool IsAllQuestsExpired() const;
     bool IsRewardForEachQuestReceived() const;
     int CalculateRewardNotReceivedQuests() const;
+    /// Of one task, or without a slot that for all of them. The button is off until the request has failed.
+    static void ReceiveReward(std::optional<int> slotId, ActivatedUpDownButton& button);
+
+    // --- The badge (QuestsPage.NumberOnButton.cpp)
     int CalculateBadgeNumber() const;
     /// The same in every run and build.
     static std::string GetQuestHash(const Quest& quest);
@@ -40,9 +44,6 @@ public:
     static std::vector<std::string> LoadQuestHashesForIndicator();
     void SaveQuestHashesForIndicator();
     void LoggingNewOrChangedQuests() const;
-    /// Of one task, or without a slot that for all of them. The button is off until the request has failed.
-    static void ReceiveReward(std::optional<int> slotId, ActivatedUpDownButton& button);
-
     static inline engine::PerApp<int> CachedBadgeNumber{0};
     static inline engine::PerApp<engine::Event<int>> BadgeNumberUpdated;
 

@@ -11,6 +11,7 @@
 #include "game/net/server/HttpManager.h"
 #include "game/services/analytics/DTDHelpTools.h"
 #include "game/services/analytics/GoldDecision.h"
+#include "game/shop/NotEnoughMoney.h"
 #include "game/shop/bank/Bank.h"
 #include "game/social/SocialSettings.h"
 #include "game/ui/layout/HorizontalLayout.h"
@@ -68,7 +69,7 @@ void RefillGasTank::LastFriendInviteChanged() {
 
 void RefillGasTank::BuyFuel() {
     if (isBusy) return;
-    if (ProfileInfo::Gold() < FULL_TANK_PRICE) return Bank::GoToBank(Bank::Tab::Gold, true, true);
+    if (!CanPayElseOpenBank(Price::Gold(FULL_TANK_PRICE), true)) return;
     if (ProfileInfo::IsFullTank()) return;
     isBusy = true;
     const auto request = Http::Manager::CreateRequest("/shop/buyFullFuel");

@@ -8,6 +8,7 @@
 #include "game/services/analytics/CustomEventHitBuilder.h"
 #include "game/services/analytics/DTDHelpTools.h"
 #include "game/services/analytics/GoogleAnalyticsWrapper.h"
+#include "game/shop/NotEnoughMoney.h"
 #include "game/shop/actionboxes/ActionBoxModule.h"
 
 namespace game {
@@ -94,7 +95,7 @@ void BodyKitShop::RentBodykit(const IShopItemData& bodykit, const ActionBoxClick
     if (!CheckVip(bodykit)) return;
     const int id = bodykit.Id();
     const Price price = bodykit.DiscountedPrice().value_or(Price());
-    if (!CheckMoney(price)) return LogRent(GAEvent::Action::NotEnoughMoney, id);
+    if (!CanPayElseOpenBank(price, true)) return LogRent(GAEvent::Action::NotEnoughMoney, id);
     Request(kind.rentPath, id, price, click, With(this, [this, id, price] { OnRentSuccess(id, price); }));
 }
 

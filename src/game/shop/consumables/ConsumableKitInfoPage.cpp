@@ -8,6 +8,7 @@
 #include "game/data/options/GameData.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/localization/Localizer.h"
+#include "game/shop/NotEnoughMoney.h"
 #include "game/shop/consumables/ConsumablePurchase.h"
 #include "game/shop/consumables/ConsumablesPage.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
@@ -80,7 +81,7 @@ void ConsumableKitInfoPage::OnBtnBuyConsumableKitClick() {
 void ConsumableKitInfoPage::Buy(int id) {
     const Kit wanted = CollectionExtensions::GetValueOrDefault(*GameData::consumableKitInfos, id);
     const std::optional<Price> price = wanted ? wanted->DiscountedPrice() : std::nullopt;
-    if (isWaitingServerAnswer || !price || !CanPayElseOpenBank(*price)) return;
+    if (isWaitingServerAnswer || !price || !CanPayElseOpenBank(*price, false)) return;
     isWaitingServerAnswer = true;
     btnBuy->SetActivated(false);
     RequestPurchase("/shop/buyKit", "kitId", id, "TanksData/kits", *price, EventId::ConsumableKitBought,

@@ -3,19 +3,11 @@
 #include "game/audio/interface/SoundsUILibrary.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
-#include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/HttpManager.h"
-#include "game/shop/bank/Bank.h"
 
 namespace game {
 
 using namespace engine;
-
-bool CanPayElseOpenBank(const Price& price) {
-    if (ProfileInfo::CanBuy(price)) return true;
-    Bank::GoToBank(price.currency, true, false);
-    return false;
-}
 
 void RequestPurchase(const char* path, const char* field, int id, const char* catalogue, const Price& price,
                      EventId boughtEvent, const Callback<bool>& onAnswer) {

@@ -7,9 +7,6 @@ namespace game {
 
 // What the purchases of consumables and of kits have in common.
 
-/// When the player can't, the bank opens on the tab of that currency.
-bool CanPayElseOpenBank(const Price& price);
-
 /// Posts the id under `field`, with the price that is shown. `catalogue` is the part of the options that lists it.
 /// `onAnswer` learns whether it was bought. A purchase is announced by `boughtEvent`, with the id, also when the page
 /// that asked is gone by then.

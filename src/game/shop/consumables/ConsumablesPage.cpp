@@ -13,6 +13,7 @@
 #include "game/services/analytics/DTDShortSender.h"
 #include "game/services/analytics/GAEvent.h"
 #include "game/services/analytics/GoogleAnalyticsDispatcher.h"
+#include "game/shop/NotEnoughMoney.h"
 #include "game/shop/consumables/ConsumableKitInfoPage.h"
 #include "game/shop/consumables/ConsumablePurchase.h"
 #include "game/shop/consumables/RemindersConsumables.h"
@@ -172,7 +173,7 @@ void ConsumablesPage::OfferVip(int wantedId) {
 
 void ConsumablesPage::BuyConsumable(int id, const Callback<>& beforeRequest, Callback<> afterResult) {
     const Price price = ConsumableInfo::GetInfo(id)->price;
-    if (isWaitingServerAnswer || !CanPayElseOpenBank(price)) return;
+    if (isWaitingServerAnswer || !CanPayElseOpenBank(price, false)) return;
     isWaitingServerAnswer = true;
     beforeRequest();
     RequestPurchase("/shop/buyConsumable", "consumableId", id, "TanksData/consumables", price,

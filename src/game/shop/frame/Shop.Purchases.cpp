@@ -3,7 +3,6 @@
 #include "game/hangar/HangarController.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
-#include "game/shop/bank/Bank.h"
 #include "game/ui/MessageBox.h"
 
 namespace game {
@@ -20,12 +19,6 @@ std::optional<ActionBoxClick> Shop::ClickForThisShop(const EventInfo* info) cons
 bool Shop::CheckVip(const IShopItemData& item) {
     if (item.VipCondition()) return true;
     HangarController::Instance()->NavigateToVipShop(true);
-    return false;
-}
-
-bool Shop::CheckMoney(const Price& price) {
-    if (price.PlayerHasThisMoney()) return true;
-    Bank::GoToBank(Bank::CurrencyToTab(price.currency), true, true);
     return false;
 }
 

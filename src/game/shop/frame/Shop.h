@@ -71,8 +71,6 @@ protected:
     std::optional<ActionBoxClick> ClickForThisShop(const EventInfo* info) const;
     /// False after offering VIP to a player who needs it for this entry.
     static bool CheckVip(const IShopItemData& item);
-    /// False after opening the bank.
-    static bool CheckMoney(const Price& price);
     /// Busy, and with the clicked button locked, until the reply. A reply that comes after the shop's end does nothing.
     /// `price` is what the page shows; what is only installed has none.
     void Post(const std::string& path, const Fields& fields, const std::optional<Price>& price,

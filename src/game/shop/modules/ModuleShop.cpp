@@ -11,6 +11,7 @@
 #include "game/services/analytics/CustomEventHitBuilder.h"
 #include "game/services/analytics/DTDHelpTools.h"
 #include "game/services/analytics/GoogleAnalyticsWrapper.h"
+#include "game/shop/NotEnoughMoney.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/state/ActivationScript.h"
 
@@ -96,7 +97,7 @@ void ModuleShop::BuySelectedModule() {
     if (upgrades->IsModuleUpgradedMaximally(type))
         return Log::Warning("Cant upgrade maximally upgraded Module {}", NameOf(type));
     const Price price = ModuleInViewData()->GetPriceForNextUpgrade();
-    if (!CheckMoney(price))
+    if (!CanPayElseOpenBank(price, true))
         return LogModuleEvent(GAEvent::Category::ModuleBuying, GAEvent::Action::NotEnoughMoney, type);
     // With the level, a server whose earlier reply was lost does not sell the one after it.
     const std::string level = std::to_string(upgrades->GetModuleLevel(type) + 1);
@@ -123,7 +124,7 @@ void ModuleShop::DeliverModule() {
     const ModuleType type = AwaitedModule();
     if (IsBusy() || !ProfileInfo::IsWaitingForModuleForInstalledVehicle() || type != ModuleInViewType()) return;
     const Price price = ProfileInfo::InstalledVehicleUpgrades()->GetQuickDeliveryPrice();
-    if (!CheckMoney(price))
+    if (!CanPayElseOpenBank(price, true))
         return LogModuleEvent(GAEvent::Category::ModuleDeliveryBuying, GAEvent::Action::NotEnoughMoney, type);
     const int vehicleId = ProfileInfo::InstalledVehicle();
     Post("/shop/deliverModule", {{"tankId", std::to_string(vehicleId)}}, price, {},

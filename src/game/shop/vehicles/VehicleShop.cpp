@@ -9,6 +9,7 @@
 #include "game/services/analytics/CustomEventHitBuilder.h"
 #include "game/services/analytics/DTDHelpTools.h"
 #include "game/services/analytics/GoogleAnalyticsWrapper.h"
+#include "game/shop/NotEnoughMoney.h"
 #include "game/shop/actionboxes/ActionBoxModule.h"
 #include "game/ui/prices/SaleSticker.h"
 
@@ -114,7 +115,7 @@ void VehicleShop::OnBuyClick(const ActionBoxClick& click) {
     // Another cell may be selected by the time of the reply.
     const int id = vehicle->Id();
     const Price price = vehicle->DiscountedPrice().value_or(Price());
-    if (!CheckMoney(price)) return LogVehicleBuying(GAEvent::Action::NotEnoughMoney, id);
+    if (!CanPayElseOpenBank(price, true)) return LogVehicleBuying(GAEvent::Action::NotEnoughMoney, id);
     const Ref<SaleSticker>& sticker = CellOf(id)->saleSticker;
     if (sticker && vehicle->HasActiveDiscount()) sticker->SetActive(false);
     Post("/shop/buyTank", {{"tankId", std::to_string(id)}, {"terms", GameData::Terms({"TanksData/tanks"})}}, price,
