@@ -5,12 +5,12 @@ namespace server {
 
 // `Call::IsVip` tells whether a player is a VIP. Besides the following it brings him larger rewards of tasks
 // (DailyTasks.cpp), a larger tank (FuelTank.cpp), free returns to a battle (BattlePurchases.cpp), goods of his own
-// (Catalogue.cpp) and no adverts (endpoints/Ads.cpp).
+// (Catalogue.WhoMayBuy.cpp) and no adverts (endpoints/Ads.cpp).
 
 /// Adds to the time for which he is one.
 void GiveVipTime(Call& call, std::int64_t seconds);
-// What a battle earns a VIP, by what it earns others. The rates stand in his profile, at first those of
-// new_profile.json.
+// What a battle earns who is a VIP when it ends, by what it earns others. The rates stand in his profile, at first those
+// of new_profile.json.
 int SilverOfVip(const Call& call, int silver);
 int ExperienceOfVip(const Call& call, int experience);
 

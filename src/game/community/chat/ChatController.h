@@ -8,7 +8,7 @@
 #include "engine/content/Template.h"
 #include "engine/core/Component.h"
 #include "engine/value/Value.h"
-#include "game/community/Chat.h"
+#include "game/community/chat/ChatReply.h"
 
 namespace engine {
 class Ui2dItem;

@@ -2,8 +2,8 @@
 #include <string_view>
 
 #include "engine/math/Colors.h"
-#include "game/community/Chat.h"
 #include "game/community/chat/ChatItem.h"
+#include "game/community/chat/ChatReply.h"
 
 namespace engine {
 class Ui2dSprite;

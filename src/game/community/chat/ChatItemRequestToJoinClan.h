@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
 
-#include "game/community/Chat.h"
 #include "game/community/chat/ChatItem.h"
+#include "game/community/chat/ChatReply.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "engine/content/Template.h"
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
-#include "game/community/Chat.h"
+#include "game/community/chat/ChatReply.h"
 #include "game/core/scene/Singleton.h"
 
 namespace game::Http {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "game/community/Chat.h"
+#include "game/community/chat/ChatReply.h"
 
 namespace engine {
 class Ui2dContainer;

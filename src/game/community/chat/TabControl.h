@@ -6,7 +6,7 @@
 #include "engine/content/Template.h"
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
-#include "game/community/Chat.h"
+#include "game/community/chat/ChatReply.h"
 
 namespace engine {
 class Ui2dContainer;

@@ -1,4 +1,4 @@
-#include "game/community/Chat.h"
+#include "game/community/chat/ChatReply.h"
 
 #include "engine/text/Case.h"
 #include "game/core/json/JsonPrefs.h"
