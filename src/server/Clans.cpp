@@ -1,5 +1,5 @@
-// What a clan is, who leaves it and who commands it. Who may join stands in endpoints/ClanRequests.cpp, how many members
-// it may have in options.json ("maxMembers").
+// What a clan is, who leaves it and who commands it. Who may join stands in endpoints/ClanRequests.cpp, and how many a
+// clan can have in options.json ("maxMembers").
 #include "server/Clans.h"
 
 #include "engine/text/Case.h"

@@ -9,8 +9,8 @@ namespace server {
 
 /// Adds to the time for which he is one.
 void GiveVipTime(Call& call, std::int64_t seconds);
-// What a battle earns who is a VIP when it ends, by what it earns others. The rates stand in his profile, at first those
-// of new_profile.json.
+// What a battle earns a player who is a VIP when it ends, by what it earns others. The rates stand in his profile, at
+// first those of new_profile.json.
 int SilverOfVip(const Call& call, int silver);
 int ExperienceOfVip(const Call& call, int experience);
 
