@@ -1,4 +1,4 @@
-// Camouflages and decals are rented for a time, which runs while they are worn or not.
+// Camouflages and decals are rented each for one vehicle and for a time, which runs while they are worn or not.
 #include "server/economy/Garage.h"
 
 #include <algorithm>
