@@ -49,7 +49,9 @@ void Rendering::ForEachSeen(const Camera& camera, const Frustum& frustum, Visit 
     for (LodGroup* group : lodGroups) group->Show(group->LevelFor(camera));
     for (Renderer* renderer : renderers) {
         const bool isMeant = !renderer->isOtherLevel && camera.layerMask.Has(renderer->Object().Layer());
-        if (isMeant && frustum.Touches(renderer->WorldBounds())) visit(*renderer);
+        if (!isMeant || !frustum.Touches(renderer->WorldBounds())) continue;
+        // What was destroyed in this frame lives to its end, but what replaces it may be there already.
+        if (!renderer->IsLeaving() && !renderer->Object().IsDoomed()) visit(*renderer);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "engine/render/CullingGroup.h"
 #include "engine/render/LodGroup.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/Rendering.h"
 #include "support/AppFixture.h"
 
 namespace engine {
@@ -29,6 +30,18 @@ TEST_F(CullingTest, OneLevelOfDetailIsSeenAtATime) {
     EXPECT_EQ(seenAt(101), std::pair(false, false));
     group.SetEnabled(false);
     EXPECT_EQ(seenAt(101), std::pair(true, true));
+}
+
+TEST_F(CullingTest, WhatIsDestroyedIsNotDrawnOnceMoreUnderWhatReplacesIt) {
+    SceneObject& row = app.Create("Row");
+    app.Create("Label", &row).Add<MeshRenderer>();
+    row.SetPosition(FORWARD);
+    const auto drawn = [&] {
+        return app.Use<Rendering>().Cull(camera, Frustum(camera.Projection() * camera.ToView())).size();
+    };
+    EXPECT_EQ(drawn(), 1);
+    Destroy(row);
+    EXPECT_EQ(drawn(), 0);
 }
 
 TEST_F(CullingTest, BallsAreSeenAndBandedByTheirNearSide) {

@@ -63,9 +63,7 @@ void Factory::CreateAll(const Value::List& allData, const ParamDict& parameters,
 
 void Factory::DestroyAll() {
     for (const Ref<IItem>& item : items) {
-        if (!item) continue;
-        item->MainTransform().SetActive(false); // or it is drawn once more, under the items that replace it
-        Destroy(item->MainTransform());
+        if (item) Destroy(item->MainTransform());
     }
     items.clear();
     itemsDic.clear();

@@ -120,10 +120,8 @@ TEST_F(FactoryTest, IdsFindLivingItemsOnly) {
     Destroy(list.Items()[1]->MainTransform());
     app.Frame();
     EXPECT_FALSE(list.GetItemByUniqId("two"));
-    const SceneObject& replaced = list.Items()[0]->MainTransform();
     list.DestroyAll();
     EXPECT_TRUE(list.Items().empty());
-    EXPECT_FALSE(replaced.IsActive()) << "drawn under its successor";
 }
 
 TEST_F(FactoryTest, ScrollsToAnItem) {
