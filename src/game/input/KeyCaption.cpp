@@ -1,15 +1,13 @@
 #include "game/input/KeyCaption.h"
 
 #include "engine/core/SceneObject.h"
-#include "engine/input/InputPlayer.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/input/Input.h"
+#include "game/input/KeyText.h"
 
 namespace game {
 
 void KeyCaption::OnEnabled() {
-    if (auto* label = Object().Get<engine::Ui2dTextMesh>())
-        label->SetText(Brimvale::Input::InputPlayer()->FirstSourceOf(action));
+    if (auto* label = Object().Get<engine::Ui2dTextMesh>()) label->SetText(KeyTextFor(action));
 }
 
 } // namespace game

@@ -2,15 +2,15 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
-#include "engine/input/InputPlayer.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/input/Input.h"
+#include "game/input/KeyText.h"
 #include "game/ui/MessageBox.h"
 
 namespace game {
 
 void KeyShortcut::OnStarted() {
-    if (hint) hint->SetText(Brimvale::Input::InputPlayer()->FirstSourceOf(action));
+    if (hint) hint->SetText(KeyTextFor(action));
 }
 
 void KeyShortcut::OnFrame() {

@@ -6,6 +6,7 @@
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/core/MiscTools.h"
+#include "game/input/KeyText.h"
 #include "game/input/remap/UserRemapKeyboard.h"
 #include "game/localization/Localizer.h"
 #include "game/ui/state/IActivated.h"
@@ -43,20 +44,17 @@ std::string KeyRemapItem::GetUniqId() const {
     return fmt::format("{}{}", data.Index, data.AxisContribution == AxisContribution::Negative ? "-" : "");
 }
 
-std::string KeyRemapItem::KeyText(Data::ButtonType btnType) const {
+std::string KeyRemapItem::TextOf(Data::ButtonType btnType) const {
     if (isRemapInProcess && btnType == remapBtnType) return "_";
     const InputMap::Element* binding = data.GetButtonActionElementMap(btnType);
     const Key key = binding ? binding->key : Key::None;
-    if (key == Key::None) return Localizer::GetText("lblEmpty");
-    std::string named = fmt::format("lbl{}Key", KeyName(key)); // the keys that are called otherwise in some language
-    std::erase(named, ' ');
-    return Localizer::ContainsKey(named) ? Localizer::GetText(named) : DeviceInput::KeyLabel(key);
+    return key == Key::None ? Localizer::GetText("lblEmpty") : KeyText(DeviceInput::KeyLabel(key));
 }
 
 void KeyRemapItem::UpdateElements() {
     actionName->SetText(Localizer::ContainsKey(data.LocKey()) ? Localizer::GetText(data.LocKey()) : data.Name());
-    lblGeneralText->SetText(KeyText(Data::ButtonType::General));
-    lblAlternativeText->SetText(KeyText(Data::ButtonType::Alternative));
+    lblGeneralText->SetText(TextOf(Data::ButtonType::General));
+    lblAlternativeText->SetText(TextOf(Data::ButtonType::Alternative));
     if (commonActivator) commonActivator->SetActivated(isRemapInProcess);
     MiscTools::SetActiveActivatedObjectsCollection(itemsActivators, false);
     tweener->Stop();

@@ -67,7 +67,7 @@ public:
 
 private:
     void StartWaiting(Data::ButtonType btnType, engine::Ui2dItem& btn);
-    std::string KeyText(Data::ButtonType btnType) const;
+    std::string TextOf(Data::ButtonType btnType) const;
 
     Data data;
     engine::Ref<UserRemapKeyboard> parentPanel;

@@ -1,7 +1,6 @@
 #include "game/tutorial/battle/BattleTutorial.h"
 
 #include "engine/animation/ClipPlayer.h"
-#include "engine/input/InputPlayer.h"
 #include "engine/math/Rotations.h"
 #include "engine/render/Camera.h"
 #include "engine/rooms/Rooms.h"
@@ -17,9 +16,9 @@
 #include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
-#include "game/input/Input.h"
 #include "game/input/JoystickController.h"
 #include "game/input/JoystickManager.h"
+#include "game/input/KeyText.h"
 #include "game/localization/Localizer.h"
 #include "game/tutorial/battle/ArrowTilt.h"
 #include "game/tutorial/battle/BattleTutorial_PC_Part.h"
@@ -201,7 +200,7 @@ void BattleTutorial::SetTutorialMessage(const std::string& lblName, VoiceEventKe
     TutorMessageVisible = true;
     // The keys that the texts name, in the order of their parameters.
     std::array<std::string, 4> keys{"Move Forward", "Turn Left", "Turn Right", "Launch IRCM"};
-    for (std::string& action : keys) action = Brimvale::Input::InputPlayer()->FirstSourceOf(action);
+    for (std::string& action : keys) action = KeyTextFor(action);
     lblTutorMessage->SetText(Localizer::GetTextWith(lblName, keys));
     SetAnimationDirection(AnimDirections::straight);
     emersion->Play(PanelClip());
