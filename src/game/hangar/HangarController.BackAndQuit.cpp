@@ -41,14 +41,9 @@ bool HangarController::IsOnPageThatMustBeAnswered() {
 }
 
 void HangarController::OnFrame() {
-    const bool isBack = Brimvale::Input::GetButtonDown("Back");
-    if (GUIPager::ActivePageName() == QUIT_PAGE && MessageBox::IsShown()) {
-        if (isBack) return MessageBox::AnswerQuestion(MessageBox::Answer::No);
-        if (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter))
-            MessageBox::AnswerQuestion(MessageBox::Answer::Yes);
-    } else if (isBack) {
-        OnBackAction();
-    }
+    const bool isEntered = DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter);
+    if (isEntered && GUIPager::ActivePageName() == QUIT_PAGE) MessageBox::AnswerQuestion(MessageBox::Answer::Yes);
+    if (Brimvale::Input::GetButtonDown("Back")) OnBackAction();
 }
 
 void HangarController::OnBackAction() {

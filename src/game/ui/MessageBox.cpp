@@ -13,6 +13,7 @@
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
+#include "game/input/Input.h"
 
 namespace game {
 
@@ -72,10 +73,13 @@ void MessageBox::SetUp(const Data& data) {
 }
 
 void MessageBox::OnFrame() {
-    if (std::exchange(isNew, false) || !IsShown() || queue.empty() || queue.front().type != Type::Info) return;
+    if (std::exchange(isNew, false) || !IsShown() || queue.empty()) return;
+    const Type type = queue.front().type;
+    if (type != Type::Info && type != Type::Question) return;
     // Who is typing ends his line with Return, and has not read the message.
     const bool isEntered = DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter);
-    if (DeviceInput::KeyDown(Key::Escape) || (isEntered && !Ui2dTextInput::IsTyping())) Close(Answer::No);
+    const bool isRead = type == Type::Info && isEntered && !Ui2dTextInput::IsTyping();
+    if (isRead || Brimvale::Input::GetButtonDown("Back")) Close(Answer::No);
 }
 
 void MessageBox::OnButtonPushed(Ui2dItem& item) {

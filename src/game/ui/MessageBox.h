@@ -41,7 +41,7 @@ public:
 
     void OnCreated() override;
     void OnDestroyed() override;
-    void OnFrame() override; ///< Return and Escape are the OK button of a message
+    void OnFrame() override; ///< Return and Back are the OK button of a message, Back is the No of a question
     void OnButtonPushed(engine::Ui2dItem& item);
 
     BOOST_DESCRIBE_CLASS(MessageBox, (engine::Component), (textMesh, okButton, question, wrapper, OnButtonPushed), (),

@@ -14,6 +14,7 @@
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/net/server/HttpResponse.h"
+#include "game/ui/MessageBox.h"
 #include "game/ui/panels/Factory.h"
 #include "game/ui/state/ActivationScriptBase.h"
 
@@ -61,7 +62,8 @@ void DailyBonusPage::CreateOrUpdateItems() {
 }
 
 void DailyBonusPage::OnFrame() {
-    if (IsActive() && !*ProfileInfo::dailyBonusIsAvailable && Brimvale::Input::GetButtonDown("Back")) GUIPager::Back();
+    const bool isLeaving = Brimvale::Input::GetButtonDown("Back") && !MessageBox::TakesKeys();
+    if (isLeaving && IsActive() && !*ProfileInfo::dailyBonusIsAvailable) GUIPager::Back();
 }
 
 void DailyBonusPage::OnTakeBonusClick() {

@@ -3,6 +3,8 @@
 #include "engine/input/InputPlayer.h"
 #include "engine/storage/Prefs.h"
 #include "game/input/ControlsFixture.h"
+#include "game/input/KeyText.h"
+#include "game/localization/Localizer.h"
 
 namespace {
 
@@ -45,8 +47,12 @@ protected:
 TEST_F(UserRemapKeyboardTest, ASavedKeyLeavesItsOldActionAndSteersAfterARestart) {
     OpenKeys();
     Bind("MoveForward/btnKey", Key::R);
+    Bind("MoveBackward/btnKey", Key::RightControl);
     EXPECT_EQ(KeyOf("Auto Walk"), "");
     player.Tap("btnSave");
+    player.In([] { Localizer::SetLanguage(Localizer::LocalizationLanguage::German); });
+    stage.RunFor(0.1);
+    EXPECT_EQ(player.In([] { return KeyTextFor("Move Backward"); }), "Strg rechts");
     player.Restart();
     player.AwaitHangar();
     player.ChooseBattle("scnb_zgm_factory");
@@ -86,6 +92,9 @@ TEST_F(UserRemapKeyboardTest, OneRowWaitsForFiveSeconds) {
 TEST_F(UserRemapKeyboardTest, ResettingAsksFirst) {
     OpenKeys();
     Bind("MoveForward/btnKey", Key::I);
+    player.Tap("btnReset");
+    player.Press(Key::Escape);
+    EXPECT_EQ(player.Message(), "") << "the key says no";
     for (const auto& [answer, key] : {std::pair("btnNo", "I"), {"btnYes", "W"}}) {
         player.Tap("btnReset");
         player.Tap(answer);
