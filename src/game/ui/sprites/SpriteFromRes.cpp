@@ -73,6 +73,11 @@ void SpriteFromRes::SetupCharacterTexture(bool isBattle) {
     SetTexture(LocalizeSpriteName(TUTOR_CHAR_SPRITE) + (isBattle ? BATTLE_SPRITE_POSTFIX : ""));
 }
 
+/// What came while its window was away is there with it, not a frame later.
+void SpriteFromRes::OnEnabled() {
+    if (sprFromTex) sprFromTex->Build();
+}
+
 void SpriteFromRes::OnStarted() {
     SetTexture(texName);
     if (sprFromTex) sprFromTex->Object().SetActive(true);

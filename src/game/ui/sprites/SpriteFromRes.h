@@ -29,6 +29,7 @@ public:
     void SetupCharacterTexture(bool isBattle);
     engine::Ui2dSprite* Sprite() const;
 
+    void OnEnabled() override;
     void OnStarted() override;
     void OnDestroyed() override;
 

@@ -33,6 +33,18 @@ TEST_F(PicturesTest, APictureIsFoundByProductVariantAndLanguage) {
     }
 }
 
+TEST_F(PicturesTest, APictureIsThereWithItsWindow) {
+    SceneObject& window = app.Create("window");
+    window.SetActive(false);
+    SceneObject& object = app.Create("picture", &window);
+    const auto& sprite = object.Add<Ui2dSprite>();
+    auto& fromTexture = object.Add<Ui2dTextureSprite>();
+    object.Add<SpriteFromRes>().sprFromTex = &fromTexture;
+    fromTexture.SetTexture(std::make_shared<Texture>(60, 20), false);
+    window.SetActive(true);
+    EXPECT_EQ(sprite.Size(), Vector2(60, 20));
+}
+
 TEST_F(PicturesTest, AFrameFitsItsText) {
     Ui2dTextMesh& label = AddLabel("twelve chars");
     SceneObject& object = app.CreateAsleep("holder");
