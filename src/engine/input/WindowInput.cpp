@@ -76,6 +76,7 @@ void FeedFinger(Devices& devices, Kind kind, const SDL_TouchFingerEvent& finger)
 void FeedKey(Devices& devices, const SDL_KeyboardEvent& key) {
     const bool isDown = key.type == SDL_KEYDOWN;
     if (isDown && key.keysym.scancode == SDL_SCANCODE_BACKSPACE) devices.Feed({Kind::Type, 0, {}, "\b"});
+    if (isDown && key.keysym.scancode == SDL_SCANCODE_TAB && key.repeat == 0) devices.Feed({Kind::Type, 0, {}, "\t"});
     if (key.repeat == 0) devices.Feed({isDown ? Kind::KeyDown : Kind::KeyUp, key.keysym.scancode});
 }
 

@@ -10,6 +10,10 @@
 
 namespace engine {
 
+namespace {
+constexpr char CURSOR = '|'; ///< stands behind the text that is being typed
+}
+
 void Ui2dTextInput::OnCreated() {
     Ui2dItemControl::OnCreated();
     if (uiItem) uiItem->OnClick.Add(On<&Ui2dTextInput::TakeFocus>(this));
@@ -82,6 +86,7 @@ bool Ui2dTextInput::IsBehindWindow() const {
 }
 
 void Ui2dTextInput::OnFrame() {
+    if (*leftInFrame == Time::Frame()) return; // this frame's keys were meant for the one that had the focus
     ListenToTyping();
     if (!HasFocus()) return;
     const Devices& devices = HomeApp().Use<Devices>();
@@ -90,7 +95,13 @@ void Ui2dTextInput::OnFrame() {
         keyboard->text = text; // cut to the longest
         if (keyboard->isDone || keyboard->isCancelled) SetFocus(false);
     } else {
-        Type(devices.TypedText());
+        const std::string_view typed = devices.TypedText();
+        const std::size_t tab = next ? typed.find('\t') : typed.npos;
+        Type(typed.substr(0, tab));
+        if (tab != typed.npos) {
+            next->SetFocus(true);
+            return next->Type(typed.substr(tab));
+        }
         if (returnHandler && (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter))) {
             SetFocus(false);
             AwaitTyping();
@@ -133,7 +144,8 @@ void Ui2dTextInput::Type(std::string_view typed) {
 }
 
 void Ui2dTextInput::ShowText() {
-    if (label) label->SetText(isPassword ? std::string(Length(text), '*') : text);
+    const std::string shown = isPassword ? std::string(Length(text), '*') : text;
+    if (label) label->SetText(HasFocus() && !keyboard ? shown + CURSOR : shown);
     if (hint) hint->Object().SetActive(text.empty() && !HasFocus());
 }
 

@@ -15,6 +15,7 @@ public:
     int maxLength = 0;        ///< characters; 0: none
     bool isPassword = false;  ///< shown as stars
     bool takesTyping = false; ///< what is typed with keys while no input has the focus gives it to this one
+    Ref<Ui2dTextInput> next;  ///< gets the focus by the Tab key
     Call changeHandler;
     Call returnHandler; ///< for the Return key, which also takes the focus, until something is typed again
 
@@ -39,7 +40,8 @@ public:
     void OnDisabled() override;
 
     BOOST_DESCRIBE_CLASS(Ui2dTextInput, (Ui2dItemControl),
-                         (text, label, hint, maxLength, isPassword, takesTyping, changeHandler, returnHandler), (), ())
+                         (text, label, hint, maxLength, isPassword, takesTyping, next, changeHandler, returnHandler),
+                         (), ())
 
 private:
     static inline PerApp<Ref<Ui2dTextInput>> focused;

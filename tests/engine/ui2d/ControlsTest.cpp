@@ -133,7 +133,7 @@ TEST_F(TextInputTest, TakesKeysWhileItHasTheFocus) {
     Type("Ёж\n");
     Type("ик!!");
     Type("\b");
-    EXPECT_EQ(label.text, "Ёжи");
+    EXPECT_EQ(label.text, "Ёжи|");
     EXPECT_EQ(listener.count, 3);
     Click({500, 500});
     EXPECT_FALSE(input.HasFocus());
@@ -192,6 +192,19 @@ TEST_F(TextInputTest, CanTakeTheFocusFromTheFirstLetterTyped) {
     app.Frame();
     input.Object().SetActive(false);
     EXPECT_FALSE(devices.typingPlace);
+}
+
+TEST_F(TextInputTest, TheTabKeyLeadsToTheNextOneAndBack) {
+    auto& other = AddControl<Ui2dTextInput>("other", {300, 100, 0});
+    input.next = &other;
+    other.next = &input;
+    input.SetFocus(true);
+    Type("a\tb");
+    EXPECT_EQ(input.text, "a");
+    EXPECT_EQ(other.text, "b");
+    Type("\t");
+    Type("c");
+    EXPECT_EQ(input.text, "ac");
 }
 
 TEST_F(TextInputTest, TextWrittenByItsListenersRaisesNothing) {

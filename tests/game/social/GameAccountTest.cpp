@@ -98,7 +98,7 @@ TEST_F(GameAccountTest, AtADeskAWrongPasswordIsCorrectedWithoutAClick) {
     };
     eve.TapEach({"btnSettings", "btnOpenLinkAccountPage", "btnGameAccount"});
     type("ann@example.com");
-    eve.Tap("btnLogin"); // points at the missing password
+    eve.Press(Key::Return); // points at the missing password
     for (const std::string& typed : {std::string("wrong"), std::string(5, '\b') + password}) {
         type(typed);
         eve.Press(Key::Return);

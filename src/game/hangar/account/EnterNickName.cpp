@@ -47,9 +47,9 @@ void EnterNickName::Show() {
 void EnterNickName::Submit() {
     Settings* settings = Settings::Instance();
     if (settings && settings->IsRenaming()) return; // only the first name is free
-    Http::Manager::ReportStats("enterNicknamePage", "submitNewNickname", {{"nickname", playerName->text}});
+    Http::Manager::ReportStats("enterNicknamePage", "submitNewNickname", {{"nickname", thisUiItem->text}});
     if (!settings) return;
-    settings->SetNickName(playerName->text, With(this, [] { LeaveNicknameWindow(BegginerStep::NameEnter); }));
+    settings->SetNickName(thisUiItem->text, With(this, [] { LeaveNicknameWindow(BegginerStep::NameEnter); }));
 }
 
 void EnterNickName::EnterNickLater() {

@@ -26,15 +26,13 @@ public:
     void Show() override;
     void ProfileChanged() override;
 
-    engine::Ref<engine::Ui2dTextMesh> playerName = engine::needed; ///< shows what is typed
     engine::Ref<engine::Ui2dTextInput> thisUiItem = engine::needed;
     engine::Ref<engine::Ui2dTextMesh> nickChangePrice = engine::needed; ///< of a later change
     engine::Ref<engine::Ui2dSprite> nickChangeCurrencySprite = engine::needed;
     engine::Ref<engine::SceneObject> priceWrapper; ///< what goes with the price
 
     BOOST_DESCRIBE_CLASS(EnterNickName, (HangarPage),
-                         (playerName, thisUiItem, nickChangePrice, nickChangeCurrencySprite, priceWrapper, Submit,
-                          EnterNickLater),
+                         (thisUiItem, nickChangePrice, nickChangeCurrencySprite, priceWrapper, Submit, EnterNickLater),
                          (), ())
 };
 
