@@ -59,6 +59,11 @@ void Call::Tell(std::initializer_list<std::string_view> keys) {
     for (const std::string_view key : keys) Change(key, Profile(key));
 }
 
+void Call::MakeUpForMissed() {
+    if (reply.contains("profile")) return;
+    for (const std::string& key : missedChanges) Tell({key});
+}
+
 void Call::NumberChanges() {
     if (!reply.contains("profileChanges")) return;
     // By the clock, so that a backup that was put back doesn't count lower.

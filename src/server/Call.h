@@ -1,5 +1,6 @@
 #pragma once
 #include <initializer_list>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -60,6 +61,8 @@ struct Call {
     engine::RandomStream* luck = nullptr; ///< for the draws of endpoints; never for secrets
     /// The same was asked for and carried out before, and the game has not heard of it.
     bool isRepetition = false;
+    /// The values of the profile that the game may know as they were before.
+    std::set<std::string> missedChanges{};
 
     engine::Value::Table reply{};
     int error = 0;
@@ -73,6 +76,8 @@ struct Call {
     void Change(std::string_view key, engine::Value value);
     /// Tells the game these values of the profile as they are, in case that it has missed their change.
     void Tell(std::initializer_list<std::string_view> keys);
+    /// Tells it those that it has missed, unless the reply brings the whole profile.
+    void MakeUpForMissed();
     /// So that a game can tell which of two replies that cross is the newer one: "ChangeNumber" of the profile rises
     /// with each reply that tells changes.
     void NumberChanges();

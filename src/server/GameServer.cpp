@@ -240,6 +240,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
     Call call{content,    database, accounts, *account, form, options.clock(), options.allowsTestPurchases,
               &passwords, &luck};
     call.isRepetition = request.RepeatsAMissedOne();
+    call.missedChanges = request.MissedChanges();
     const bool isWhole =
         std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
     if (isWhole) {
@@ -248,7 +249,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
         call.Fail(ServerError::InvalidParameters);
     }
     if (call.error == 0) {
-        request.MakeUpForMissed(call);
+        call.MakeUpForMissed();
         call.NumberChanges();
         accounts.Save(*account);
         call.reply["status"] = 1;

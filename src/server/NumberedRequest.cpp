@@ -86,12 +86,13 @@ bool NumberedRequest::RepeatsAMissedOne() const {
     });
 }
 
-void NumberedRequest::MakeUpForMissed(Call& call) const {
-    if (call.reply.contains("profile")) return;
+std::set<std::string> NumberedRequest::MissedChanges() const {
+    std::set<std::string> keys;
     for (const Database::Row& row : MissedReplies()) {
         const Value reply = engine::ReadJson(row[1].AsText()).value;
-        for (const auto& [key, outdated] : reply["profileChanges"].AsTable()) call.Tell({key});
+        for (const auto& [key, outdated] : reply["profileChanges"].AsTable()) keys.insert(key);
     }
+    return keys;
 }
 
 void NumberedRequest::ForgetAll(Database& database, const Account& account) {

@@ -27,8 +27,8 @@ public:
     void Remember(engine::Value::Table reply) const;
     /// It asks for the same as a missed one that was carried out.
     bool RepeatsAMissedOne() const;
-    /// Adds to the reply what the missed ones have changed, as it stands now.
-    void MakeUpForMissed(Call& call) const;
+    /// The values of the profile that missed ones have changed.
+    std::set<std::string> MissedChanges() const;
     /// With a new session.
     static void ForgetAll(Database& database, const Account& account);
 

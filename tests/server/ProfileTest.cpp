@@ -121,6 +121,20 @@ TEST_F(ProfileTest, ANameMustBeVisible) {
     EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", " A b "}}))["profileChanges"]["NickName"].AsText(), "A b");
 }
 
+TEST_F(ProfileTest, WhoNeverHeardThatHisFirstNameWasTakenCorrectsItForNothing) {
+    Begin();
+    const int gold = StoredProfile()["Gold"].AsInt();
+    const struct {
+        const char *number, *missed, *name;
+        int paid;
+    } requests[] = {{"1", "", "An", 0}, {"2", "[1]", "Anna", 0}, {"3", "", "Annabel", 10}};
+    for (const auto& [number, missed, name, paid] : requests) {
+        Ask("/player/changeNickName", With({{"nick", name}, {"requestNum", number}, {"missed", missed}}));
+        EXPECT_EQ(StoredProfile()["NickName"].AsText(), name);
+        EXPECT_EQ(StoredProfile()["Gold"].AsInt(), gold - paid) << name;
+    }
+}
+
 TEST_F(ProfileTest, AReportIsOneShortLineOfTheLog) {
     Begin();
     engine::Form form = With({{"location", "a"}, {"action", "b"}, {"timestamp", "1"}, {"token", token}});

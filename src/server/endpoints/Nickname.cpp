@@ -17,14 +17,16 @@ void ChangeNickName(Call& call) {
     const std::size_t length = engine::LengthUtf16(nick);
     if (IsBlank(nick) || length > LONGEST_NICKNAME || !IsPlainLine(nick, length))
         return call.Fail(ServerError::InvalidNickname);
+    // Who never heard that his first name was taken may still correct it.
+    const bool isFirst = !call.Profile("NickEntered").AsBool() || call.missedChanges.contains("NickEntered");
     const Value& price = call.Options("GameData")["changeNickPrice"];
     if (nick == call.Profile("NickName").AsText()) { // asked for again by a game that missed the reply
         call.Tell({"Gold", "Silver"});
-    } else if (call.Profile("NickEntered").AsBool() && !call.Pay(price)) {
+    } else if (!isFirst && !call.Pay(price)) {
         return;
     }
     call.Change("NickName", nick);
-    call.Change("NickEntered", true);
+    if (isFirst) call.Change("NickEntered", true);
 }
 
 void RejectNickName(Call& call) { call.Change("NickRejected", true); }
