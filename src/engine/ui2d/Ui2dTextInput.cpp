@@ -12,7 +12,9 @@ namespace engine {
 
 namespace {
 constexpr char CURSOR = '|'; ///< stands behind the text that is being typed
-}
+
+bool IsEntered() { return DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter); }
+} // namespace
 
 void Ui2dTextInput::OnCreated() {
     Ui2dItemControl::OnCreated();
@@ -66,13 +68,17 @@ void Ui2dTextInput::OnDisabled() {
 
 void Ui2dTextInput::ListenToTyping() {
     const Devices& devices = HomeApp().Use<Devices>();
-    isListening = (*awaited ? *awaited == this : takesTyping) && !*focused && !devices.hasScreenKeyboard;
+    const bool wasListening = isListening;
+    isListening =
+        (*awaited ? *awaited == this : takesTyping) && !*focused && !devices.hasScreenKeyboard && !IsBehindWindow();
+    if (isListening || (wasListening && !*focused)) TellTypingPlace();
     if (!isListening) return;
-    TellTypingPlace();
+    // The key that closes the window before it is not meant for this one.
+    if (wasListening && *awaited == this && returnHandler && IsEntered()) return returnHandler(*this);
     const auto changesText = [this](char c) {
         return c == '\b' ? !text.empty() : static_cast<unsigned char>(c) >= ' ';
     };
-    if (std::ranges::any_of(devices.TypedText(), changesText) && !IsBehindWindow()) SetFocus(true);
+    if (std::ranges::any_of(devices.TypedText(), changesText)) SetFocus(true);
 }
 
 bool Ui2dTextInput::IsBehindWindow() const {
@@ -102,7 +108,7 @@ void Ui2dTextInput::OnFrame() {
             next->SetFocus(true);
             return next->Type(typed.substr(tab));
         }
-        if (returnHandler && (DeviceInput::KeyDown(Key::Return) || DeviceInput::KeyDown(Key::KeypadEnter))) {
+        if (returnHandler && IsEntered()) {
             SetFocus(false);
             AwaitTyping();
             return returnHandler(*this);

@@ -17,7 +17,7 @@ public:
     bool takesTyping = false; ///< what is typed with keys while no input has the focus gives it to this one
     Ref<Ui2dTextInput> next;  ///< gets the focus by the Tab key
     Call changeHandler;
-    Call returnHandler; ///< for the Return key, which also takes the focus, until something is typed again
+    Call returnHandler; ///< for the Return key, which also takes the focus until something is typed again
 
     /// For every change, typed or written by code. What its listeners write into the text raises nothing.
     Event<Ui2dTextInput&> OnTextChange;

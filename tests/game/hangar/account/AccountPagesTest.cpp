@@ -87,6 +87,10 @@ TEST_F(AccountPagesTest, AtADeskTheNameNeedsNoClick) {
     EXPECT_EQ(player.Message(), "This name can't be used.");
     enter("lost");
     EXPECT_EQ(player.Message(), "") << "the message took the key";
+    player.Press(Key::Return);
+    stage.RunFor(0.1);
+    EXPECT_EQ(player.Message(), "This name can't be used.") << "the key asks once more";
+    player.Press(Key::Return);
     player.Play(Script().Type("\b"));
     enter("Ann");
     EXPECT_EQ(player.Page(), "MainMenu");
