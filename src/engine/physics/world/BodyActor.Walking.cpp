@@ -31,11 +31,16 @@ void BodyActor::Walk() {
 
     std::optional<Vector3> ground; // the flattest
     std::vector<Vector3> walls;    // level normals
-    for (const ContactPoint& touch : Touches()) {
+    std::optional<Vector3> fixedWall;
+    bool isBetweenWalls = false; // fixed ones
+    for (const Touch& touch : Touches()) {
         if (IsWalkable(touch.normal)) {
             if (!ground || touch.normal.y > ground->y) ground = touch.normal;
         } else if (!IsStep(touch, min.y())) {
             walls.push_back(Normalized(ProjectOnPlane(touch.normal, UP)));
+            if (!touch.isFixed) continue;
+            if (!fixedWall) fixedWall = walls.back();
+            isBetweenWalls |= glm::dot(walls.back(), *fixedWall) < 0;
         }
     }
 
@@ -50,8 +55,6 @@ void BodyActor::Walk() {
         // One that leans is driven along its nose, which the foot of a cliff turns upwards.
         if (!walls.empty()) velocity.y = std::min(velocity.y, 0.0f);
         // Rubbing against two walls it would work its way up between them.
-        const bool isBetweenWalls =
-            std::ranges::any_of(walls, [&](const Vector3& wall) { return glm::dot(wall, walls[0]) < 0; });
         rigid->setFriction(settings.hasFriction && !isBetweenWalls ? std::sqrt(friction) : 0);
     }
     if (ground) {
@@ -65,19 +68,21 @@ void BodyActor::Walk() {
 }
 
 /// As the last step has left them; the normals point to this body.
-std::vector<ContactPoint> BodyActor::Touches() const {
-    std::vector<ContactPoint> touches;
+std::vector<BodyActor::Touch> BodyActor::Touches() const {
+    std::vector<Touch> touches;
     btDispatcher& dispatcher = *world->getDispatcher();
     for (int i = 0; i < dispatcher.getNumManifolds(); ++i) {
         const btPersistentManifold& manifold = *dispatcher.getManifoldByIndexInternal(i);
         const bool isFirst = manifold.getBody0() == rigid;
         if (!isFirst && manifold.getBody1() != rigid) continue;
-        if (!(isFirst ? manifold.getBody1() : manifold.getBody0())->hasContactResponse()) continue;
+        const btCollisionObject& other = *(isFirst ? manifold.getBody1() : manifold.getBody0());
+        if (!other.hasContactResponse()) continue;
         for (int j = 0; j < manifold.getNumContacts(); ++j) {
             const btManifoldPoint& point = manifold.getContactPoint(j);
             const Vector3 normal = ToVector(point.m_normalWorldOnB);
-            touches.push_back({ToVector(isFirst ? point.getPositionWorldOnB() : point.getPositionWorldOnA()),
-                               isFirst ? normal : -normal});
+            touches.push_back({{ToVector(isFirst ? point.getPositionWorldOnB() : point.getPositionWorldOnA()),
+                                isFirst ? normal : -normal},
+                               other.isStaticObject()});
         }
     }
     return touches;

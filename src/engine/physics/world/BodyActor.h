@@ -45,13 +45,17 @@ private:
 
         bool operator==(const Settings&) const = default;
     };
+    struct Touch : ContactPoint {
+        bool isFixed = false; ///< what it touches gives no way
+    };
+
     Settings Wanted() const;
     void Apply(const Settings& wanted);
     void ChooseShape();
     void MoveKinematic();
     void RollWheels();
     void Walk();
-    std::vector<ContactPoint> Touches() const;
+    std::vector<Touch> Touches() const;
     bool IsStep(const ContactPoint& touch, float footHeight) const;
     bool LiftOutOfGround(float footHeight, float topHeight);
     void LimitMove();
