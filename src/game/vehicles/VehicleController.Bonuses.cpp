@@ -71,7 +71,7 @@ void VehicleController::TakeFuelBonus() {
 }
 
 void VehicleController::TakeHealthBonus() {
-    if (!IsMine()) return;
+    if (!IsMine() || !isAvailable) return; // who has died meanwhile stays dead
     SetArmor(MaxArmor());
     SendNewArmorForAllWithNetwork();
 }

@@ -1,4 +1,4 @@
-// Announcing, making and taking bonuses of every kind.
+// Announcing and making bonuses of every kind.
 #include "game/battle/bonuses/BonusDispatcher.h"
 
 #include "engine/content/Content.h"
@@ -78,44 +78,6 @@ Task<> BonusDispatcher::BonusSpawnRoutine(std::string templateName, Vector3 posi
     BonusItem& item = Content::Instantiate(*load.Result(), position, Quaternion(1, 0, 0, 0));
     item.OnNetworkInstantiate(
         BattleEvents::Adopt(item.Object(), viewId, InstantiationDataBonus::Create(info)->GetObjectArray()));
-}
-
-/// Who took it while his line was dead finds it again after his return.
-bool BonusDispatcher::IsPaidAlready(const BonusItem& item, int takerId) {
-    constexpr BonusType INCOME[] = {BonusType::Silver, BonusType::Gold, BonusType::Experience, BonusType::Fuel};
-    return takerId == BattleController::MyPlayerId() && std::ranges::count(INCOME, item.bonusType) > 0 &&
-           !paid.emplace(item.Id(), item.info.appearanceTime).second;
-}
-
-/// A player is paid by his own client, a bot by the master.
-void BonusDispatcher::OnItemTakenTry(EventId, const EventInfo* info) {
-    const int takerId = As<EventInfo_II>(info).int2;
-    const NetworkView* view = NetworkView::Find(As<EventInfo_II>(info).int1);
-    BonusItem* item = view ? view->Object().Get<BonusItem>() : nullptr;
-    if (!item || item->IsTaken()) return;
-    item->SetTaken(true);
-    if (VehicleController* taker = BattleController::FindVehicle(takerId)) item->ApplyEffectTo(*taker);
-    RecalcBonusValueForItem(*item, takerId);
-
-    const EventInfo_III taken(static_cast<int>(item->bonusType), item->info.amount, takerId);
-    const bool isMaster = Rooms::IsMaster();
-    if (!isMaster || takerId == BattleController::MyPlayerId() || BotDispatcher::IsPlayerBot(takerId)) {
-        if (!IsPaidAlready(*item, takerId)) Dispatcher::Send(EventId::ItemTaken, taken);
-    } else if (item->syncByMaster) {
-        Dispatcher::Send(EventId::ItemTaken, taken, Dispatcher::EventTargetType::ToSpecific, takerId);
-    }
-    if (!isMaster) return;
-    HealthEffectHardCode(takerId, *item);
-    item->RemoveFromRoom();
-}
-
-/// The healing is the taker's own business; this one point of armour lets everybody see it.
-void BonusDispatcher::HealthEffectHardCode(int playerId, const BonusItem& item) {
-    if (item.bonusType != BonusType::Health) return;
-    const VehicleEffect effect(VehicleEffect::GetNewId(), VehicleEffect::ParameterType::Armor,
-                               VehicleEffect::ModifierType::Sum, 1, -1, Rooms::NetworkTime(), BonusType::Health,
-                               IEIcon::None, 0);
-    Dispatcher::Send(EventId::TankEffectApply, EventInfo_IE(playerId, effect), Dispatcher::EventTargetType::ToAll);
 }
 
 } // namespace game

@@ -1,5 +1,4 @@
 #pragma once
-#include <set>
 #include <string>
 #include <vector>
 
@@ -19,7 +18,7 @@ class VehicleController;
 enum class EventId : int;
 
 /// The bonuses of a battle. The master client decides them: one where a vehicle was killed, and from time to time some
-/// on the map's bonus points. Every client makes them and lets the first who touches one have it.
+/// on the map's bonus points. Every client makes them, and the first who touches one has it.
 class BonusDispatcher : public engine::Component, public Singleton<BonusDispatcher, SecondCopy::Replaces> {
 public:
     static constexpr int MAX_BONUSES_IN_ROOM = 15;
@@ -77,12 +76,10 @@ private:
     void OnTankKilled(EventId id, const EventInfo* info);
     void OnHelicopterKilled(EventId id, const EventInfo* info);
     void OnItemTakenTry(EventId id, const EventInfo* info);
-    bool IsPaidAlready(const BonusItem& item, int takerId);
     static void RecalcBonusValueForItem(BonusItem& item, int getterId);
     static void HealthEffectHardCode(int playerId, const BonusItem& item);
 
     std::vector<engine::Ref<BonusItem>> bonusItems;
-    std::set<std::pair<int, double>> paid; ///< to the local player: ids, and when each appeared, since ids return
     std::vector<std::string> mapBonusNames;
     std::vector<int> mapBonusChances; ///< in the same order
 };

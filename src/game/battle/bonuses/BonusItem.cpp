@@ -87,22 +87,6 @@ void BonusItem::PlayAppearanceSound() const {
 
 void BonusItem::OnFrame() { Object().Rotate({0, rotationSpeed * Time::Delta(), 0}, Transform::Axes::World); }
 
-/// Each player watches his own vehicle, the master all of them.
-void BonusItem::OnTriggerEntered(Collider& other) {
-    const int layer = other.Object().Layer();
-    if (isTaken || layer == Layers::ParallelWorld || (layer != Layers::Player && !Rooms::IsMaster())) return;
-    VehicleController* vehicle = other.Object().GetAbove<VehicleController>();
-    if (!vehicle || !vehicle->IsAvailable() || vehicle->IsCrashing()) return;
-    Dispatcher::Send(EventId::TryingTakeItem, EventInfo_II(viewId, vehicle->PlayerId()),
-                     Dispatcher::EventTargetType::ToAll);
-}
-
-void BonusItem::ApplyEffectTo(VehicleController& taker) const {
-    if (tankEffect.type == VehicleEffect::ParameterType::None || !taker.IsAvailable()) return;
-    taker.ApplyEffect(VehicleEffect(-1, tankEffect.type, tankEffect.modType, tankEffect.value, tankEffect.duration,
-                                    Rooms::NetworkTime(), bonusType, tankEffect.icon, -1));
-}
-
 void BonusItem::RemoveFromRoom() {
     BattleEvents::Withdraw(BattleEvent::BonusSpawn, viewId);
     Rooms::Destroy(Object());

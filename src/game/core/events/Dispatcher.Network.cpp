@@ -16,15 +16,17 @@ void Dispatcher::Send(EventId id, const EventInfo& info, EventTargetType target,
     CheckPayload(id, &info);
     const bool isForMe = target == EventTargetType::Local ||
                          (target == EventTargetType::ToSpecific && specificId == Rooms::LocalPlayer()->id) ||
-                         (target == EventTargetType::ToMaster && Rooms::IsMaster());
+                         (target == EventTargetType::ToMaster && Rooms::IsMaster()) ||
+                         (target == EventTargetType::ToAllInOrder && Rooms::IsOffline());
     if (isForMe || target == EventTargetType::ToAll) SendLocalEvent(id, &info);
-    const bool travels = target >= EventTargetType::ToAll && target <= EventTargetType::ToMaster;
+    const bool travels = target >= EventTargetType::ToAll && target <= EventTargetType::ToAllInOrder;
     if (!isForMe && travels) SendToNetwork(id, info, target, specificId);
 }
 
 void Dispatcher::SendToNetwork(EventId id, const EventInfo& info, EventTargetType target, int specificId) {
     RaiseOptions options;
     if (target == EventTargetType::ToMaster) options.receivers = Receivers::Master;
+    if (target == EventTargetType::ToAllInOrder) options.receivers = Receivers::All;
     if (target == EventTargetType::ToSpecific) {
         if (!Rooms::InRoom()) {
             Log::Warning("Dispatcher: {} for player {} was not sent: there is no room", NameOf(id), specificId);

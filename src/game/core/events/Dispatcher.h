@@ -18,7 +18,10 @@ namespace game {
 /// anyone subscribes or sends, and lives for the whole run.
 class Dispatcher : public engine::Component, public Singleton<Dispatcher, SecondCopy::LosesComponent> {
 public:
-    ENUM_IN_CLASS(EventTargetType, int, ToNoone = 0, Local = 1, ToAll = 2, ToOthers = 3, ToSpecific = 4, ToMaster = 5)
+    /// `ToAll` reaches this client at once, `ToAllInOrder` by way of the server: when several players send it, all hear
+    /// them in the same order.
+    ENUM_IN_CLASS(EventTargetType, int, ToNoone = 0, Local = 1, ToAll = 2, ToOthers = 3, ToSpecific = 4, ToMaster = 5,
+                  ToAllInOrder = 6)
 
     /// `void OnMoney(EventId id, const EventInfo* info)`; the payload may be missing. Parameters may be left out.
     using EventSubscribeHandler = engine::Handler<EventId, const EventInfo*>;

@@ -2,6 +2,7 @@
 #include "game/battle/DuelFixture.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/BattleServer.h"
@@ -74,6 +75,22 @@ TEST_F(BonusDispatcherTest, WhomTheMasterSeesTakeOneFirstHasItsEffectToo) {
     for (Player* viewer : {&master, &player}) EXPECT_EQ(Seen(*viewer, Id(player)).Attack(), attack * 3 / 2);
 }
 
+TEST_F(BonusDispatcherTest, WhoDiesAsHeTouchesAHealthBonusStaysDead) {
+    Player& master = Join();
+    Player& player = Join();
+    Offer(master, &Http::BonusDispatcher::healthBonusChance, 1);
+    stage.RunFor(10);
+    const Ref<BonusItem> bonus = Bonuses(player).at(0);
+    Hit(master, player, DEADLY);
+    player.In([&] { // his touch had already been on its way
+        Dispatcher::Send(EventId::TryingTakeItem, EventInfo_II(bonus->Id(), BattleController::MyPlayerId()),
+                         Dispatcher::EventTargetType::ToAllInOrder);
+    });
+    stage.RunFor(0.2);
+    EXPECT_FALSE(bonus);
+    for (Player* viewer : {&master, &player}) EXPECT_EQ(Seen(*viewer, Id(player)).Armor(), 0);
+}
+
 TEST_F(BonusDispatcherTest, ALateJoinerSeesThemAsTheyAre) {
     Player& master = Join();
     const int attack = Vehicle(master).Attack();
@@ -111,23 +128,48 @@ TEST_F(BonusDispatcherTest, AKillDropsSilverThatPaysItsTakerOnce) {
     EXPECT_THAT(Bonuses(master), testing::IsEmpty());
 }
 
-TEST_F(BonusDispatcherTest, WhatIsTakenBehindADeadLineIsPaidOnce) {
+TEST_F(BonusDispatcherTest, WhoTouchesOneBehindADeadLineIsPaidAfterHisReturn) {
     Player& master = Join();
     Player& player = Join();
     master.In([] { *GameData::BonusChancesData = {.goldChanceMin = 0, .goldChance = 0, .experienceChance = 0}; });
     Hit(player, master, DEADLY);
     const Ref<BonusItem> drop = Bonuses(master).at(0);
     const Vector3 place = drop->Object().Position();
-    const int expected = player.In(ProfileInfo::Silver) + drop->info.amount;
+    const int before = player.In(ProfileInfo::Silver);
+    const int amount = drop->info.amount;
     player.CutLine();
     MoveTo(player, place);
-    EXPECT_EQ(player.In(ProfileInfo::Silver), expected);
+    EXPECT_EQ(player.In(ProfileInfo::Silver), before);
     stage.Await("the loss", [&] { return !player.IsInBattle(); });
     ASSERT_TRUE(drop);
     player.AwaitBattle();
     MoveTo(player, place);
     EXPECT_FALSE(drop);
-    EXPECT_EQ(player.In(ProfileInfo::Silver), expected);
+    EXPECT_EQ(player.In(ProfileInfo::Silver), before + amount);
+}
+
+TEST_F(BonusDispatcherTest, OneThatTwoTouchInTheSameMomentPaysOneOfThem) {
+    Player& master = Join();
+    Player& first = Join();
+    Player& second = Join();
+    master.In([] { *GameData::BonusChancesData = {.goldChanceMin = 0, .goldChance = 0, .experienceChance = 0}; });
+    stage.network.conditions.delay = 0.05;
+    for (const auto& [one, other, victim] : {std::tuple{&first, &second, &master}, {&master, &first, &second}}) {
+        const auto sum = [&, one = one, other = other] {
+            return one->In(ProfileInfo::Silver) + other->In(ProfileInfo::Silver);
+        };
+        Hit(*one, *victim, DEADLY);
+        const Ref<BonusItem> drop = Bonuses(*one).at(0);
+        const int expected = sum() + drop->info.amount;
+        const Vector3 place = drop->Object().Position();
+        for (Player* taker : {one, other}) {
+            taker->In([&] { Vehicle(*taker).MakeRespawn(place, {1, 0, 0, 0}, false); });
+        }
+        stage.RunFor(1);
+        EXPECT_FALSE(drop);
+        EXPECT_EQ(sum(), expected);
+        AwaitRespawn(*victim);
+    }
 }
 
 TEST_F(BonusDispatcherTest, BonusesAndClockGoOnWhenTheMasterIsGone) {
