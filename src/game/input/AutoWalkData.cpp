@@ -1,3 +1,5 @@
+// A robot that walks on without a key. The same key or button stops it, and so does the robot's end
+// (VehicleController.Death.cpp) or a lost connection (VehicleController.Events.cpp); steering turns it.
 #include "game/input/AutoWalkData.h"
 
 #include "game/data/profile/ProfileInfo.h"

@@ -3,7 +3,6 @@
 #include "engine/math/Numbers.h"
 #include "engine/math/Rotations.h"
 #include "engine/random/Random.h"
-#include "game/battle/flow/GameManager.h"
 #include "game/battle/flow/NewbieProtection.h"
 #include "game/battle/net/TankData.h"
 #include "game/core/events/Dispatcher.h"
@@ -16,11 +15,19 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+
+// Each hit draws its damage between them
+constexpr float RANDOM_DAMAGE_RATIO_LOWER_BOUND = 0.9f;
+constexpr float RANDOM_DAMAGE_RATIO_UPPER_BOUND = 1.1f;
+
+} // namespace
+
 int VehicleController::CalcDamage(int attack, bool critHit) const {
     if (VehicleInfo() && VehicleInfo()->isIgnoringCritHits) critHit = false;
     float damage = static_cast<float>(attack);
     if (data->newbie) damage /= NewbieProtection::NEWBIE_DAMAGE_RATIO;
-    damage *= Random::Range(GameManager::RANDOM_DAMAGE_RATIO_LOWER_BOUND, GameManager::RANDOM_DAMAGE_RATIO_UPPER_BOUND);
+    damage *= Random::Range(RANDOM_DAMAGE_RATIO_LOWER_BOUND, RANDOM_DAMAGE_RATIO_UPPER_BOUND);
     damage *= critHit ? *GameData::critDamageRatio : *GameData::normDamageRatio;
     return std::max(Truncate(damage), 1);
 }

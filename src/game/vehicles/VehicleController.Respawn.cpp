@@ -21,6 +21,8 @@ using namespace engine;
 
 namespace {
 
+constexpr float MERCY_AFTER_RESPAWN = 2; ///< seconds in which bots hold their fire at a player
+
 /// Two who come back in the same moment may have chosen the same point. The one who came later into the room, or the
 /// bot, goes elsewhere.
 void LeaveThePointTo(int playerId, const Vector3& position) {

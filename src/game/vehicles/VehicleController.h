@@ -277,8 +277,7 @@ public:
     void SetIsVisible(bool value);
     bool IsMarked() const; ///< outlined as a target
     void SetIsMarked(bool value);
-    static constexpr float MERCY_AFTER_RESPAWN = 2; ///< seconds in which bots hold their fire at a player
-    bool ReadyForTakeDamage() const;
+    bool ReadyForTakeDamage() const; ///< bots spare a player who has just appeared
 
     void MakeRespawn(bool restoreLife);
     void MakeRespawnForced(bool restoreLife);

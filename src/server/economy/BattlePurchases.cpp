@@ -8,8 +8,8 @@ using engine::Value;
 
 namespace {
 
-// In gold; each further one of a battle costs twice as much. The game shows the same numbers, `BONUS_START_PRICE` and
-// `PROLONG_START_PRICE` of `GameManager`.
+// In gold; each further one of a battle costs twice as much. The game shows the same numbers, those of
+// BattlePrices.h.
 constexpr int FIRST_BONUS_PRICE = 1;
 constexpr int FIRST_PROLONGATION_PRICE = 4;
 

@@ -29,18 +29,7 @@ namespace {
 constexpr double TUTORIAL_BOT_LIFETIME = 100000; // seconds
 constexpr double LONGEST_ARRIVAL = 5;            // seconds from the announcement until a bot is given up
 
-bool MayBotsUse(const VehicleInfo& vehicle) {
-    return !vehicle.IsComingSoon() && !vehicle.IsHidden() && vehicle.Id() % 4 != 0 && vehicle.Id() <= 20;
-}
-
 } // namespace
-
-void BotDispatcher::LoadTankInfo() {
-    vehicleInfos.clear();
-    for (const auto& vehicle : *GameData::vehiclesSortedByPosition) {
-        if (MayBotsUse(*vehicle)) vehicleInfos[vehicle->vehicleGroup].push_back(vehicle);
-    }
-}
 
 BotBehaviours BotDispatcher::SelectRandomBotType() {
     if (botTypePriorities->empty()) return BotBehaviours::Target;
@@ -69,35 +58,6 @@ BotBehaviours BotDispatcher::ChooseBehaviour() {
         return top;
     }
     return forTeamList.empty() ? SelectRandomBotType() : forTeamList[allBots.size() / 2 % forTeamList.size()];
-}
-
-std::shared_ptr<VehicleInfo> BotDispatcher::ChooseVehicle() {
-    if (ClipMakerData::TempData->ActiveClipMode) return GetVehicleInfoForClipMaker();
-    if (ProfileInfo::IsBattleTutorial()) {
-        const auto found = GameData::vehicleInfos->find(std::exchange(needSpawnFatBot, false)
-                                                            ? GameData::TUTORIAL_FAT_BOT_VEHICLE_ID
-                                                            : GameData::TUTORIAL_STANDART_BOT_VEHICLE_ID);
-        if (found != GameData::vehicleInfos->end()) return found->second;
-    }
-    if (vehicleInfos.empty()) {
-        Log::Error("The catalogue has no vehicle for bots");
-        return nullptr;
-    }
-    int level = Rooms::Room().properties[RoomKey::LEVEL].AsInt();
-    if (level == MatchMaker::SANDBOX_MATCHMAKING_GROUP) level = MatchMaker::SANDBOX_VEHICLE_GROUP;
-    auto group = vehicleInfos.upper_bound(level);
-    if (group != vehicleInfos.begin()) --group; // the level's own or the nearest lower one
-    return group->second[static_cast<std::size_t>(Random::Range(0, static_cast<int>(group->second.size())))];
-}
-
-std::shared_ptr<VehicleInfo> BotDispatcher::GetVehicleInfoForClipMaker() const {
-    const int wanted = *SpawnDispatcher::IDSpawnVehicle;
-    for (const auto& [group, vehicles] : vehicleInfos) {
-        const auto found = std::ranges::find(vehicles, wanted, &VehicleInfo::Id);
-        if (found != vehicles.end()) return *found;
-    }
-    Log::Error("Не найдена техника с ID {}", wanted);
-    return nullptr;
 }
 
 BotName BotDispatcher::ChooseName() {

@@ -1,4 +1,5 @@
-// How many bots a battle has, and when the next one comes.
+// How many bots a battle has: `minBotCount` of the server's options at once, then one after another up
+// to `maxBotCount`, and together with the players never more than `maxPlayers`.
 #include "game/battle/bots/BotDispatcher.h"
 
 #include "engine/core/Time.h"

@@ -1,4 +1,5 @@
-// A bot leaves when a player wants its place, when there are too many for the room, or when its own time is over.
+// Which bot leaves, and when: for a player who joins, when there are too many for the room, or when its own time is
+// over.
 #include "game/battle/bots/BotDispatcher.h"
 
 #include "engine/core/Time.h"
@@ -6,6 +7,7 @@
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/ai/BotAI.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/net/BattleEvents.h"
 #include "game/battle/net/TankData.h"
@@ -18,11 +20,49 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+constexpr double PEACE_BEFORE_LEAVING = 8; ///< seconds without a hit, for a bot whose time is over
+} // namespace
+
+/// For a player, in a deathmatch.
 void BotDispatcher::OnNewPlayerConnected() {
     if (!BattleConnectManager::IsMasterClient() || !GameData::IsMode(GameMode::Deathmatch) || botDict.empty()) return;
     if (std::ssize(*BattleController::allVehicles) != *GameData::maxPlayers) return;
     RemoveUnnecessaryBots(1);
     botGenerationDelayed = true;
+}
+
+/// Of the larger team the one with the fewest points.
+VehicleController* BotDispatcher::FindMostDispensableBot() const {
+    std::array<std::vector<VehicleController*>, 2> teamBots;
+    for (const auto& [id, bot] : allBots) {
+        if (Stays(bot)) teamBots[bot->data->teamId != 0 ? 1 : 0].push_back(bot.Get());
+    }
+    const auto& larger = teamBots[teamBots[1].size() > teamBots[0].size() ? 1 : 0];
+    if (larger.empty()) return nullptr;
+    return std::ranges::min(larger, {}, [](const VehicleController* bot) { return bot->Statistics()->score; });
+}
+
+void BotDispatcher::RemoveUnnecessaryBots(int count) {
+    for (; count > 0; --count) {
+        VehicleController* bot = FindMostDispensableBot();
+        if (!bot) return;
+        bot->Explode();
+        RemoveBot(bot, false);
+    }
+    RefreshBotCounter();
+}
+
+/// For a player, in a team battle: the first of his team.
+bool MatchMaker::KickBotFromTeam(int teamId) {
+    if (*GameData::minBotCount >= TotalBotsInThisRoom()) return false;
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        // One that is leaving already has made room for somebody else.
+        if (!vehicle || !vehicle->IsBot() || vehicle->data->teamId != teamId || vehicle->Object().IsDoomed()) continue;
+        Ref(BotDispatcher::Instance())->RemoveBot(vehicle.Get(), true);
+        return true;
+    }
+    return false;
 }
 
 void BotDispatcher::RemoveBot(int botPlayerId) {
@@ -56,30 +96,10 @@ void BotDispatcher::WithdrawAnnouncement(int botViewId) {
         BattleEvents::Withdraw(BattleEvent::BotSpawn, botViewId);
 }
 
-VehicleController* BotDispatcher::FindMostDispensableBot() const {
-    std::array<std::vector<VehicleController*>, 2> teamBots;
-    for (const auto& [id, bot] : allBots) {
-        if (Stays(bot)) teamBots[bot->data->teamId != 0 ? 1 : 0].push_back(bot.Get());
-    }
-    const auto& larger = teamBots[teamBots[1].size() > teamBots[0].size() ? 1 : 0];
-    if (larger.empty()) return nullptr;
-    return std::ranges::min(larger, {}, [](const VehicleController* bot) { return bot->Statistics()->score; });
-}
-
-void BotDispatcher::RemoveUnnecessaryBots(int count) {
-    for (; count > 0; --count) {
-        VehicleController* bot = FindMostDispensableBot();
-        if (!bot) return;
-        bot->Explode();
-        RemoveBot(bot, false);
-    }
-    RefreshBotCounter();
-}
-
 bool BotAI::CheckBotLifetime() {
     if (!thisVehicle.IsBot() || Rooms::NetworkTime() <= thisVehicle.KickBotAt()) return true;
     if (BattleConnectManager::IsMasterClient() && !ProfileInfo::IsBattleTutorial() &&
-        Time::Now() - lastDamageTime >= MIN_TIME_AFTER_LAST_DAMAGE_FOR_SELF_KILLING) {
+        Time::Now() - lastDamageTime >= PEACE_BEFORE_LEAVING) {
         BotDispatcher::Instance()->RemoveBot(&thisVehicle, false);
     }
     return false;

@@ -135,18 +135,6 @@ void BotDispatcher::UnregisterBot(int playerId) {
     }
 }
 
-// --- Respawns
-
-void BotDispatcher::OnBotKilled(EventId, const EventInfo* info) {
-    const int victimId = As<EventInfo_III>(info).int1;
-    if (ProfileInfo::TutorialIndex() != 0 && botDict.contains(victimId)) Start(RespawnBot(victimId));
-}
-
-Routine BotDispatcher::RespawnBot(int playerId) {
-    co_yield Seconds(BattleController::SecondsUntilRespawn());
-    if (VehicleController* bot = BattleController::FindVehicle(playerId)) bot->MakeRespawn(true);
-}
-
 // --- Layers
 
 int BotDispatcher::BotsCommonMask() {

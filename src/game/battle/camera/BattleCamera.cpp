@@ -91,28 +91,6 @@ void BattleCamera::SwitchToMyVehicle() {
     SetLookPoint(myVehicle->lookPoint.Get());
 }
 
-void BattleCamera::SwitchToKiller() {
-    if (!killer) return;
-    Dispatcher::Send(EventId::ZoomStateChanged, EventInfo_B(IsZoomed()));
-    killer->SetIsMarked(false);
-    currentState = &showKillerState;
-    SetLookPoint(killer->lookPoint.Get());
-    vehicleInView = killer;
-}
-
-void BattleCamera::OnVehicleKilled(EventId, const EventInfo* info) {
-    const auto& kill = As<EventInfo_III>(info);
-    if (kill.int1 == BattleController::MyPlayerId()) killer = BattleController::FindVehicle(kill.int2);
-}
-
-void BattleCamera::OnDeathAnimationDone() {
-    if (killer) ResetCameraParams();
-}
-
-void BattleCamera::OnVehicleLeft(EventId, const EventInfo* info) {
-    if (killer && killer->PlayerId() == As<EventInfo_I>(info).int1) ReturnToStart();
-}
-
 void BattleCamera::OnTargetAimed(EventId, const EventInfo* info) {
     const auto& aim = As<EventInfo_IIB>(info);
     if (aim.int1 == BattleController::MyPlayerId()) targetAimed = aim.bool1;

@@ -19,13 +19,6 @@ void GroundCamera::SwitchToMyVehicle() {
     Follow(*myVehicle);
 }
 
-void GroundCamera::SwitchToKiller() {
-    BattleCamera::SwitchToKiller();
-    if (!killer) return;
-    Follow(*killer);
-    Object().SetPosition(camPos);
-}
-
 void GroundCamera::Follow(const VehicleController& vehicle) {
     if (const SceneObject* point = vehicle.ForCam()) SetCamDeltaPosition(point->Position());
     cameraCollisionMask = vehicle.OthersLayerMask() | BattleController::ObstacleMask();

@@ -1,4 +1,5 @@
-// The battle's time. Each player has a clock of his own, from the moment he appears.
+// How long a battle lasts: `battleDuration` in the server's options. Each player has a clock of his own, from the
+// moment he appears.
 #include "game/battle/flow/BattleController.h"
 
 #include "engine/core/Time.h"
@@ -8,6 +9,7 @@
 #include "game/battle/ui/BattleGUI.h"
 #include "game/core/time/FPSCalculatorBase.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/services/analytics/DTDShortSender.h"
 
 namespace game {
@@ -22,6 +24,11 @@ float BattleController::TimeInBattleEngine() {
 }
 float BattleController::TimeInBattleNetwork() {
     return Instance() ? static_cast<float>(Instance()->timeInBattleNetwork) : 0;
+}
+
+/// The lessons take the time that they need.
+void BattleController::SetDuration() {
+    battleDuration = ProfileInfo::IsBattleTutorial() ? INFINITY : *GameData::battleDuration;
 }
 
 void BattleController::StartClock() {

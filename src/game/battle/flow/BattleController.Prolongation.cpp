@@ -3,7 +3,7 @@
 #include "game/battle/flow/BattleController.h"
 
 #include "engine/math/Numbers.h"
-#include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/BattlePrices.h"
 #include "game/battle/flow/GoldRush.h"
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/stats/StatTable.h"
@@ -52,7 +52,7 @@ void BattleController::ProlongGameForMoney() {
     BattleController* self = Instance();
     if (!self) return;
     const int paid = self->currentProlongPrice;
-    self->currentProlongPrice = Truncate(static_cast<float>(paid) * GameManager::PROLONG_PRICE_INCREASE_RATIO);
+    self->currentProlongPrice = Truncate(static_cast<float>(paid) * BattlePrices::PROLONG_PRICE_INCREASE_RATIO);
     self->timeInBattleEngine -= *GameData::prolongTimeAddition;
     self->timeInBattleNetwork -= *GameData::prolongTimeAddition;
     TopPanelValues::ShowCriticalTime(false, 0);

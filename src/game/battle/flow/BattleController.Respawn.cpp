@@ -5,6 +5,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/rooms/Rooms.h"
+#include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/stats/BattleReports.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/core/events/Dispatcher.h"
@@ -18,6 +19,8 @@ namespace game {
 using namespace engine;
 
 namespace {
+
+constexpr double BOUGHT_BONUS_DURATION = 30; ///< seconds of the next life
 
 VehicleEffect BoughtEffect(const BattleController::AfterRespawnBonus& bonus) {
     const auto effect = [&](VehicleEffect::ParameterType parameter, float factor, IEIcon icon) {
@@ -63,7 +66,7 @@ void BattleController::OnVehicleRespawned(EventId, const EventInfo* info) {
 }
 
 void BattleController::RememberBonus(BonusType type, int price) {
-    if (Instance()) Instance()->afterRespawnBonuses.push_back({type, price});
+    if (Instance()) Instance()->afterRespawnBonuses.push_back({type, price, BOUGHT_BONUS_DURATION});
 }
 
 void BattleController::ApplyAfterRespawnBonus() {
@@ -80,6 +83,18 @@ void BattleController::KeepRunningBonuses() {
         bonus.duration -= Time::Now() - runningSince;
         if (isAlive && bonus.duration > 0) afterRespawnBonuses.push_back(bonus);
     }
+}
+
+// --- Bots wait as long
+
+void BotDispatcher::OnBotKilled(EventId, const EventInfo* info) {
+    const int victimId = As<EventInfo_III>(info).int1;
+    if (ProfileInfo::TutorialIndex() != 0 && botDict.contains(victimId)) Start(RespawnBot(victimId));
+}
+
+Routine BotDispatcher::RespawnBot(int playerId) {
+    co_yield Seconds(BattleController::SecondsUntilRespawn());
+    if (VehicleController* bot = BattleController::FindVehicle(playerId)) bot->MakeRespawn(true);
 }
 
 } // namespace game

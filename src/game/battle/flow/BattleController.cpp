@@ -12,6 +12,7 @@
 #include "game/audio/AmbientSounds.h"
 #include "game/audio/MusicBox.h"
 #include "game/battle/bots/BotDispatcher.h"
+#include "game/battle/flow/BattlePrices.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/flow/GoldRush.h"
 #include "game/battle/flow/ScoreCounter.h"
@@ -45,8 +46,8 @@ void BattleController::OnCreated() {
     if (!ClaimInstance()) return;
     battleMode = GameData::Mode();
     BattleConnectManager::AddNetworkMessageTarget(Object());
-    battleDuration = ProfileInfo::IsBattleTutorial() ? INFINITY : *GameData::battleDuration;
-    currentProlongPrice = GameManager::PROLONG_START_PRICE;
+    SetDuration();
+    currentProlongPrice = BattlePrices::PROLONG_START_PRICE;
     colliderMarker = std::make_shared<ColliderMarker>();
     networkView = Object().Get<engine::NetworkView>();
     if (!networkView) {

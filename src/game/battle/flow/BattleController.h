@@ -47,7 +47,7 @@ public:
     struct AfterRespawnBonus {
         BonusType type = BonusType::None; ///< `Reload` or `Attack`
         int price = 0;                    ///< gold
-        double duration = 30;             ///< seconds
+        double duration = 0;              ///< seconds
     };
 
     // --- Who is in the battle, by player id and in the order of arrival. Each vehicle enters itself when it spawns.
@@ -177,6 +177,7 @@ private:
     void OnBackPressed();
     static void RefreshStatTable();
 
+    void SetDuration();
     void StartClock();
     void AdvanceClock();
     double DeltaTimeNetwork();

@@ -27,15 +27,6 @@ public:
     static constexpr const char* LOADING_SCENE_NAME = "LoadingScene";
     static constexpr double MAX_ENTER_ROOM_WAITING = 6; ///< seconds that the master has to name a team
 
-    static constexpr int BONUS_START_PRICE = 1;   ///< gold for the first bonus bought after a death
-    static constexpr int PROLONG_START_PRICE = 4; ///< gold for the first prolongation
-    static constexpr float BONUS_PRICE_INCREASE_RATIO = 2;
-    static constexpr float PROLONG_PRICE_INCREASE_RATIO = 2;
-    static constexpr float CRIT_DAMAGE_RATIO = 1.31f;
-    static constexpr float NORM_DAMAGE_RATIO = 0.71f;
-    static constexpr float RANDOM_DAMAGE_RATIO_LOWER_BOUND = 0.9f;
-    static constexpr float RANDOM_DAMAGE_RATIO_UPPER_BOUND = 1.1f;
-
     static constexpr float MissileAimingDuration() { return 4; } ///< seconds
     static constexpr bool IsStandAlone() { return false; }
     static std::string TemplateNamePrefix() { return {}; } ///< of bonuses and shells

@@ -102,15 +102,4 @@ void MatchMaker::CountTeamMembersReservedPlaces(TeamCounts& counts) {
     for (const auto& place : BattleConnectManager::ReservedPlaces()) CountPlayer(counts, place.TeamId);
 }
 
-bool MatchMaker::KickBotFromTeam(int teamId) {
-    if (*GameData::minBotCount >= TotalBotsInThisRoom()) return false;
-    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
-        // One that is leaving already has made room for somebody else.
-        if (!vehicle || !vehicle->IsBot() || vehicle->data->teamId != teamId || vehicle->Object().IsDoomed()) continue;
-        Ref(BotDispatcher::Instance())->RemoveBot(vehicle.Get(), true);
-        return true;
-    }
-    return false;
-}
-
 } // namespace game

@@ -1,4 +1,5 @@
-// The master keeps the place of a player whose connection broke. The places live in the room's properties, so that the
+// The master keeps the place of a player whose connection broke for `reconnectTimeout` of the server's options. The
+// places live in the room's properties, so that the
 // next master knows them too.
 #include "game/battle/net/BattleConnectManager.h"
 

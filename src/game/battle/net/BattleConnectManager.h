@@ -39,7 +39,6 @@ public:
     static constexpr const char* NORMAL_DISCONNECT_CAUSE = "NormalDisconnectForUserRequest";
     static constexpr const char* FAILURE_DISCONNECT_CAUSE = "FailureDisconnect";
     // Seconds
-    static constexpr double RECONNECT_TIMEOUT = 45; ///< unless the server's options say otherwise
     static constexpr double RECONNECT_DELAY = 0.5;
     static constexpr double RECONNECT_REPEAT_INTERVAL = 2;
     static constexpr double MAX_MASTER_RESPONSE_WAITING = 3;

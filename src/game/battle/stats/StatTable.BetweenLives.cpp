@@ -6,7 +6,7 @@
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/BattlePrices.h"
 #include "game/battle/stats/BattleReports.h"
 #include "game/battle/ui/Counter.h"
 #include "game/core/DT.h"
@@ -90,7 +90,7 @@ void StatTable::OnBuyBonusClick(Ui2dItem& item) {
     bonusBought = true;
     BattleController::RememberBonus(type, currentBonusPrice);
     bonus.SetBlocked(true);
-    currentBonusPrice = Truncate(static_cast<float>(currentBonusPrice) * GameManager::BONUS_PRICE_INCREASE_RATIO);
+    currentBonusPrice = Truncate(static_cast<float>(currentBonusPrice) * BattlePrices::BONUS_PRICE_INCREASE_RATIO);
     buyAttack.SetPrice(currentBonusPrice);
     buyReload.SetPrice(currentBonusPrice);
     RefreshHastenButton();

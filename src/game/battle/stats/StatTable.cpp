@@ -4,7 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/battle/flow/GameManager.h"
+#include "game/battle/flow/BattlePrices.h"
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/stats/BattleReports.h"
 #include "game/battle/stats/PlacesAndVictory.h"
@@ -59,7 +59,7 @@ void StatTable::OnFrame() {
 void StatTable::Prepare() {
     if (initiated) return;
     *MyVehicleRank = PLACE_LOST;
-    currentBonusPrice = GameManager::BONUS_START_PRICE;
+    currentBonusPrice = BattlePrices::BONUS_START_PRICE;
     buyAttack = {lblAttackBonusPrice, btnBuyBonusAttack, currentBonusPrice};
     buyReload = {lblReloadBonusPrice, btnBuyBonusReload, currentBonusPrice};
     MiscTools::ActivateObjectsIfCondition(objectsActivatedIfTeamMode, objectsActivatedIfDeathmatch,

@@ -18,6 +18,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int GOAL_BOT_KILLS = 2;
+
 /// Of those that it is shown, the one nearest to the player's vehicle.
 template <class T>
 struct NearestToPlayer {

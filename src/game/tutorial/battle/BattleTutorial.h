@@ -38,7 +38,6 @@ public:
     static constexpr float BLINKING_INTERVAL = 0.2f; ///< seconds
     static constexpr float FADING_INTERVAL = 0.7f;
     static constexpr float DIRECTION_CHECK_TIME = 1; ///< between two searches for the arrow's target
-    static constexpr int GOAL_BOT_KILLS = 2;
     static constexpr engine::Vector3 HIDE_OFFSET{0, 10'000, 0};
 
     /// Outlasts the battle.

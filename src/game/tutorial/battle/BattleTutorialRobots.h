@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/content/Template.h"
-#include "game/tutorial/battle/BattleTutorial.h"
+#include "game/tutorial/battle/BattleTutorial_PC_Part.h"
 
 namespace game {
 
@@ -45,6 +45,24 @@ protected:
 
 private:
     engine::Ref<BattleTutorialPoints> checkpoints;
+};
+
+/// The walking robot's lessons for keys and mouse.
+class BattleTutorialRobots_PC : public BattleTutorial_PC_Part {
+public:
+    static constexpr const char* KEY_MOVE = "tutorialMessageKey_86";
+    static constexpr const char* KEY_TURRET = "tutorialMessageKey_87";
+
+    engine::Routine Lessons() override;
+
+    BOOST_DESCRIBE_CLASS(BattleTutorialRobots_PC, (BattleTutorial_PC_Part), (), (), ())
+
+protected:
+    engine::Routine MoveLesson() override;
+
+private:
+    engine::Routine RotateTurretLesson();
+    engine::Routine FireLesson();
 };
 
 } // namespace game

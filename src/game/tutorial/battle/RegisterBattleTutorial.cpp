@@ -10,7 +10,6 @@
 #include "game/tutorial/battle/AutoaimingTutorialSettingsClone.h"
 #include "game/tutorial/battle/BattleTutorialPoints.h"
 #include "game/tutorial/battle/BattleTutorialRobots.h"
-#include "game/tutorial/battle/BattleTutorialRobots_PC.h"
 #include "game/tutorial/battle/SkipLessonButton.h"
 #include "game/tutorial/battle/SwipeLessonAnimation.h"
 #include "game/ui/layout/StretchImageByText.h"

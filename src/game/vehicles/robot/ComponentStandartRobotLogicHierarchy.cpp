@@ -27,15 +27,4 @@ void ComponentStandartRobotLogicHierarchy::GoToHardPointInHierarchy() {
     Object().SetRotation(StartRotation);
 }
 
-void ComponentStandartRobotLogicHierarchy::Synchronisation() {
-    if (!isFree) return;
-    if (!transformForPositionSynchronisation) {
-        // The camera belongs to the scene: it shows the final scoreboard, or the next robot after a reconnect.
-        if (auto* camera = Object().GetBelow<BattleCamera>(true)) camera->Object().SetParent(nullptr);
-        Destroy(Object());
-    } else if (OwnerVehicleController && OwnerVehicleController->IsAvailable()) {
-        Object().SetPosition(transformForPositionSynchronisation->Position());
-    }
-}
-
 } // namespace game

@@ -7,14 +7,10 @@
 #include "engine/physics/SphereCollider.h"
 #include "engine/render/Renderer.h"
 #include "engine/rooms/RemoteCalls.h"
-#include "engine/rooms/Rooms.h"
 #include "game/audio/AudioDispatcher.h"
 #include "game/audio/robot/HardCodeVolumeCoeffs.h"
 #include "game/battle/camera/BattleCamera.h"
-#include "game/battle/net/TankData.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/input/BattleDataRoot.h"
-#include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/vehicles/robot/BaseComponentLogicHierarchy.h"
 #include "game/vehicles/robot/BaseComponentRobotVisualController.h"
 #include "game/vehicles/robot/RobotsSpeedTable.h"
@@ -24,13 +20,6 @@
 namespace game {
 
 using namespace engine;
-
-namespace {
-
-constexpr float ACTIVE_AXIS = 0.1f;  ///< beyond it the player counts as present
-constexpr float SLOWEST_WALK = 0.5f; ///< metres a second from which a copy moves its legs
-
-} // namespace
 
 // ---- Spawn
 
@@ -60,14 +49,6 @@ void RobotController::InitRobotVisualController() {
     RobotVisualController->SetSpeedBorders(RobotsSpeeds->GetRobotSpeedData(id));
     RobotVisualController->Init();
 }
-
-void RobotController::SetupVehiclesSpeedParams() {
-    RobotVisualController->SetMoveSpeedInMetersPerSeconds(MaxSpeed());
-    RobotVisualController->BindSpineRotationSpeedToCamRotationSpeed(CameraRotationSpeed,
-                                                                    data->spineRotationPercentagesSpeed);
-}
-
-void RobotController::OnMaxSpeedChanged() { RobotVisualController->SetMoveSpeedInMetersPerSeconds(MaxSpeed()); }
 
 void RobotController::AttachBattleCamera() {
     currentCameraDeltaRotation = 0;
@@ -113,55 +94,6 @@ void RobotController::FillBotFields(RobotController& bot) const {
          &Robot::LogicHierarchy, &Robot::RobotVisualController, &Robot::RobotsSpeeds,
          &Robot::SpecialPointsForAimingContainer, &Robot::RobotSpine, &Robot::RobotShotPoint, &Robot::cannonEnd,
          &Robot::InfoAboutShieldPoint, &Robot::PreDeathSound);
-}
-
-// ---- Walking
-
-void RobotController::OnPhysicsStep() {
-    if (IsMine()) MovePlayerOrOurBot();
-}
-
-void RobotController::MovePlayerOrOurBot() {
-    if (!IsMine() || !isAvailable) return;
-    const float x = LegMoveSystemIsOn() ? XAxisControl() : 0;
-    const float y = LegMoveSystemIsOn() ? YAxisControl() : 0;
-    if (!IsMain() || !BattleDataRoot::AutoWalk().KeepsDirection(x, y)) {
-        oldXAxisControl = x;
-        oldYAxisControl = y;
-    }
-    if (std::abs(oldXAxisControl) > ACTIVE_AXIS || std::abs(oldYAxisControl) > ACTIVE_AXIS) MarkActivity();
-
-    const float distance = IsBot() ? DistanceToTargetWayPointByBotAI : std::numeric_limits<float>::max();
-    RobotVisualController->MoveInDirection(Normalized(WantedDirection(oldXAxisControl, oldYAxisControl)), distance);
-    StoreVehiclePosition();
-}
-
-Vector3 RobotController::WantedDirection(float x, float y) const {
-    const auto alongAxesOf = [&](const Transform& frame) { return y * frame.Forward() + x * frame.Right(); };
-    if (IsBot())
-        return NeedMoveDirection() + (ClipMakerData::TempData->ActiveClipMode ? alongAxesOf(Object()) : Vector3());
-    return alongAxesOf(BattleCamera::HasInstance() ? BattleCamera::Instance()->Object()
-                                                   : *pointInHierarchyCameraRootForRotation);
-}
-
-RootMotionController* RobotController::GetRootMotionController() {
-    return rootMotionController ? &*rootMotionController : nullptr;
-}
-
-void RobotController::UpdateForNoComponentComponents() {
-    VehicleController::UpdateForNoComponentComponents();
-    if (rootMotionController) rootMotionController->UpdateValue();
-}
-
-void RobotController::UpdateAnimatorRootMotion() {
-    if (rootMotionController) rootMotionController->IsMine = Rooms::IsConnected() && IsMine();
-}
-
-void RobotController::ApplyState(const State& state) {
-    Object().SetPosition(state.pos);
-    Object().SetRotation(state.rot);
-    RobotSpine->SetLocalRotation(state.tRotQ);
-    RobotVisualController->ShowWalking(std::hypot(state.vel.x, state.vel.z) > SLOWEST_WALK);
 }
 
 // ---- Looking

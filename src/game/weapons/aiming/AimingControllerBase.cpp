@@ -1,7 +1,6 @@
 #include "game/weapons/aiming/AimingControllerBase.h"
 
 #include "engine/physics/Physics.h"
-#include "game/battle/flow/BattleController.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/aiming/AimingCheckTools.h"
@@ -37,24 +36,6 @@ void AimingControllerBase::Aiming() {
 void AimingControllerBase::SetTarget(VehicleController* newTarget) {
     target = newTarget;
     targetId = newTarget ? std::optional(newTarget->PlayerId()) : std::nullopt;
-}
-
-void AimingControllerBase::CollectAimedVehicles() {
-    ClearCheckedVehicles();
-    headPosition = shotPointMain->Position();
-    headForward = shotPointMain->Forward();
-    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
-        if (!vehicle || !IsTargetReasonableToAiming(*vehicle)) continue;
-        const Vector3 way = vehicle->Object().Position() - owner.Object().Position();
-        checkedVehiclesMainVertical.push_back({vehicle.Get(), vehicle->GetEntireAimBounds(), glm::dot(way, way)});
-    }
-    std::ranges::sort(checkedVehiclesMainVertical, {}, &CheckedVehicle::sqrDistance);
-}
-
-bool AimingControllerBase::IsTargetReasonableToAiming(VehicleController& candidate) const {
-    return candidate.IsAvailable() && &candidate != &owner &&
-           glm::dot(headForward, candidate.Object().Position() - headPosition) >= 0 &&
-           !VehicleController::AreFriends(&owner, &candidate);
 }
 
 bool AimingControllerBase::CheckCenterAndTop(const CheckedVehicle& candidate, AimingAreaInInterface area) {

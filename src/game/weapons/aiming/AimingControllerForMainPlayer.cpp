@@ -4,7 +4,6 @@
 #include "engine/physics/Physics.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/battle/ui/BattleGUI.h"
-#include "game/data/profile/ProfileInfo.h"
 #include "game/input/BattleDataRoot.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/aiming/AimingKeepTargetData.h"
@@ -14,7 +13,6 @@
 namespace game {
 
 using namespace engine;
-using enum AimingAreaInInterface;
 
 AimingControllerForMainPlayer::AimingControllerForMainPlayer(VehicleController& owner)
     : AimingControllerBase(owner), frames(AreaInCameraScreenForAimingWrapper::Instance()) {
@@ -27,74 +25,11 @@ const AreaInCameraScreenForAimingBase* AimingControllerForMainPlayer::ScreenArea
     return frames ? frames->AreaInCameraScreenForAiming() : nullptr;
 }
 
-bool AimingControllerForMainPlayer::IsTargetReasonableToAiming(VehicleController& candidate) const {
-    return ScreenAreas() && AimingControllerBase::IsTargetReasonableToAiming(candidate) &&
-           ScreenAreas()->IsTargetInAimingFrame(&candidate, MainVertical);
-}
-
 void AimingControllerForMainPlayer::ClearCheckedVehicles() {
     AimingControllerBase::ClearCheckedVehicles();
     checkedVehiclesMainZone.clear();
     checkedVehiclesSmallZoneVertical.clear();
     checkedVehiclesSmallZone.clear();
-}
-
-void AimingControllerForMainPlayer::CollectAimedVehicles() {
-    AimingControllerBase::CollectAimedVehicles();
-    // Each list stays in the order of the first one: nearest first.
-    for (const CheckedVehicle& candidate : checkedVehiclesMainVertical) {
-        const auto isIn = [&](auto area) { return ScreenAreas()->IsTargetInAimingFrame(candidate.vehicle, area); };
-        if (isIn(SmallVertical)) checkedVehiclesSmallZoneVertical.push_back(candidate);
-        if (!isIn(Main)) continue;
-        checkedVehiclesMainZone.push_back(candidate);
-        if (isIn(Small)) checkedVehiclesSmallZone.push_back(candidate);
-    }
-    Ref<VehicleController>& first = BattleDataRoot::AimingKeepTarget().MostPriorityVehicleInAimingZone;
-    first = nullptr;
-    for (const auto area : {Small, SmallVertical, Main, MainVertical}) {
-        if (!first && !FindTargetsForArea(area).empty()) first = FindTargetsForArea(area).front().vehicle;
-    }
-}
-
-const std::vector<CheckedVehicle>& AimingControllerForMainPlayer::FindTargetsForArea(AimingAreaInInterface area) const {
-    switch (area) {
-        case Main: return checkedVehiclesMainZone;
-        case SmallVertical: return checkedVehiclesSmallZoneVertical;
-        case Small: return checkedVehiclesSmallZone;
-        default: return checkedVehiclesMainVertical;
-    }
-}
-
-VehicleController* AimingControllerForMainPlayer::FindTarget() {
-    AimingKeepTargetData& keep = BattleDataRoot::AimingKeepTarget();
-    if (!keep.CurrentKeepTarget || !keep.CurrentKeepTarget->IsAvailable()) keep.SetActiveState(false);
-    if (keep.IsActive()) return AimingInKeepTarget() ? keep.CurrentKeepTarget.Get() : nullptr;
-
-    for (const auto area : {SmallVertical, Main, MainVertical}) {
-        if (VehicleController* found = FindTargetInTargetsGroupInArea(area)) return found;
-    }
-    return nullptr;
-}
-
-bool AimingControllerForMainPlayer::AimingInKeepTarget() {
-    AimingKeepTargetData& keep = BattleDataRoot::AimingKeepTarget();
-    const auto kept =
-        std::ranges::find(checkedVehiclesMainVertical, keep.CurrentKeepTarget.Get(), &CheckedVehicle::vehicle);
-    if (kept == checkedVehiclesMainVertical.end()) {
-        keep.TargetMissed();
-        return false;
-    }
-    keep.RefreshLoyalty();
-    return CheckTargetInArea(MainVertical, *kept);
-}
-
-VehicleController* AimingControllerForMainPlayer::FindTargetInTargetsGroupInArea(AimingAreaInInterface area) {
-    const bool isWide = area == MainVertical || area == Main;
-    if (isWide && *ProfileInfo::autoAimingType == AutoAimingType::WithoutAutoAiming) return nullptr;
-    for (const CheckedVehicle& candidate : FindTargetsForArea(area)) {
-        if (CheckTargetInArea(area, candidate)) return candidate.vehicle;
-    }
-    return nullptr;
 }
 
 bool AimingControllerForMainPlayer::CheckTargetInArea(AimingAreaInInterface area, const CheckedVehicle& checkedVeh) {

@@ -117,6 +117,4 @@ void AgressorBehaviour::FindTarget() {
     if (!botAI.Target()) botAI.SetTarget(botAI.ClosestEnemyVehicle.Get());
 }
 
-void TutorialBehaviour::FindTarget() { botAI.SetTarget(myVehicle.Get()); }
-
 } // namespace game

@@ -5,7 +5,7 @@
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/bots/BotSettings.h"
-#include "game/battle/bots/ai/BotCharacters.h"
+#include "game/battle/bots/ai/TutorialBehaviour.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/net/TankData.h"

@@ -26,9 +26,6 @@ enum class EventId : int;
 /// It is a component beside its vehicle, so that its routines and handlers end with it.
 class BotAI : public engine::Component {
 public:
-    /// Seconds without a hit before a bot whose time is up leaves.
-    static constexpr double MIN_TIME_AFTER_LAST_DAMAGE_FOR_SELF_KILLING = 8;
-
     /// Gives a vehicle a new mind of this class; the one that it had goes.
     template <class AI, class Vehicle>
     static AI& Create(Vehicle& vehicle, BotBehaviours behaviour) {

@@ -46,6 +46,8 @@ void BotBehaviour::TakeRevenge(VehicleController* enemy) {
 
 void BotBehaviour::TakeRevenge(int attackerId) { TakeRevenge(BattleController::FindVehicle(attackerId)); }
 
+bool BotBehaviour::Roll(float percent) { return static_cast<float>(Random::Range(0, 100)) < percent; }
+
 // --- What happens in the battle
 
 void BotBehaviour::OnBotTakesDamage(EventId, const EventInfo* info) {

@@ -47,6 +47,7 @@ public:
     const float MainWeaponReloadTime; ///< seconds
 
 protected:
+    static bool Roll(float percent);
     /// On nobody it does nothing.
     void TakeRevenge(VehicleController* enemy);
     void TakeRevenge(int attackerId);

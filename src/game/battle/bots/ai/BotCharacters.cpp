@@ -1,6 +1,5 @@
 #include "game/battle/bots/ai/BotCharacters.h"
 
-#include "engine/random/Random.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/bots/ai/BotAI.h"
 #include "game/battle/flow/BattleController.h"
@@ -13,7 +12,6 @@ using namespace engine;
 namespace {
 
 const BotSettings& Tuning() { return BotSettings::Loaded(); }
-bool Roll(float percent) { return static_cast<float>(Random::Range(0, 100)) < percent; }
 
 } // namespace
 
@@ -43,15 +41,6 @@ void AgressorBehaviour::ReactOnEnemyInAimingZone(VehicleController& enemy) {
 void AgressorBehaviour::OnDamage(int attackerId) {
     BotBehaviour::OnDamage(attackerId);
     if (Roll(Tuning().agressorBotRevengeChance) || !botAI.IsIn(botAI.RevengeState)) TakeRevenge(attackerId);
-}
-
-TutorialBehaviour::TutorialBehaviour(BotAI& botAI) : TargetBehaviour(botAI), myVehicle(BattleController::MyVehicle()) {}
-
-float TutorialBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysTutorial.RandWithinRange(); }
-
-void TutorialBehaviour::OnDamage(int attackerId) {
-    TargetBehaviour::OnDamage(attackerId);
-    if (Roll(Tuning().targetBotRevengeChance) && !botAI.IsIn(botAI.RevengeState)) TakeRevenge(attackerId);
 }
 
 } // namespace game

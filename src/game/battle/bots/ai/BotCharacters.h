@@ -42,17 +42,4 @@ public:
     engine::Routine Shoot() override;
 };
 
-/// Faces the pupil and never fires.
-class TutorialBehaviour : public TargetBehaviour {
-public:
-    explicit TutorialBehaviour(BotAI& botAI);
-    float FindingPosDelay() const override;
-    void FindTarget() override;
-    void OnDamage(int attackerId) override;
-    engine::Routine Shoot() override { co_return; }
-
-private:
-    engine::Ref<VehicleController> myVehicle; ///< the local player's
-};
-
 } // namespace game

@@ -137,20 +137,4 @@ bool TankBotAI::FindPath() {
     return IsPath();
 }
 
-/// Between obstacles lie patches of ground that no way leaves: it would circle there.
-bool TankBotAI::IsMarooned() const {
-    constexpr float PATCH = 5; // metres
-    return Path.status == NavPath::Status::Partial && SqrDistanceTo(Path.corners.back()) < PATCH * PATCH &&
-           SqrDistanceTo(PositionToMove) > 16 * PATCH * PATCH;
-}
-
-void TankBotAI::OnPathError() {
-    if (++pathErrorsCounter > MAX_PATH_ERRORS)
-        PositionToMove = FindRandomPointNearPosition(FindPointRandomVehicle(), 10);
-    if (pathErrorsCounter <= UNREACHABLE_PATH_ERRORS) return;
-    pathErrorsCounter = 0;
-    // Not during a push, which would turn it round again and again on the spot.
-    if (movingOut.IsDone()) movingOut = Start(ForceMoveOut(-ThisVehicle().NeedDirectionByBotAI));
-}
-
 } // namespace game

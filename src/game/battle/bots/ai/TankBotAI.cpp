@@ -60,13 +60,6 @@ bool TankBotAI::RotateToWaypoint() {
     return std::abs(side) < 0.1f;
 }
 
-Routine TankBotAI::ForceMoveOut(Vector3 needDir) {
-    for (const double end = Time::Now() + 2; Time::Now() < end;) {
-        ThisVehicle().NeedDirectionByBotAI = needDir;
-        co_yield NextFrame;
-    }
-}
-
 // --- States
 
 Routine TankBotAI::FollowPath() {
@@ -106,43 +99,6 @@ Routine TankBotAI::StopStateUpdating() {
         co_yield NextFrame;
     }
     SetState(NormalState, false);
-}
-
-/// Against its drive and with the nose towards its corner. Where that has not freed it, as with its back to a wall, the
-/// other three ways are tried in turn.
-void TankBotAI::ChooseWayOut() {
-    if (!wayOut || SqrDistanceTo(wayOut->place) >= BotSettings::Loaded().stuckVelocitySqrMagnitude) {
-        wayOut = WayOut{OwnPosition(), -Sign(botYAxisControl), Sign(Object().PointToLocal(CurrentWaypointPos).x)};
-        return;
-    }
-    wayOut->drive = -wayOut->drive;
-    if (++wayOut->failures % 2 == 0) wayOut->turn = -wayOut->turn;
-}
-
-Routine TankBotAI::StuckStateUpdating() {
-    ChooseWayOut();
-    const float duration = BotSettings::Loaded().timesToMoveBack.RandWithinRange();
-    const float speed = wayOut->drive * BotSettings::Loaded().moveBackSpeeds.RandWithinRange();
-    for (float time = 0; time < duration; time += Time::Delta()) {
-        Move(speed, wayOut->turn);
-        ThisVehicle().TurretRotation();
-        co_yield NextFrame;
-    }
-    while (!RotateToWaypoint()) co_yield NextFrame;
-    SetState(NormalState, false);
-}
-
-Routine TankBotAI::CheckingIfStuck() {
-    co_yield NextFrame;
-    while (true) {
-        const Vector3 position = OwnPosition();
-        const Quaternion rotation = Object().Rotation();
-        co_yield Seconds(stuckTime);
-        if (SqrDistanceTo(position) < BotSettings::Loaded().stuckVelocitySqrMagnitude &&
-            Angle(rotation, Object().Rotation()) < BotSettings::Loaded().stuckAngle) {
-            SetState(StuckState, !IsIn(StuckState));
-        }
-    }
 }
 
 // --- The trigger
