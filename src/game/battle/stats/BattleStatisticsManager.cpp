@@ -5,8 +5,6 @@
 #include "engine/math/Numbers.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/battle/net/TankData.h"
-#include "game/battle/stats/PlacesAndVictory.h"
 #include "game/battle/stats/PlayerStat.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/core/DT.h"
@@ -222,30 +220,6 @@ void BattleStatisticsManager::OnTankOutOfTime(EventId, const EventInfo* info) {
 void BattleStatisticsManager::OnBattleBrokenOff(EventId id, const EventInfo*) {
     if (CompleteBattle()) return;
     *StatTable::MyVehicleRank = id == EventId::PlayerFled ? StatTable::PLACE_LOST : StatTable::PLACE_DISCONNECTED;
-}
-
-bool BattleStatisticsManager::CompleteBattle() {
-    const VehicleController* vehicle = BattleController::MyVehicle();
-    if (!vehicle || !BattleController::BattleAccomplished()) return false;
-
-    PlayerStatList& all = AllVehiclesStatsSorted.emplace();
-    for (const PlayerStats* table : {&BattleController::GameStat(), &OutOfTimeVehicles}) {
-        for (const auto& [key, entry] : *table) {
-            const auto isListed = [id = entry->playerId](const auto& listed) { return listed->playerId == id; };
-            if (std::ranges::none_of(all, isListed)) all.push_back(entry);
-        }
-    }
-    SortByPlace(all, true);
-
-    const auto own = std::ranges::find_if(all, [](const auto& entry) { return IsOwnId(entry->playerId); });
-    if (own != all.end()) {
-        const auto isMate = [&](const auto& entry) { return entry->teamId == vehicle->data->teamId; };
-        *StatTable::MyVehicleRank = 1 + static_cast<int>(std::count_if(all.begin(), own, isMate));
-    }
-    if (all.size() > 1) *StatTable::IsEnoughPlayers = true;
-    if (GameData::IsTeamMode() && !HasOwnTeamWon()) *StatTable::MyVehicleRank = StatTable::PLACE_LOST;
-    MarkProperEnd();
-    return true;
 }
 
 } // namespace game

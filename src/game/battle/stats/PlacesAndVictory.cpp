@@ -1,10 +1,17 @@
+// Each player's place on the scoreboard, and who has won. What that pays is the server's: economy/BattleRewards.cpp.
 #include "game/battle/stats/PlacesAndVictory.h"
 
 #include <algorithm>
 #include <tuple>
 
+#include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/ScoreCounter.h"
+#include "game/battle/net/TankData.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/stats/PlayerStat.h"
+#include "game/battle/stats/StatTable.h"
+#include "game/data/options/GameData.h"
+#include "game/vehicles/VehicleController.h"
 
 namespace game {
 
@@ -16,5 +23,33 @@ void SortByPlace(PlayerStatList& entries, bool byTeam) {
 }
 
 bool HasOwnTeamWon() { return ScoreCounter::FriendTeamScore() > ScoreCounter::EnemyTeamScore(); }
+
+bool HasWonBattle() { return BattleController::IsTeamMode() ? HasOwnTeamWon() : *StatTable::MyVehicleRank == 1; }
+
+/// The own place at the end, also among those who have left.
+bool BattleStatisticsManager::CompleteBattle() {
+    const VehicleController* vehicle = BattleController::MyVehicle();
+    if (!vehicle || !BattleController::BattleAccomplished()) return false;
+
+    PlayerStatList& all = AllVehiclesStatsSorted.emplace();
+    for (const PlayerStats* table : {&BattleController::GameStat(), &OutOfTimeVehicles}) {
+        for (const auto& [key, entry] : *table) {
+            const auto isListed = [id = entry->playerId](const auto& listed) { return listed->playerId == id; };
+            if (std::ranges::none_of(all, isListed)) all.push_back(entry);
+        }
+    }
+    SortByPlace(all, true);
+
+    const auto own =
+        std::ranges::find_if(all, [](const auto& entry) { return entry->playerId == BattleController::MyPlayerId(); });
+    if (own != all.end()) {
+        const auto isMate = [&](const auto& entry) { return entry->teamId == vehicle->data->teamId; };
+        *StatTable::MyVehicleRank = 1 + static_cast<int>(std::count_if(all.begin(), own, isMate));
+    }
+    if (all.size() > 1) *StatTable::IsEnoughPlayers = true;
+    if (GameData::IsTeamMode() && !HasOwnTeamWon()) *StatTable::MyVehicleRank = StatTable::PLACE_LOST;
+    MarkProperEnd();
+    return true;
+}
 
 } // namespace game

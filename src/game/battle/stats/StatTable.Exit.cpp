@@ -21,6 +21,13 @@ void StatTable::OnExitToHangarClick() {
 }
 
 /// Who would go in the battle's last second has fought it out: its end comes first, with the reward and its table.
+/// As long as a respawn takes, but no longer than the battle.
+void StatTable::StartExitCountdown() {
+    waitingForExit = true;
+    exitCounter->StartTimer(
+        std::clamp(BattleController::TimeRemaining(), 0, std::max(BattleController::SecondsUntilRespawn(), 0)), true);
+}
+
 void StatTable::ExitToHangar() {
     if (BattleController::TimeRemaining() < 1) return;
     if (Scenes::ActiveName().find("tutorial") != std::string::npos) Dispatcher::Send(EventId::BattleTutorialSkipping);

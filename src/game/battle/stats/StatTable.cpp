@@ -113,12 +113,7 @@ void StatTable::ShowTable(const PlayerStats& statistics, TableState newState) {
         if (statistics.size() >= 2) *IsEnoughPlayers = true;
         ShowOutcome();
     }
-    if (state == TableState::ExitWaiting) {
-        waitingForExit = true;
-        exitCounter->StartTimer(
-            std::clamp(BattleController::TimeRemaining(), 0, std::max(BattleController::SecondsUntilRespawn(), 0)),
-            true);
-    }
+    if (state == TableState::ExitWaiting) StartExitCountdown();
     SetOnScreen(true);
 }
 
@@ -155,7 +150,7 @@ void StatTable::ShowOutcome() {
     } else if (!*IsEnoughPlayers) {
         outcome = "lblNotEnoughPlayers";
     } else {
-        hasWon = hasTeams ? HasOwnTeamWon() : *MyVehicleRank == 1;
+        hasWon = HasWonBattle();
         if (hasTeams) outcome = hasWon ? "lblTeamWin" : "lblTeamLoose";
     }
     MiscTools::SetObjectsActivity(winObjects, hasWon);

@@ -140,6 +140,7 @@ private:
     void SetOnScreen(bool isShown);
     void ShowTable(const PlayerStats& statistics, TableState newState);
     void ShowAfterDeathPart();
+    void StartExitCountdown();
     void ShowTeamScores();
     void OnConnectionLost();
     void OnBattleEnd();

@@ -71,7 +71,7 @@ void BotBehaviour::DropTargetIfItIs(int playerId) {
 
 void BotBehaviour::OnBonusDestroyed(EventId, const EventInfo* info) {
     const int bonusId = As<EventInfo_II>(info).int2;
-    if (botAI.IsIn(botAI.TakingBonusState) && botAI.ClosestBonus && botAI.ClosestBonus->Id() == bonusId) {
+    if (botAI.IsIn(botAI.TakingBonusState) && (!botAI.ClosestBonus || botAI.ClosestBonus->Id() == bonusId)) {
         botAI.SetState(botAI.NormalState, false);
     }
     std::erase_if(botAI.inaccessibleBonuses,

@@ -37,7 +37,7 @@ void TankBotAI::FindPositionToMove() {
     if (!IsIn(TakingBonusState)) {
         PositionToMove = ChoosePosition();
         FindPathExecutor();
-    } else if (!IsPath() || !ClosestBonus) { // one that it has lost sight of ends without a word to it
+    } else if (!IsPath() || !ClosestBonus) { // it has lost sight of it
         GiveUpBonus();
     }
 }
