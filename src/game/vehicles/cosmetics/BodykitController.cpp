@@ -63,7 +63,9 @@ void BodykitController::UpdateByInstalledBodykits() {
 
 void BodykitController::OnPageChanged(EventId, const EventInfo* info) {
     const std::string previous(As<EventInfo_U>(info)[0].AsText());
-    if (IsBodykitShop(previous) || previous == "SpecialMarketOffersPage") UpdateByInstalledBodykits();
+    if (!IsBodykitShop(previous) && previous != "SpecialMarketOffersPage") return;
+    UpdateByInstalledBodykits();
+    if (IsRunning()) SubscribeOnCurrentVehicleBodykitExpires(); // there may be new ones
 }
 
 bool BodykitController::ShowsInstalledVehicle() const {
@@ -84,6 +86,8 @@ void BodykitController::OnTankJoinedBattle(EventId, const EventInfo* info) {
 }
 
 void BodykitController::SubscribeOnCurrentVehicleBodykitExpires() {
+    UnsubscribeOnCurrentVehicleBodykitExpires();
+    ProfileInfo::RemoveExpiredBodykits(); // what ended unheard
     const auto upgrades = ProfileInfo::InstalledVehicleUpgrades();
     if (!upgrades) return;
     RingAtDeathOf(upgrades->ownedCamouflages, On<&BodykitController::OnPatternExpired>(this));

@@ -82,4 +82,14 @@ TEST_F(BodyKitShopTest, ARentThatEndsBeforeThePlayersEyesIsOfferedAgain) {
     EXPECT_EQ(Box(), ActionBoxType::Rent);
 }
 
+TEST_F(BodyKitShopTest, ARentEndsAlsoInAGameThatStaysOpen) {
+    Enter("btnPattern");
+    for (const char* item : {"btnBuy", "btnBack"}) Tap(item);
+    EXPECT_EQ(Model().BodykitController->CurrentCamoId(), 1);
+    stage.Frame(24 * 60 * 60);
+    stage.RunFor(1);
+    EXPECT_EQ(Upgrades()->CamouflageId(), 0);
+    EXPECT_EQ(Model().BodykitController->CurrentCamoId(), 0);
+}
+
 } // namespace
