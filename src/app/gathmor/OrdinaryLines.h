@@ -25,6 +25,8 @@ inline constexpr auto ORDINARY_LINES = std::to_array<std::string_view>({
     "instatiationData.VehicleData.consumables is Null", // a bot that carries none
     "ConsumablesInventoryPanel. Cant add content ",     // what lies in its slot already, each time the hangar opens
     "SuperWeaponsInventoryPanel. Cant add content ",
+    "Key \"BattlesCount\" not found in OverallBattleStats.", // who has fought no battle to its end opens his statistics
+    "JSON result 'status' equals to 0, error: 1001 ",        // a name that nobody may have; a message tells the player
 });
 
 /// `before` is the line of this kind that the same game wrote last.
