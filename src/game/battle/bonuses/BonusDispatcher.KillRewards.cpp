@@ -21,6 +21,10 @@ using namespace engine;
 
 namespace {
 
+// What a clanmate's end is worth
+constexpr float CLANMATE_SCORE_BONUS_RATIO = 0.5f;
+constexpr float CLANMATE_SILVER_BONUS_RATIO = 0.5f;
+
 /// Gold grows rare as the attacker's level rises.
 BonusType DrawKillBonus(const VehicleController& attacker) {
     const BonusChances& chances = *GameData::BonusChancesData;
@@ -87,7 +91,7 @@ int BonusDispatcher::ExperienceBonusAmount(const VehicleController& victim, cons
     const int amount =
         MiscTools::Round(Nearest(Ratio(static_cast<float>(victim.MaxArmor()), divider)), EXPERIENCE_STEP, false);
     const bool isLowered = instant && VehicleController::AreClanmates(&victim, &attacker);
-    return isLowered ? Truncate(static_cast<float>(amount) * GameData::CLANMATE_SCORE_BONUS_RATIO) : amount;
+    return isLowered ? Truncate(static_cast<float>(amount) * CLANMATE_SCORE_BONUS_RATIO) : amount;
 }
 
 /// What a clanmate has dropped is worth less.
@@ -98,8 +102,8 @@ void BonusDispatcher::RecalcBonusValueForItem(BonusItem& item, int getterId) {
     const auto lower = [&](float ratio, int step) {
         item.info.amount = MiscTools::Round(Truncate(static_cast<float>(item.info.amount) * ratio), step, true);
     };
-    if (item.bonusType == BonusType::Silver) lower(GameData::CLANMATE_SILVER_BONUS_RATIO, SILVER_STEP);
-    if (item.bonusType == BonusType::Experience) lower(GameData::CLANMATE_SCORE_BONUS_RATIO, EXPERIENCE_STEP);
+    if (item.bonusType == BonusType::Silver) lower(CLANMATE_SILVER_BONUS_RATIO, SILVER_STEP);
+    if (item.bonusType == BonusType::Experience) lower(CLANMATE_SCORE_BONUS_RATIO, EXPERIENCE_STEP);
 }
 
 } // namespace game

@@ -21,7 +21,8 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr double PEACE_BEFORE_LEAVING = 8; ///< seconds without a hit, for a bot whose time is over
+constexpr double MIN_TIME_AFTER_LAST_DAMAGE_FOR_SELF_KILLING =
+    8; ///< seconds without a hit, for a bot whose time is over
 } // namespace
 
 /// For a player, in a deathmatch.
@@ -99,7 +100,7 @@ void BotDispatcher::WithdrawAnnouncement(int botViewId) {
 bool BotAI::CheckBotLifetime() {
     if (!thisVehicle.IsBot() || Rooms::NetworkTime() <= thisVehicle.KickBotAt()) return true;
     if (BattleConnectManager::IsMasterClient() && !ProfileInfo::IsBattleTutorial() &&
-        Time::Now() - lastDamageTime >= PEACE_BEFORE_LEAVING) {
+        Time::Now() - lastDamageTime >= MIN_TIME_AFTER_LAST_DAMAGE_FOR_SELF_KILLING) {
         BotDispatcher::Instance()->RemoveBot(&thisVehicle, false);
     }
     return false;

@@ -218,7 +218,7 @@ void BattleStatisticsManager::OnTankOutOfTime(EventId, const EventInfo* info) {
 }
 
 void BattleStatisticsManager::OnBattleBrokenOff(EventId id, const EventInfo*) {
-    if (CompleteBattle()) return;
+    if (CompleteBattle()) return MarkProperEnd();
     *StatTable::MyVehicleRank = id == EventId::PlayerFled ? StatTable::PLACE_LOST : StatTable::PLACE_DISCONNECTED;
 }
 

@@ -48,7 +48,6 @@ bool BattleStatisticsManager::CompleteBattle() {
     }
     if (all.size() > 1) *StatTable::IsEnoughPlayers = true;
     if (GameData::IsTeamMode() && !HasOwnTeamWon()) *StatTable::MyVehicleRank = StatTable::PLACE_LOST;
-    MarkProperEnd();
     return true;
 }
 

@@ -75,13 +75,6 @@ public:
     static constexpr int UNIQUE_PATTERNS_ID_START_FROM = 1000;
     static constexpr int CONSUMABLES_INVENTORY_CAPACITY = 3;
     static constexpr int CONSUMABLES_SUPER_WEAPON_INVENTORY_CAPACITY = 1;
-    static constexpr int TANK_INDICATOR_USED_CONSUMABLE_SHOWING_TIME = 2; ///< seconds
-    static constexpr int MIN_PLAYERS = 4;
-    static constexpr int BATTLE_CHAT_PANEL_ITEMS_MAX_COUNT = 3;
-    static constexpr int BATTLE_CHAT_PANEL_ITEM_LIVE_TIME = 10;  ///< seconds
-    static constexpr int BATTLE_CHAT_MESSAGE_SEND_INTERVAL = 15; ///< seconds
-    static constexpr float CLANMATE_SCORE_BONUS_RATIO = 0.5f;
-    static constexpr float CLANMATE_SILVER_BONUS_RATIO = 0.5f;
     static constexpr int ACCOUNT_MANAGEMENT_MIN_LEVEL = 4;
 
     // --- Catalogues (GameData.Catalogues.cpp)

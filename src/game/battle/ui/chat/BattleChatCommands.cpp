@@ -5,7 +5,6 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/ui/chat/BattleChatPanelItemData.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
 #include "game/services/analytics/DTDShortSender.h"
 
 namespace game {
@@ -43,7 +42,7 @@ void BattleChatCommands::CheckReceivedCommand(EventId /*id*/, const EventInfo* i
 }
 
 bool BattleChatCommands::CanSend() const {
-    return !lastCommandSendTime || Time::RealNow() > *lastCommandSendTime + GameData::BATTLE_CHAT_MESSAGE_SEND_INTERVAL;
+    return !lastCommandSendTime || Time::RealNow() > *lastCommandSendTime + BATTLE_CHAT_MESSAGE_SEND_INTERVAL;
 }
 
 void BattleChatCommands::OpenChatCommands() {

@@ -17,6 +17,8 @@ public:
     ENUM_IN_CLASS(Id, int, Attack = 0, Affirmative = 1, HelpMe = 2, NotInterfere = 3, Negative = 4, Thanks = 5,
                   Killing = 6)
 
+    static constexpr int BATTLE_CHAT_MESSAGE_SEND_INTERVAL = 15; ///< seconds
+
     static bool OnScreen() { return HasInstance() && Instance()->IsActive(); }
 
     /// The pause after the last command is over.

@@ -24,7 +24,8 @@ std::optional<BattleChatPanelItemData> BattleChatPanelItemData::FromEvent(const 
 }
 
 bool BattleChatPanelItemData::IsLive() const {
-    return Time::RealNow() < showingTime + GameData::BATTLE_CHAT_PANEL_ITEM_LIVE_TIME;
+    constexpr double BATTLE_CHAT_PANEL_ITEM_LIVE_TIME = 10; // seconds
+    return Time::RealNow() < showingTime + BATTLE_CHAT_PANEL_ITEM_LIVE_TIME;
 }
 
 std::string BattleChatPanelItemData::Country() const {

@@ -2,8 +2,8 @@
 
 #include "engine/core/Time.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/ui/chat/BattleChatCommands.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 #include "game/ui/indicators/ProgressBar.h"
@@ -30,7 +30,7 @@ void Module_ButtonOpenBattleCommands::OnBattleChatCommand(EventId /*id*/, const 
 void Module_ButtonOpenBattleCommands::OnFrame() {
     if (activationScript->Activated()) return;
     counter += Time::Delta();
-    if (counter >= GameData::BATTLE_CHAT_MESSAGE_SEND_INTERVAL) {
+    if (counter >= BattleChatCommands::BATTLE_CHAT_MESSAGE_SEND_INTERVAL) {
         activationScript->SetActivated(true);
         counter = 0;
     }
@@ -38,7 +38,8 @@ void Module_ButtonOpenBattleCommands::OnFrame() {
 }
 
 void Module_ButtonOpenBattleCommands::ShowDelay() {
-    if (delayProgressBar) delayProgressBar->SetPercentage(counter / GameData::BATTLE_CHAT_MESSAGE_SEND_INTERVAL);
+    if (delayProgressBar)
+        delayProgressBar->SetPercentage(counter / BattleChatCommands::BATTLE_CHAT_MESSAGE_SEND_INTERVAL);
 }
 
 } // namespace game
