@@ -121,13 +121,13 @@ TEST_F(ProfileTest, ANameMustBeVisible) {
     EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", " A b "}}))["profileChanges"]["NickName"].AsText(), "A b");
 }
 
-TEST_F(ProfileTest, WhoNeverHeardThatHisFirstNameWasTakenCorrectsItForNothing) {
+TEST_F(ProfileTest, WhoNeverHeardThatHisNameWasTakenCorrectsItForNothing) {
     Begin();
     const int gold = StoredProfile()["Gold"].AsInt();
     const struct {
         const char *number, *missed, *name;
         int paid;
-    } requests[] = {{"1", "", "An", 0}, {"2", "[1]", "Anna", 0}, {"3", "", "Annabel", 10}};
+    } requests[] = {{"1", "", "An", 0}, {"2", "[1]", "Anna", 0}, {"3", "", "Annabel", 10}, {"4", "[3]", "Belle", 10}};
     for (const auto& [number, missed, name, paid] : requests) {
         Ask("/player/changeNickName", With({{"nick", name}, {"requestNum", number}, {"missed", missed}}));
         EXPECT_EQ(StoredProfile()["NickName"].AsText(), name);

@@ -17,16 +17,15 @@ void ChangeNickName(Call& call) {
     const std::size_t length = engine::LengthUtf16(nick);
     if (IsBlank(nick) || length > LONGEST_NICKNAME || !IsPlainLine(nick, length))
         return call.Fail(ServerError::InvalidNickname);
-    // Who never heard that his first name was taken may still correct it.
-    const bool isFirst = !call.Profile("NickEntered").AsBool() || call.missedChanges.contains("NickEntered");
-    const Value& price = call.Options("GameData")["changeNickPrice"];
+    // Who never heard that his latest name was taken gets this one in its place.
+    const bool isFree = !call.Profile("NickEntered").AsBool() || call.missedChanges.contains("NickName");
     if (nick == call.Profile("NickName").AsText()) { // asked for again by a game that missed the reply
         call.Tell({"Gold", "Silver"});
-    } else if (!isFirst && !call.Pay(price)) {
+    } else if (!isFree && !call.Pay(call.Options("GameData")["changeNickPrice"])) {
         return;
     }
     call.Change("NickName", nick);
-    if (isFirst) call.Change("NickEntered", true);
+    call.Change("NickEntered", true);
 }
 
 void RejectNickName(Call& call) { call.Change("NickRejected", true); }
