@@ -3,19 +3,16 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/math/Rotations.h"
 #include "engine/render/Camera.h"
-#include "engine/rooms/Rooms.h"
 #include "engine/ui2d/Ui2dAnchor.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/camera/BattleCamera.h"
 #include "game/battle/camera/siblings/FlightCameraController.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/core/MiscTools.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
-#include "game/hangar/HangarController.h"
 #include "game/input/JoystickController.h"
 #include "game/input/JoystickManager.h"
 #include "game/input/KeyText.h"
@@ -91,35 +88,6 @@ Routine BattleTutorial::Lesson(BattleLessons lesson, std::string lblName, VoiceE
     const auto steps =
         Start(OneAfterAnother(ShowTutorMessage(lblName, voiceEventId), std::move(practice), HideTutorMessage()));
     co_yield Until(steps);
-}
-
-void BattleTutorial::Skip() {
-    if (isMovedAway || BattleController::IsBattleFinished()) return; // its key still comes while the button is away
-    StopRoutines();
-    Start(Skipping());
-}
-
-Routine BattleTutorial::Skipping() {
-    Dispatcher::Send(EventId::BattleTutorialSkipping, EventInfo_SimpleEvent());
-    PointArrowAt(nullptr);
-    if (TutorMessageVisible) {
-        const auto hiding = Start(HideTutorMessage());
-        co_yield Until(hiding);
-    }
-    BattleController::EndBattle(BattleController::EndBattleCause::SkippingTutorial);
-}
-
-void BattleTutorial::OnBattleEnd() {
-    StopRoutines();
-    Rooms::SetOfflineMode(false);
-}
-
-void BattleTutorial::Complete() {
-    (*ProfileInfo::accomplishedTutorials)[Tutorials::battleTutorial] = true;
-    Rooms::SetOfflineMode(false);
-    BattleStatisticsManager::BattleStats["ProperEndBattle"] = 1;
-    HangarController::HangarReenter();
-    ProfileInfo::SaveToServer(); // or a game that ends before the hangar's next save would teach it all again
 }
 
 // --- Controls
