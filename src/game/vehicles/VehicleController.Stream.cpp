@@ -13,6 +13,16 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+
+/// Nothing goes so fast: who takes the gold rush's stake is put elsewhere alive.
+bool IsNewPlace(const VehicleController::State& before, const VehicleController::State& state) {
+    constexpr double FASTEST = 200; // metres in a second
+    return glm::distance(before.pos, state.pos) > 1 + FASTEST * (state.timestamp - before.timestamp);
+}
+
+} // namespace
+
 void VehicleController::OnNetworkSerializeView(StateStream& stream, const MessageInfo& info) {
     if (!rb) return; // before the spawn
     if (stream.IsWriting()) {
@@ -53,6 +63,7 @@ void VehicleController::BufferState(const State& state) {
     std::shift_right(bufferedState.begin(), bufferedState.end(), 1);
     bufferedState[0] = state;
     timestampCount = std::min(timestampCount + 1, static_cast<int>(bufferedState.size()));
+    if (timestampCount > 1 && IsNewPlace(bufferedState[1], state)) ForgetBufferedStates();
     for (int i = 0; i + 1 < timestampCount; ++i) {
         if (bufferedState[i].timestamp < bufferedState[i + 1].timestamp) Log::Info("State inconsistent");
     }

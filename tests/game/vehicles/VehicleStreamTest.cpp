@@ -44,6 +44,8 @@ TEST_F(VehicleCopies, StandWhereTheOwnerWasAQuarterOfASecondAgo) {
         {"beyond the newest", {{0.5, 0}, {0.4, 1}}, 2.5f},
         {"three steps beyond at most", {{0.8, 0}, {0.7, 1}}, 4},
         {"a short last step", {{0.5, 0}, {0.4, 0.15f}}, 0.15f},
+        {"put elsewhere alive", {{0.3, 0}, {0.2, 60}}, 60},
+        {"the same on a slow line", {{0.5, 0}, {0.4, 60}}, 60},
     };
     for (const Case& c : cases) {
         auto& copy = app.Create("copy").Add<Copy>();

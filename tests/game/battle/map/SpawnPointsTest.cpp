@@ -31,7 +31,7 @@ TEST_F(SpawnPointsTest, WhoComesBackAtTheSameMomentAsAnotherDoesNotStandInHim) {
     Player& player = Join({}, false);
     Player& other = Join({}, false);
     other.In([&] { Vehicle(other).MakeRespawn(true); });
-    stage.RunFor(0.1);
+    stage.RunFor(0.05);
     const Vector3 place = Vehicle(other).Object().Position();
     ASSERT_GT(glm::distance(Seen(player, Id(other)).Object().Position(), place), SpawnPoints::CHECK_RADIUS)
         << "his copy comes later";
