@@ -1,3 +1,4 @@
+// What a drone does while it lives. Its beginning, and its end with its time or its owner: BattleTurretComponent.cpp.
 #include "game/weapons/drones/BattleTurret.h"
 
 #include "engine/core/Time.h"

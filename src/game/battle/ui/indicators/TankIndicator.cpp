@@ -1,3 +1,4 @@
+// How a label looks and where it stands. What it is told, and who gets the killer's mark: TankIndicators.cpp.
 #include "game/battle/ui/indicators/TankIndicator.h"
 
 #include <algorithm>
