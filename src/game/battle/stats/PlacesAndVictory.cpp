@@ -1,4 +1,5 @@
-// Each player's place on the scoreboard, and who has won. What that pays is the server's: economy/BattleRewards.cpp.
+// Each player's place on the scoreboard, who has won, and whether the battle counts. What that pays is the server's:
+// economy/BattleRewards.cpp.
 #include "game/battle/stats/PlacesAndVictory.h"
 
 #include <algorithm>
@@ -14,6 +15,15 @@
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
+
+namespace {
+/// With fewer, bots too, a battle doesn't count: it has no winner, and nobody is paid for his place.
+constexpr std::size_t FEWEST_PLAYERS = 2;
+} // namespace
+
+void CheckEnoughPlayers(std::size_t players) {
+    if (players >= FEWEST_PLAYERS) *StatTable::IsEnoughPlayers = true;
+}
 
 void SortByPlace(PlayerStatList& entries, bool byTeam) {
     std::ranges::stable_sort(entries, [byTeam](const auto& a, const auto& b) {
@@ -46,7 +56,7 @@ bool BattleStatisticsManager::CompleteBattle() {
         const auto isMate = [&](const auto& entry) { return entry->teamId == vehicle->data->teamId; };
         *StatTable::MyVehicleRank = 1 + static_cast<int>(std::count_if(all.begin(), own, isMate));
     }
-    if (all.size() > 1) *StatTable::IsEnoughPlayers = true;
+    CheckEnoughPlayers(all.size());
     if (GameData::IsTeamMode() && !HasOwnTeamWon()) *StatTable::MyVehicleRank = StatTable::PLACE_LOST;
     return true;
 }

@@ -110,7 +110,7 @@ void StatTable::ShowTable(const PlayerStats& statistics, TableState newState) {
     waitingExitPart->SetActive(state == TableState::ExitWaiting);
     if (state == TableState::AfterDeath) ShowAfterDeathPart();
     if (state == TableState::BattleEnd) {
-        if (statistics.size() >= 2) *IsEnoughPlayers = true;
+        CheckEnoughPlayers(statistics.size());
         ShowOutcome();
     }
     if (state == TableState::ExitWaiting) StartExitCountdown();
