@@ -1,3 +1,4 @@
+// The button alone. What skipping does stands in BattleTutorial.Skipping.cpp.
 #include "game/tutorial/battle/SkipLessonButton.h"
 
 #include "engine/core/Time.h"

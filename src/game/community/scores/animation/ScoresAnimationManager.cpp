@@ -1,3 +1,4 @@
+// Whether a climb is shown, and which one. How it looks stands in PlaceChange.cpp and NumbersTransition.cpp.
 #include "game/community/scores/animation/ScoresAnimationManager.h"
 
 #include "engine/content/Content.h"
