@@ -120,9 +120,10 @@ TEST_F(Bodies, AKinematicOneMovesByItsTransformAndPushes) {
     app.Frame();
     EXPECT_LT(glm::length(crate.Velocity()), 0.5f);
     crate.SetVelocity({0, 0, 0});
-    wall.Object().SetPosition({50, 0.5f, 0});
-    app.Frame();
-    wall.Object().SetPosition(crate.Object().Position() - Vector3(0.99f, 0, 0));
+    for (const float apart : {50.f, 2.5f, 1.7f, 0.99f}) { // the last steps are those of one that catches up
+        wall.Object().SetPosition(crate.Object().Position() - Vector3(apart, 0, 0));
+        app.Frame();
+    }
     app.RunFor(0.1);
     EXPECT_LT(glm::length(crate.Velocity()), 1);
 }

@@ -16,9 +16,11 @@ namespace engine {
 namespace {
 
 constexpr float STEP = Time::FIXED_DELTA;
-constexpr float LIGHTEST = 0.001f;    ///< kilograms
-constexpr float SLEEP_SPEED = 0.1f;   ///< metres or radians a second, for two seconds
-constexpr float LONGEST_PUSH = 2;     ///< metres: a kinematic body that moves further in one step has jumped
+constexpr float LIGHTEST = 0.001f;  ///< kilograms
+constexpr float SLEEP_SPEED = 0.1f; ///< metres or radians a second, for two seconds
+// Metres: a kinematic body that moves further in one step has jumped. Nothing drives that fast, but a copy that catches
+// up after a silence does, and would throw whom it meets across the map.
+constexpr float LONGEST_PUSH = 0.4f;
 constexpr float LONGEST_NUDGE = 0.5f; ///< metres: a longer move of a body that is shown between steps is a jump
 
 /// Where a collider sits on its body: in the body's axes, from its object's position.
