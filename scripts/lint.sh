@@ -26,19 +26,20 @@ if [ -n "$lost" ]; then
     echo "There is no such file (any more): $lost" >&2
     exit 1
 fi
-# In docs/rules.md a figure or function stands behind its file.
-lost=$(awk 'NR == FNR { for (path = $0; path; path = slash ? substr(path, slash + 1) : "") { known[path] = $0; slash = index(path, "/") } next }
+# In docs/rules.md a figure or function stands behind its file, and no two files have a name that it gives.
+lost=$(awk 'NR == FNR { for (path = $0; path; path = slash ? substr(path, slash + 1) : "") { ++files[path]; known[path] = $0; slash = index(path, "/") } next }
             /^\| / {
                 count = split($0, parts, "`")
                 for (i = 2; i < count; i += 2) {
                     if (parts[i] in known) {
                         file = known[parts[i]]
+                        if (files[parts[i]] > 1) print "another " parts[i]
                         if (!(file in text)) while ((getline line < file) > 0) text[file] = text[file] line
                     } else if (!index(text[file], parts[i])) print parts[i] " in " file
                 }
             }' <(git ls-files) docs/rules.md)
 if [ -n "$lost" ]; then
-    echo "docs/rules.md names what is gone: $lost" >&2
+    echo "docs/rules.md names what is gone or not the only one: $lost" >&2
     exit 1
 fi
 

@@ -19,20 +19,20 @@ struct Endpoint {
 // One table for each subject, in the file of its name below endpoints/.
 std::vector<Endpoint> AccountEndpoints();
 std::vector<Endpoint> AdsEndpoints();
-std::vector<Endpoint> BankEndpoints();
+std::vector<Endpoint> BankPurchaseEndpoints();
 std::vector<Endpoint> BattleEndpoints();
 std::vector<Endpoint> BoardEndpoints();
-std::vector<Endpoint> CamouflageShopEndpoints();
+std::vector<Endpoint> CamouflagePurchaseEndpoints();
 std::vector<Endpoint> ChatBansAndBlacklistEndpoints();
 std::vector<Endpoint> ChatEndpoints();
 std::vector<Endpoint> ClanRequestEndpoints();
-std::vector<Endpoint> ConsumableShopEndpoints();
-std::vector<Endpoint> ModuleShopEndpoints();
+std::vector<Endpoint> ConsumablePurchaseEndpoints();
+std::vector<Endpoint> ModulePurchaseEndpoints();
 std::vector<Endpoint> NicknameEndpoints();
 std::vector<Endpoint> NotificationEndpoints();
 std::vector<Endpoint> ProfileEndpoints();
 std::vector<Endpoint> SocialNetworkEndpoints();
 std::vector<Endpoint> RewardEndpoints();
-std::vector<Endpoint> VehicleShopEndpoints();
+std::vector<Endpoint> VehiclePurchaseEndpoints();
 
 } // namespace server

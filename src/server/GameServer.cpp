@@ -40,10 +40,10 @@ Value::Table Refusal(ServerError error) { return Refusal(static_cast<int>(error)
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
     for (const auto& table :
-         {AccountEndpoints(), AdsEndpoints(), BankEndpoints(), BattleEndpoints(), BoardEndpoints(),
-          CamouflageShopEndpoints(), ChatBansAndBlacklistEndpoints(), ChatEndpoints(), ClanRequestEndpoints(),
-          ConsumableShopEndpoints(), ModuleShopEndpoints(), NicknameEndpoints(), NotificationEndpoints(),
-          ProfileEndpoints(), RewardEndpoints(), SocialNetworkEndpoints(), VehicleShopEndpoints()})
+         {AccountEndpoints(), AdsEndpoints(), BankPurchaseEndpoints(), BattleEndpoints(), BoardEndpoints(),
+          CamouflagePurchaseEndpoints(), ChatBansAndBlacklistEndpoints(), ChatEndpoints(), ClanRequestEndpoints(),
+          ConsumablePurchaseEndpoints(), ModulePurchaseEndpoints(), NicknameEndpoints(), NotificationEndpoints(),
+          ProfileEndpoints(), RewardEndpoints(), SocialNetworkEndpoints(), VehiclePurchaseEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }

@@ -41,7 +41,7 @@ void InstallVehicle(Call& call) {
 
 } // namespace
 
-std::vector<Endpoint> VehicleShopEndpoints() {
+std::vector<Endpoint> VehiclePurchaseEndpoints() {
     return {
         {"/shop/buyTank", {"tankId"}, BuyVehicle},
         {"/shop/installTank", {"tankId"}, InstallVehicle},

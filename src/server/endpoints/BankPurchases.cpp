@@ -20,7 +20,7 @@ void NoteTestPurchase(Call& call) {
 
 } // namespace
 
-std::vector<Endpoint> BankEndpoints() {
+std::vector<Endpoint> BankPurchaseEndpoints() {
     return {
         {"/store/testPurchase", {"transactionId", "productId"}, NoteTestPurchase},
         {"/shop/buyFullFuel", {}, FuelTank::BuyFull},

@@ -53,7 +53,7 @@ void InstallBodykit(Call& call) {
 
 } // namespace
 
-std::vector<Endpoint> CamouflageShopEndpoints() {
+std::vector<Endpoint> CamouflagePurchaseEndpoints() {
     return {
         {"/shop/buyCamouflage", {"tankId", "camouflageId"}, RentBodykit<CAMOUFLAGE_SHOP>},
         {"/shop/installCamouflage", {"tankId", "camouflageId"}, InstallBodykit<CAMOUFLAGE_SHOP>},

@@ -27,7 +27,7 @@ void BuyConsumableKit(Call& call) {
 
 } // namespace
 
-std::vector<Endpoint> ConsumableShopEndpoints() {
+std::vector<Endpoint> ConsumablePurchaseEndpoints() {
     return {
         {"/shop/buyConsumable", {"consumableId"}, BuyConsumable},
         {"/shop/buyKit", {"kitId"}, BuyConsumableKit},

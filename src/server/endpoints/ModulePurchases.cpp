@@ -95,7 +95,7 @@ void DeliverModuleAtOnce(Call& call) {
 
 } // namespace
 
-std::vector<Endpoint> ModuleShopEndpoints() {
+std::vector<Endpoint> ModulePurchaseEndpoints() {
     return {
         {"/shop/buyModule", {"tankId", "module"}, BuyModule},
         {"/shop/deliverModule", {"tankId"}, DeliverModuleAtOnce},

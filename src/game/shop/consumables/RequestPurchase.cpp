@@ -1,4 +1,4 @@
-#include "game/shop/consumables/ConsumablePurchase.h"
+#include "game/shop/consumables/RequestPurchase.h"
 
 #include "game/audio/interface/SoundsUILibrary.h"
 #include "game/core/events/Dispatcher.h"
