@@ -1,5 +1,6 @@
-// How many bots a battle has: `minBotCount` of the server's options at once, then one after another up
-// to `maxBotCount`, and together with the players never more than `maxPlayers`.
+// How many bots a battle has: `minBotCount` of the server's options at once, then one after another,
+// `minBotEngageDelay` to `maxBotEngageDelay` apart, up to `maxBotCount`. Together with the players never more than
+// `maxPlayers`.
 #include "game/battle/bots/BotDispatcher.h"
 
 #include "engine/core/Time.h"

@@ -1,4 +1,5 @@
-// Every client hears of a kill. The victim's owner books the death, the attacker's owner the kill and its score.
+// Every client hears of a kill. The victim's owner books the death, the attacker's owner the kill and its score. The
+// last hit has decided whose it is: vehicles/VehicleController.Damage.cpp.
 #include "game/battle/flow/BattleController.h"
 
 #include "game/battle/bonuses/BonusDispatcher.h"

@@ -1,4 +1,5 @@
-// Levels and rooms. The teams stand in MatchMaker.Teams.cpp.
+// Which robots meet, up to which level beginners are among themselves, and into which room that leads. The figures are
+// the server's options. The teams stand in MatchMaker.Teams.cpp.
 #include "game/battle/matchmaking/MatchMaker.h"
 
 #include "engine/core/Log.h"
