@@ -124,6 +124,7 @@ void VehicleShop::OnBuyClick(const ActionBoxClick& click) {
          }));
 }
 
+/// He goes into the next battle with it.
 void VehicleShop::OnBought(int vehicleId, const Price& price, const ActionBoxClick& click) {
     SetupActionBox();
     CellOf(vehicleId)->UpdateElements();
