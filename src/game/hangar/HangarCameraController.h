@@ -34,7 +34,7 @@ public:
     int minXAngle = 0; ///< of the pitch, degrees
     int maxXAngle = 87;
     float minCameraZoomZ = -13; ///< the far end
-    float maxCameraZoomZ = -8;  ///< the near end, until a vehicle names its own
+    float maxCameraZoomZ = -8;  ///< the near end, until a vehicle names its `minDistanceToVehicle`
     float minCameraZoomZVip = -10;
     float maxCameraZoomZVip = -4.2f;
     float defaultRotationSpeedX = 0;  ///< the idle spin, degrees a second

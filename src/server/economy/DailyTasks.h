@@ -6,7 +6,7 @@ namespace server {
 
 // "DailyTasks" of a profile: what the player is asked to do today. The server alone counts.
 
-/// Each new day (NewDay.cpp): one task from each group of the options, in turn by day and player.
+/// Each new day, from 0:00 UTC on (NewDay.cpp): one task from each group of the options, in turn by day and player.
 void DealDailyTasks(Call& call);
 /// `action` is a name of the game's `QuestAction`.
 void AdvanceDailyTask(Call& call, std::string_view action, int amount = 1);

@@ -5,7 +5,8 @@
 
 namespace server {
 
-/// A battle burns fuel, and time refills it. The game counts the refill too, to show it; what it saves is not believed.
+/// A battle burns fuel, and time refills it: one can in each "refuellingTime" of options.json. The game counts the
+/// refill too, to show it; what it saves is not believed.
 struct FuelTank {
     /// Larger with VIP, or with the vehicle that carries more.
     static void FitSize(Call& call);
