@@ -126,6 +126,13 @@ TEST_F(Bodies, AKinematicOneMovesByItsTransformAndPushes) {
     }
     app.RunFor(0.1);
     EXPECT_LT(glm::length(crate.Velocity()), 1);
+    // At two metres a second it pushes no harder where frames are few.
+    crate.SetVelocity({0, 0, 0});
+    wall.Object().Translate({-0.05f, 0, 0});
+    app.Frame(0.1);
+    wall.Object().Translate({0.2f, 0, 0});
+    app.Frame(0.1);
+    EXPECT_LT(glm::length(crate.Velocity()), 3);
 }
 
 TEST_F(Bodies, WritingWakesThemAndWhatTouchesThem) {

@@ -18,9 +18,9 @@ namespace {
 constexpr float STEP = Time::FIXED_DELTA;
 constexpr float LIGHTEST = 0.001f;  ///< kilograms
 constexpr float SLEEP_SPEED = 0.1f; ///< metres or radians a second, for two seconds
-// Metres: a kinematic body that moves further in one step has jumped. Nothing drives that fast, but a copy that catches
-// up after a silence does, and would throw whom it meets across the map.
-constexpr float LONGEST_PUSH = 0.4f;
+// Metres a second: a faster kinematic body jumps. Nothing drives that fast, but a copy that catches up after a silence
+// does, and would throw whom it meets across the map.
+constexpr float FASTEST_PUSH = 20;
 constexpr float LONGEST_NUDGE = 0.5f; ///< metres: a longer move of a body that is shown between steps is a jump
 
 /// Where a collider sits on its body: in the body's axes, from its object's position.
@@ -185,10 +185,13 @@ void BodyActor::WriteVelocity() {
 }
 
 void BodyActor::MoveKinematic() {
-    const btVector3 way = rigid->getWorldTransform().getOrigin() - rigid->getInterpolationWorldTransform().getOrigin();
-    if (way.length2() > LONGEST_PUSH * LONGEST_PUSH) {
-        rigid->setInterpolationWorldTransform(rigid->getWorldTransform());
-    }
+    const btTransform& to = rigid->getWorldTransform();
+    btTransform from = rigid->getInterpolationWorldTransform();
+    const btVector3 way = to.getOrigin() - from.getOrigin();
+    const float frame = std::max(Time::Delta(), STEP); // of which the first step sees the whole way
+    if (way.length() > FASTEST_PUSH * frame) return rigid->setInterpolationWorldTransform(to);
+    from.setOrigin(to.getOrigin() - way * (STEP / frame));
+    rigid->setInterpolationWorldTransform(from);
 }
 
 void BodyActor::BeforeStep() {
