@@ -121,13 +121,15 @@ TEST_F(ProfileTest, ANameMustBeVisible) {
     EXPECT_EQ(Ask("/player/changeNickName", With({{"nick", " A b "}}))["profileChanges"]["NickName"].AsText(), "A b");
 }
 
-TEST_F(ProfileTest, WhoNeverHeardThatHisNameWasTakenCorrectsItForNothing) {
+TEST_F(ProfileTest, WhoNeverHeardThatHisNameWasTakenCorrectsItForNothingButNotForEver) {
     Begin();
     const int gold = StoredProfile()["Gold"].AsInt();
     const struct {
         const char *number, *missed, *name;
         int paid;
-    } requests[] = {{"1", "", "An", 0}, {"2", "[1]", "Anna", 0}, {"3", "", "Annabel", 10}, {"4", "[3]", "Belle", 10}};
+    } requests[] = {{"1", "", "An", 0},       {"2", "[1]", "Anna", 0},  {"3", "", "Annabel", 10},
+                    {"4", "[3]", "Bel", 10},  {"5", "[4]", "Bell", 10}, {"6", "[5]", "Belle", 10},
+                    {"7", "[6]", "Ella", 20}, {"8", "[7]", "El", 20}};
     for (const auto& [number, missed, name, paid] : requests) {
         Ask("/player/changeNickName", With({{"nick", name}, {"requestNum", number}, {"missed", missed}}));
         EXPECT_EQ(StoredProfile()["NickName"].AsText(), name);

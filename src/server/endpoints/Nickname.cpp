@@ -12,17 +12,26 @@ namespace {
 
 constexpr std::size_t LONGEST_NICKNAME = 14; ///< UTF-16 units; the game cuts at the same (Settings.Nickname.cpp)
 
+/// Who never heard that his latest name was taken gets this one in its place. That is his game's word alone, so it
+/// counts only a few times for each name that is paid.
+bool IsCorrection(Call& call) {
+    constexpr int MOST_CORRECTIONS = 3;
+    const int corrections = call.Profile("NickCorrections").AsInt();
+    if (corrections >= MOST_CORRECTIONS || !call.missedChanges.contains("NickName")) return false;
+    call.account.profile["NickCorrections"] = corrections + 1;
+    return true;
+}
+
 void ChangeNickName(Call& call) {
     const std::string nick(engine::Trimmed(call.Field("nick")));
     const std::size_t length = engine::LengthUtf16(nick);
     if (IsBlank(nick) || length > LONGEST_NICKNAME || !IsPlainLine(nick, length))
         return call.Fail(ServerError::InvalidNickname);
-    // Who never heard that his latest name was taken gets this one in its place.
-    const bool isFree = !call.Profile("NickEntered").AsBool() || call.missedChanges.contains("NickName");
     if (nick == call.Profile("NickName").AsText()) { // asked for again by a game that missed the reply
         call.Tell({"Gold", "Silver"});
-    } else if (!isFree && !call.Pay(call.Options("GameData")["changeNickPrice"])) {
-        return;
+    } else if (call.Profile("NickEntered").AsBool() && !IsCorrection(call)) {
+        if (!call.Pay(call.Options("GameData")["changeNickPrice"])) return;
+        call.account.profile.erase("NickCorrections");
     }
     call.Change("NickName", nick);
     call.Change("NickEntered", true);
