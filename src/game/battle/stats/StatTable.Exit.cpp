@@ -20,7 +20,6 @@ void StatTable::OnExitToHangarClick() {
     if (TopPanelValues::CriticalTime()) TopPanelValues::ShowCriticalTime(false, 0);
 }
 
-/// Who would go in the battle's last second has fought it out: its end comes first, with the reward and its table.
 /// As long as a respawn takes, but no longer than the battle.
 void StatTable::StartExitCountdown() {
     waitingForExit = true;
@@ -28,6 +27,7 @@ void StatTable::StartExitCountdown() {
         std::clamp(BattleController::TimeRemaining(), 0, std::max(BattleController::SecondsUntilRespawn(), 0)), true);
 }
 
+/// Who would go in the battle's last second has fought it out: its end comes first, with the reward and its table.
 void StatTable::ExitToHangar() {
     if (BattleController::TimeRemaining() < 1) return;
     if (Scenes::ActiveName().find("tutorial") != std::string::npos) Dispatcher::Send(EventId::BattleTutorialSkipping);
