@@ -153,8 +153,9 @@ TEST_F(BattleTest, WaitingIsWorthNoMoreThanTheBattleWithItsProlongations) {
 }
 
 TEST_F(BattleTest, AWeekPaysForNoMoreThanOneFullStake) {
+    std::vector<int> shown;
     const auto win = [&](int stake) {
-        Start();
+        shown.push_back(Start()["options"]["mostStake"].AsInt());
         now += DURATION;
         const std::string won = fmt::format(
             R"({{"item": "GoldRush", "amount": {}, "isWon": true, "path": "/battle/takeItem", "eventId": 0}})", stake);
@@ -164,6 +165,7 @@ TEST_F(BattleTest, AWeekPaysForNoMoreThanOneFullStake) {
     EXPECT_THAT(paid, testing::ElementsAre(30, 50, 10, 0));
     now = server::EndOfWeek(now);
     EXPECT_EQ(win(90), 90);
+    EXPECT_THAT(shown, testing::ElementsAre(90, 60, 10, 0, 90));
 }
 
 TEST_F(BattleTest, WhatIsBoughtWithinABattleIsChargedWhateverPriceTheRequestNames) {

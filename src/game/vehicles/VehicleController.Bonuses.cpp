@@ -37,7 +37,7 @@ void VehicleController::TakeBonus(BonusType bonusType, int amount) {
         case BonusType::Fuel: TakeFuelBonus(); break;
         case BonusType::Health: TakeHealthBonus(); break;
         case BonusType::GoldRush:
-            amount = GoldRush::TotalStake();
+            amount = GoldRush::Award();
             TakeGoldRushBonus();
             break;
         default: break;

@@ -77,19 +77,25 @@ int Earned(const Value& rules, const Value& battle, std::string_view kind, int d
     return engine::Truncate(sum);
 }
 
+/// This week's.
+int StakesWon(const Call& call) {
+    const Value won = Value(call.account.battle)["stakesWon"];
+    return won["week"].AsInt64() == EndOfWeek(call.now) ? won["gold"].AsInt() : 0;
+}
+
 /// The stake that he has won, as far as the week allows: or accounts that are made only to lose their gold to another
 /// would bring it more than playing does.
 int StakeWon(Call& call, const Value& battle) {
-    const std::int64_t week = EndOfWeek(call.now);
-    Value& won = call.account.battle["stakesWon"];
-    const int before = won["week"].AsInt64() == week ? won["gold"].AsInt() : 0;
-    const int most = call.content.battle["rewards"]["mostStakesInWeek"].AsInt();
-    const int gold = std::clamp(most - before, 0, battle["taken"]["GoldRush"].AsInt());
-    won = Value::Table{{"week", week}, {"gold", before + gold}};
+    const int gold = std::min(StakesLeft(call), battle["taken"]["GoldRush"].AsInt());
+    call.account.battle["stakesWon"] = Value::Table{{"week", EndOfWeek(call.now)}, {"gold", StakesWon(call) + gold}};
     return gold;
 }
 
 } // namespace
+
+int StakesLeft(const Call& call) {
+    return std::max(0, call.content.battle["rewards"]["mostStakesInWeek"].AsInt() - StakesWon(call));
+}
 
 Value RewardBattle(Call& call, const Value& end) {
     const Value& rules = call.content.battle["rewards"];

@@ -7,4 +7,7 @@ namespace server {
 /// "result" and "stats". `end` is the game's last report.
 engine::Value RewardBattle(Call& call, const engine::Value& end);
 
+/// Gold that he can still win in gold rushes this week.
+int StakesLeft(const Call& call);
+
 } // namespace server

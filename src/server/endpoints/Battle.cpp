@@ -58,7 +58,8 @@ void StartBattle(Call& call) {
     };
     call.reply["battleId"] = id;
     call.reply["options"] = Value::Table{{"BonusDispatcher", call.content.battle["BonusDispatcher"]},
-                                         {"hastenPrice", call.account.battle["hastenPrice"]}};
+                                         {"hastenPrice", call.account.battle["hastenPrice"]},
+                                         {"mostStake", StakesLeft(call)}};
     call.reply["bots"] = call.content.battle["bots"];
 }
 

@@ -63,14 +63,15 @@ void GoldRush::Disactivate() {
 }
 
 int GoldRush::TotalStake() { return rush->currentStake; }
+int GoldRush::Award() { return std::min(TotalStake(), BattleServer::Instance().options.mostStake); }
 int GoldRush::Leader() { return rush->leader; }
 bool GoldRush::AwardPermission() { return rush->awardPermission; }
 
 void GoldRush::SetTotalStake(int stake) {
     if (!rush->activated) return;
     rush->currentStake = stake;
-    TankIndicators::SetGoldRushAward(stake);
-    TopPanelValues::SetGoldRushAward(stake);
+    TankIndicators::SetGoldRushAward(Award());
+    TopPanelValues::SetGoldRushAward(Award());
     if (stake != 0) return;
     SetAwardPermission(false);
     SetLeader(0);
@@ -149,7 +150,7 @@ void GoldRush::OnVehicleOutOfTime(EventId, const EventInfo* info) {
     if (TotalStake() == 0 || playerId != Leader()) return;
     if (playerId == BattleController::MyPlayerId() && AwardPermission()) {
         rush->won = TotalStake();
-        Dispatcher::Send(EventId::GoldAcquired, EventInfo_I(TotalStake()));
+        Dispatcher::Send(EventId::GoldAcquired, EventInfo_I(Award()));
         Rooms::SetRoomProperties({{RoomKey::STAKE, 0}});
     } else if (const VehicleController* leader = BattleController::FindVehicle(playerId)) {
         BonusDispatcher::GenerateKillBonus(leader, nullptr);

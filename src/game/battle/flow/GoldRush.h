@@ -27,6 +27,7 @@ public:
     static void BookWin();
 
     static int TotalStake();
+    static int Award(); ///< what of it the local player would be paid; this is what he sees
     static void SetTotalStake(int stake);
     static int Leader(); ///< player id; 0: none
     static void SetLeader(int playerId);

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <vector>
 
 #include "game/core/json/JsonPrefs.h"
@@ -23,6 +24,7 @@ struct BonusDispatcher {
 struct BattleOptions {
     bool loaded = false;
     BonusDispatcher bonusDispatcher;
+    int mostStake = INT32_MAX; ///< that this player can win in a gold rush: a week pays only so much
 };
 
 /// The outcome of a battle as the server judged it.

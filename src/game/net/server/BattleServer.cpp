@@ -167,7 +167,8 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
                                               botNames = BotNames(reply.Prefs());
                                               if (reply.Prefs().Contains("options")) {
                                                   const Value& bonuses = reply.Prefs().Value("options/BonusDispatcher");
-                                                  options = {true, Http::BonusDispatcher::Read(JsonPrefs(bonuses))};
+                                                  options = {true, Http::BonusDispatcher::Read(JsonPrefs(bonuses)),
+                                                             reply.Prefs().ValueInt("options/mostStake", INT32_MAX)};
                                                   *GameData::hastenPrice = reply.Prefs().ValueInt(
                                                       "options/hastenPrice", *GameData::hastenPrice);
                                               }

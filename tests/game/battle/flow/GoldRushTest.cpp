@@ -1,8 +1,10 @@
 #include "game/battle/flow/GoldRush.h"
 
 #include "engine/rooms/NetworkView.h"
+#include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/DuelFixture.h"
 #include "game/battle/bots/BotBattleFixture.h"
+#include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/net/server/BattleServer.h"
@@ -70,6 +72,27 @@ TEST_F(GoldRushTest, ItPaysOnceToTheOneWhoHoldsItAtHisEnd) {
     EXPECT_EQ(second.In(GoldRush::TotalStake), 0);
     EXPECT_THAT(Stakes(second), testing::IsEmpty());
     EXPECT_EQ(GoldWon(second), 0);
+}
+
+TEST_F(GoldRushTest, NobodySeesMoreThanTheWeekStillPaysHim) {
+    Player& winner = Join();
+    Player& other = Join();
+    for (const int award : {60, 30}) {
+        Stake(other, 60);
+        ASSERT_NO_FATAL_FAILURE(KillAndTakeTheStake(winner, other));
+        EXPECT_EQ(winner.In([] { return TopPanelValues::Instance()->goldRushAward->text; }), std::to_string(award));
+        EXPECT_EQ(other.In(GoldRush::Award), 60);
+        EXPECT_EQ(GoldWon(winner), award);
+        for (Player* player : {&winner, &other}) {
+            stage.Await("the table", [&] { return player->Find("btnEnd").has_value(); });
+            player->Tap("btnEnd");
+            player->AwaitHangar();
+            player->GoToMainMenu();
+            player->ChooseBattle("scnb_zgm_factory");
+        }
+        for (Player* player : {&winner, &other}) player->AwaitBattle();
+        stage.RunFor(1.5);
+    }
 }
 
 TEST_F(GoldRushTest, ALeaderWhoNeverPickedItUpLeavesItBehind) {

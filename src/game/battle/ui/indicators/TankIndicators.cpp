@@ -5,6 +5,7 @@
 #include "engine/content/Content.h"
 #include "engine/core/Time.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/flow/GoldRush.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/ui/indicators/TankIndicator.h"
 #include "game/core/DT.h"
@@ -97,7 +98,10 @@ void TankIndicators::SetGoldRushLeader(int newLeaderId) {
     SetGoldRushAward(Instance()->goldRushAward);
 }
 
-void TankIndicators::OnMainTankAppeared() { SetGoldRushLeader(goldLeaderId); }
+void TankIndicators::OnMainTankAppeared() {
+    goldRushAward = GoldRush::Award(); // only now the server has told what he can win
+    SetGoldRushLeader(goldLeaderId);
+}
 
 void TankIndicators::OnTankDamageApplied(EventId, const EventInfo* info) {
     const auto& hit = As<EventInfo_U>(info); // victim, damage, attacker

@@ -88,7 +88,7 @@ void TopPanelValues::SetTimer(const std::string& text) {
 
 void TopPanelValues::OnMainTankAppeared() {
     ApplyAvatarOption();
-    SetGoldRushAward(GoldRush::TotalStake());
+    SetGoldRushAward(GoldRush::Award());
     SwitchGoldRush(GoldRush::Leader() == BattleController::MyPlayerId());
 }
 
