@@ -21,6 +21,7 @@ using namespace engine;
 namespace {
 
 bool IsBodykitShop(std::string_view page) { return page == "PatternShop" || page == "DecalShop"; }
+bool HasPreviews(std::string_view page) { return IsBodykitShop(page) || page == "SpecialMarketOffersPage"; }
 
 /// Takes a copy: a time that has just passed rings at once, which removes the kit.
 template <class Kits>
@@ -39,6 +40,7 @@ void BodykitController::OnCreated() {
     vehicleController = Object().Get<VehicleController>();
     if (GameData::IsHangarScene()) {
         Dispatcher::Subscribe(EventId::PageChanged, On<&BodykitController::OnPageChanged>(this));
+        Dispatcher::Subscribe(EventId::VehiclesUpgradesReceived, On<&BodykitController::OnUpgradesReceived>(this));
         Dispatcher::Subscribe(EventId::PatternSelected, On<&BodykitController::OnPatternItemSelected>(this));
         Dispatcher::Subscribe(EventId::DecalSelected, On<&BodykitController::OnDecalItemSelected>(this));
     } else {
@@ -48,6 +50,7 @@ void BodykitController::OnCreated() {
 
 void BodykitController::OnDestroyed() {
     Dispatcher::Unsubscribe(EventId::PageChanged, On<&BodykitController::OnPageChanged>(this));
+    Dispatcher::Unsubscribe(EventId::VehiclesUpgradesReceived, On<&BodykitController::OnUpgradesReceived>(this));
     Dispatcher::Unsubscribe(EventId::PatternSelected, On<&BodykitController::OnPatternItemSelected>(this));
     Dispatcher::Unsubscribe(EventId::DecalSelected, On<&BodykitController::OnDecalItemSelected>(this));
     Dispatcher::Unsubscribe(EventId::TankJoinedBattle, On<&BodykitController::OnTankJoinedBattle>(this));
@@ -62,10 +65,14 @@ void BodykitController::UpdateByInstalledBodykits() {
 }
 
 void BodykitController::OnPageChanged(EventId, const EventInfo* info) {
-    const std::string previous(As<EventInfo_U>(info)[0].AsText());
-    if (!IsBodykitShop(previous) && previous != "SpecialMarketOffersPage") return;
-    UpdateByInstalledBodykits();
-    if (IsRunning()) SubscribeOnCurrentVehicleBodykitExpires(); // there may be new ones
+    if (HasPreviews(As<EventInfo_U>(info)[0].AsText())) UpdateByInstalledBodykits();
+}
+
+/// Bought, won or given: a new one is put on by itself when the vehicle wears none.
+void BodykitController::OnUpgradesReceived() {
+    if (!ShowsInstalledVehicle()) return;
+    SubscribeOnCurrentVehicleBodykitExpires();
+    if (!HasPreviews(GUIPager::ActivePageName())) UpdateByInstalledBodykits();
 }
 
 bool BodykitController::ShowsInstalledVehicle() const {

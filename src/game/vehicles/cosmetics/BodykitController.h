@@ -123,6 +123,7 @@ public:
 
 private:
     void OnPageChanged(EventId id, const EventInfo* info);
+    void OnUpgradesReceived();
     void OnPatternItemSelected(EventId id, const EventInfo* info);
     void OnDecalItemSelected(EventId id, const EventInfo* info);
     void OnTankJoinedBattle(EventId id, const EventInfo* info);
