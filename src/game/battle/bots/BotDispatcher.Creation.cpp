@@ -5,6 +5,7 @@
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/flow/NewbieProtection.h"
 #include "game/battle/map/SpawnPoints.h"
 #include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/net/BattleConnectManager.h"
@@ -14,6 +15,7 @@
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/UserVehicle.h"
+#include "game/data/profile/VehicleUpgrades.h"
 #include "game/net/server/BattleServer.h"
 #include "game/tools/clipmaker/ClipMakerData.h"
 #include "game/tools/clipmaker/SpawnDispatcher.h"
@@ -28,6 +30,19 @@ namespace {
 
 constexpr double TUTORIAL_BOT_LIFETIME = 100000; // seconds
 constexpr double LONGEST_ARRIVAL = 5;            // seconds from the announcement until a bot is given up
+
+/// How far this player, the master, has brought his robot's modules. Asked for each bot: he may have become master at
+/// any time, also before his robot was on the map.
+float MyModulesPercent() {
+    const auto vehicle = ProfileInfo::InstalledVehicleInfo();
+    const auto upgrades = ProfileInfo::InstalledVehicleUpgrades();
+    if (!vehicle || !upgrades) return 0;
+    float sum = 0;
+    for (const ModuleType module : {ModuleType::Armor, ModuleType::Reloader, ModuleType::Cannon}) {
+        sum += Ratio(upgrades->GetModuleLevel(module) * 100, vehicle->ModuleUpgradesMaxLevel(module));
+    }
+    return sum / 3;
+}
 
 } // namespace
 
@@ -81,10 +96,9 @@ int BotDispatcher::GetAveragePlayerLevel() {
 Task<> BotDispatcher::CreateBotForCurrentProject() {
     const SpecialDebugSettingsWrapper* switches = SpecialDebugSettingsWrapper::Instance();
     if (switches && switches->IsBotCreatingBlocked()) co_return;
-    const VehicleController* mine = BattleController::MyVehicle();
     const bool isTutorial = ProfileInfo::IsBattleTutorial();
     const BotBehaviours behaviour = isTutorial ? BotBehaviours::Tutorial : ChooseBehaviour();
-    const bool randomEquipment = !isTutorial && !(mine && mine->data->newbie);
+    const bool randomEquipment = !isTutorial && !NewbieProtection::IsNewbie();
     const auto creation = StartTask(CreateBot(behaviour, randomEquipment));
     co_yield Until(creation);
 }
@@ -107,7 +121,7 @@ Task<> BotDispatcher::CreateBot(BotBehaviours botBehaviour, bool randomEquipment
 bool BotDispatcher::Compose(int botViewId, const VehicleInfo& info, BotBehaviours botBehaviour, bool randomEquipment) {
     const UserVehicle vehicle(info.Id(), nullptr, UsualWeaponTypes::None);
     const BotBehaviours modulesOf = ProfileInfo::IsBattleTutorial() ? BotBehaviours::Tutorial : botBehaviour;
-    TankData data(BotEquipment::DrawParameters(vehicle, modulesOf, *playerUpgradeModulesLevel));
+    TankData data(BotEquipment::DrawParameters(vehicle, modulesOf, MyModulesPercent()));
     data.playerId = botViewId + DEFAULT_BOT_ID;
     data.profileId = -data.playerId;
     data.playerLevel = GetAveragePlayerLevel();

@@ -1,6 +1,5 @@
 #include "game/battle/bots/BotDispatcher.h"
 
-#include "engine/math/Numbers.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/BotSettings.h"
@@ -11,27 +10,12 @@
 #include "game/battle/net/TankData.h"
 #include "game/battle/stats/PlayerStat.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/profile/ProfileInfo.h"
-#include "game/data/profile/VehicleUpgrades.h"
 #include "game/localization/Localizer.h"
 #include "game/vehicles/VehicleController.h"
 
 namespace game {
 
 using namespace engine;
-
-namespace {
-
-/// Percent.
-float ModulesLevelOf(const VehicleInfo& vehicle, const VehicleUpgrades& upgrades) {
-    float sum = 0;
-    for (const ModuleType module : {ModuleType::Armor, ModuleType::Reloader, ModuleType::Cannon}) {
-        sum += Ratio(upgrades.GetModuleLevel(module) * 100, vehicle.ModuleUpgradesMaxLevel(module));
-    }
-    return sum / 3;
-}
-
-} // namespace
 
 void BotDispatcher::OnCreated() {
     ClaimInstance();
@@ -68,9 +52,6 @@ void BotDispatcher::Listen(bool isListening) {
 
 void BotDispatcher::OnMainTankAppeared() {
     if (!BattleConnectManager::IsMasterClient() || !Localizer::Loaded()) return;
-    const VehicleInfo* mine = BattleController::MyVehicle()->VehicleInfo();
-    const auto upgrades = ProfileInfo::InstalledVehicleUpgrades();
-    if (mine && upgrades) *playerUpgradeModulesLevel = ModulesLevelOf(*mine, *upgrades);
     GenerateBotsBehavioursForTeam();
     StartFilling();
     WatchTeams();

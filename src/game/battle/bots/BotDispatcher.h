@@ -120,9 +120,6 @@ private:
     void Announce(int botViewId, const VehicleInfo& vehicle, const TankData& data, BotBehaviours behaviour) const;
     static int GetAveragePlayerLevel();
 
-    /// Of the master's own vehicle, in percent: his bots are about as strong.
-    static inline engine::PerApp<float> playerUpgradeModulesLevel{0.f};
-
     std::map<int, std::vector<std::shared_ptr<VehicleInfo>>> vehicleInfos; ///< those that bots use, by group
     engine::OrderedMap<int, engine::Ref<BotAI>> botDict;                   ///< those that this client drives
     engine::OrderedMap<int, engine::Ref<VehicleController>> allBots;       ///< by player id, in the order of joining

@@ -20,8 +20,9 @@ struct ModuleBounds {
     float max;
 };
 
+/// For a master whose own modules are so far, also in percent.
 struct ModuleRow {
-    float upToPlayerLevel;
+    float upToMastersPercent;
     ModuleBounds byBehaviour[3];
 };
 
@@ -48,7 +49,7 @@ std::size_t GenerateBodykitsRandomId(const std::vector<BotBodyKitChanceInfo>& li
 
 } // namespace
 
-VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours behaviour, float playerLevel) {
+VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours behaviour, float mastersPercent) {
     using enum VehicleInfo::VehicleParameter;
     const auto info = vehicle.Info();
     VehicleInfo::Parameters parameters;
@@ -57,8 +58,8 @@ VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours
     }
     if (behaviour < BotBehaviours::Target || behaviour > BotBehaviours::Agressor) return parameters;
 
-    const auto row = std::ranges::find_if(MODULE_BOUNDS,
-                                          [&](const ModuleRow& each) { return !(playerLevel > each.upToPlayerLevel); });
+    const auto row = std::ranges::find_if(
+        MODULE_BOUNDS, [&](const ModuleRow& each) { return !(mastersPercent > each.upToMastersPercent); });
     const ModuleBounds bounds = row->byBehaviour[static_cast<int>(behaviour)];
     for (const ModuleType module :
          {ModuleType::Cannon, ModuleType::Tracks, ModuleType::Reloader, ModuleType::Engine, ModuleType::Armor}) {

@@ -21,8 +21,8 @@ namespace BotEquipment {
 
 using Consumables = std::vector<BotConsumablesInfo>;
 
-/// The base parameters with the five modules, at levels near `playerLevel`, the master's own in percent.
-VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours behaviour, float playerLevel);
+/// The base parameters with the five modules, about as far as the master's own, which are at so many percent.
+VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours behaviour, float mastersPercent);
 /// One id by its chance; 0 from an empty list.
 int GetBodyKitId(const std::vector<BotBodyKitChanceInfo>& list);
 /// Three draws without putting back; at most one of them repairs. `cooldowns` are seconds by id.

@@ -111,10 +111,4 @@ void BattleController::OnTroubleDisconnect() {
     server.EndBattle(BattleConnectManager::FAILURE_DISCONNECT_CAUSE, With(this, [] { ExitToHangar(false); }));
 }
 
-void BattleController::OnAppPaused(bool paused) {
-    if (!paused || !IsInstance() || BattleConnectManager::IsKeptInBackground()) return;
-    if (Rooms::IsOffline()) return; // the lessons have no connection to lose
-    EndBattle(EndBattleCause::ApplicationPaused);
-}
-
 } // namespace game

@@ -28,10 +28,6 @@ void Tell(EventId id) { Dispatcher::Send(id, EventInfo_SimpleEvent()); }
 bool BattleConnectManager::IsMasterClient() { return Rooms::IsMaster(); }
 bool BattleConnectManager::IsEnabled() { return *GameData::isReconnectEnabled && !Rooms::IsOffline(); }
 
-bool BattleConnectManager::IsKeptInBackground() {
-    return *GameData::AllowBackgroundConnection && Rooms::Settings().backgroundTimeout > 0.1;
-}
-
 int BattleConnectManager::GetNextMasterId() {
     for (const auto& player : Rooms::Players()) {
         if (player != Rooms::LocalPlayer()) return player->id;

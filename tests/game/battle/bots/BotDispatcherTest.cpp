@@ -5,6 +5,7 @@
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/UserVehicle.h"
+#include "game/data/profile/VehicleUpgrades.h"
 
 using namespace engine;
 using namespace game;
@@ -91,6 +92,25 @@ TEST_F(BotRoom, BotsGoOnUnderTheNextMasterWhoAlsoBringsBackTheDead) {
     EXPECT_TRUE(stage.RunUntil(haveAllMoved, 15));
     EXPECT_EQ(Bots(heir).size(), 9u);
     EXPECT_NE(heir.In(BotDispatcher::EnemiesEpicenter), Vector3());
+}
+
+TEST_F(BotRoom, ANewBotIsAsStrongAsTheRobotOfAPlayerWhoBecameMasterLater) {
+    VehicleUpgrades strong(1);
+    for (const ModuleType module : {ModuleType::Armor, ModuleType::Reloader, ModuleType::Cannon}) {
+        strong.SetModuleLevel(module, 10);
+    }
+    Player& master = AddMaster(9);
+    Player& heir = AddInBattle({.vehicle = 1, .profile = {{"Tanks", Value::Table{{"1", strong.ToDictionary()}}}}});
+    const std::set<int> before = BotIds(master);
+    master.In([] { BattleController::EndBattle(BattleController::EndBattleCause::Manually); });
+    AwaitBots(heir, 9);
+    const Vehicles bots = Bots(heir);
+    const auto added = std::ranges::find_if(bots, [&](const auto& bot) { return !before.contains(bot->PlayerId()); });
+    ASSERT_NE(added, bots.end());
+    heir.In([&] {
+        const double base = (*added)->VehicleInfo()->BaseParameter(VehicleInfo::VehicleParameter::Armor);
+        EXPECT_GT((*added)->data->maxArmor, 1.3 * base);
+    });
 }
 
 TEST_F(BotRoom, NoBotGoesForThePlaceThatIsKeptForALostMaster) {
