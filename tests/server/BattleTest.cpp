@@ -226,6 +226,17 @@ TEST_F(BattleTest, WhoLeavesEarlyKeepsWhatHeWasShown) {
     EXPECT_EQ(reply["profileChanges"]["Fuel"].AsDouble(), 10);
 }
 
+TEST_F(BattleTest, WhoseGameWasClosedInABattleIsPaidAtHisNextWhatHeWasShown) {
+    StartWith({{"Silver", 1000}, {"Experience", 2000}});
+    now += 100;
+    Report({KILL, R"({"item": "Silver", "amount": 700, "path": "/battle/takeItem", "eventId": 1})"});
+    for (int time = 0; time < 2; ++time) { // paid once
+        Start();
+        EXPECT_EQ(Stored("Silver").AsInt(), 1000 + 700 + 120);
+        EXPECT_EQ(Stored("Experience").AsInt(), 2000 + 125);
+    }
+}
+
 TEST_F(BattleTest, PurchasesCostTheServersPriceAsFarAsTheGoldGoes) {
     const struct { int owned, pickedUp, left; } rows[] = {{50, 1, 51 - 4 - 8 - 1}, {5, 1, 0}, {5, 10, 2}};
     for (const auto& row : rows) {

@@ -23,6 +23,13 @@ int Count(Value::Table& battle, std::string_view what) {
     return count;
 }
 
+/// His game was closed in mid-battle, or its end never arrived: what it had reported counts as for one who leaves
+/// early.
+void PayUnendedBattle(Call& call) {
+    Value::Table& battle = call.account.battle;
+    if (battle["id"].AsInt() > 0 && battle["result"].IsNone()) RewardBattle(call, Value());
+}
+
 void StartBattle(Call& call) {
     constexpr int LONGEST_WAY = 60; // seconds from the hangar, where his game looked last who is VIP
     const Value start = engine::ReadJson(call.Field("json")).value;
@@ -31,6 +38,7 @@ void StartBattle(Call& call) {
     if (!call.Owns(vehicle)) return call.Fail(ServerError::InvalidParameters);
     if (!call.AreTerms({call.Options("Maps")})) return;
     ForgetTheFuture(call);
+    PayUnendedBattle(call);
     const Value last = call.account.battle;
     FuelTank::GiveBackIfUnfought(call, last);
     const std::optional<int> fuel = FuelTank::BurnForBattle(call, start);
