@@ -1,4 +1,5 @@
-// An ordered module arrives with the first request after its time, whether the game ran meanwhile or not.
+// An ordered module arrives with the first request after its time, whether the game ran meanwhile or not. How long that
+// takes, what haste costs and that one waits for a single module is decided where it is bought, in ModulePurchases.cpp.
 #include "server/economy/Garage.h"
 
 #include <algorithm>
