@@ -126,13 +126,36 @@ TEST_F(Bodies, AKinematicOneMovesByItsTransformAndPushes) {
     }
     app.RunFor(0.1);
     EXPECT_LT(glm::length(crate.Velocity()), 1);
-    // At two metres a second it pushes no harder where frames are few.
-    crate.SetVelocity({0, 0, 0});
-    wall.Object().Translate({-0.05f, 0, 0});
-    app.Frame(0.1);
-    wall.Object().Translate({0.2f, 0, 0});
-    app.Frame(0.1);
-    EXPECT_LT(glm::length(crate.Velocity()), 3);
+}
+
+TEST_F(Bodies, AKinematicOnePushesNoHarderThanItMovesHoweverLongFramesAre) {
+    for (const double frame : {1. / 144, 1. / 75, 1. / 60, 1. / 20}) {
+        App copy;
+        App::Scope inCopy(copy);
+        MakeFloor();
+        RigidBody& pusher = MakeBody({0, 0.5f, 0}, 100);
+        pusher.isKinematic = true;
+        const RigidBody& crate = MakeBody({1.5f, 0.5f, 0});
+        float fastest = 0;
+        for (double time = 0; time < 1; time += frame) {
+            pusher.Object().Translate({static_cast<float>(10 * frame), 0, 0});
+            copy.Frame(frame);
+            fastest = std::max(fastest, crate.Velocity().x);
+        }
+        EXPECT_NEAR(fastest, 10, 1.5f) << frame;
+    }
+}
+
+TEST_F(Bodies, AKinematicOneThatFacesElsewhereAtOnceThrowsNobody) {
+    MakeFloor();
+    RigidBody& beam = MakeBody({0, 0.5f, 0}, 100);
+    beam.Object().Get<BoxCollider>()->SetSize({1, 1, 6});
+    beam.isKinematic = true;
+    const RigidBody& crate = MakeBody({1.05f, 0.5f, 2});
+    app.RunFor(0.1);
+    beam.Object().Rotate({0, 15, 0});
+    app.RunFor(0.1);
+    EXPECT_LT(glm::length(crate.Velocity()), 5);
 }
 
 TEST_F(Bodies, WritingWakesThemAndWhatTouchesThem) {

@@ -18,9 +18,10 @@ namespace {
 constexpr float STEP = Time::FIXED_DELTA;
 constexpr float LIGHTEST = 0.001f;  ///< kilograms
 constexpr float SLEEP_SPEED = 0.1f; ///< metres or radians a second, for two seconds
-// Metres a second: a faster kinematic body jumps. Nothing drives that fast, but a copy that catches up after a silence
-// does, and would throw whom it meets across the map.
+// Metres and radians a second: a faster kinematic body jumps. Nothing drives that fast, but a copy that catches up
+// after a silence does, and would throw whom it meets across the map.
 constexpr float FASTEST_PUSH = 20;
+constexpr float FASTEST_TURN = 5;
 constexpr float LONGEST_NUDGE = 0.5f; ///< metres: a longer move of a body that is shown between steps is a jump
 
 /// Where a collider sits on its body: in the body's axes, from its object's position.
@@ -185,12 +186,18 @@ void BodyActor::WriteVelocity() {
 }
 
 void BodyActor::MoveKinematic() {
+    // It moves in frames, which are longer or shorter than steps.
+    const double now = Time::Now();
+    const auto seconds = std::max(static_cast<float>(now - std::exchange(placedAt, now)), STEP);
     const btTransform& to = rigid->getWorldTransform();
     btTransform from = rigid->getInterpolationWorldTransform();
-    const btVector3 way = to.getOrigin() - from.getOrigin();
-    const float frame = std::max(Time::Delta(), STEP); // of which the first step sees the whole way
-    if (way.length() > FASTEST_PUSH * frame) return rigid->setInterpolationWorldTransform(to);
-    from.setOrigin(to.getOrigin() - way * (STEP / frame));
+    if (from == to) return;
+    btVector3 speed;
+    btVector3 turn;
+    btTransformUtil::calculateVelocity(from, to, seconds, speed, turn);
+    const bool hasJumped = speed.length() > FASTEST_PUSH || turn.length() > FASTEST_TURN;
+    from = to;
+    if (!hasJumped) btTransformUtil::integrateTransform(to, speed, turn, -STEP, from);
     rigid->setInterpolationWorldTransform(from);
 }
 
