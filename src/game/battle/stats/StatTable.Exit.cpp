@@ -28,8 +28,9 @@ void StatTable::StartExitCountdown() {
 }
 
 /// Who would go in the battle's last second has fought it out: its end comes first, with the reward and its table.
+/// Unless the battle is prolonged just then.
 void StatTable::ExitToHangar() {
-    if (BattleController::TimeRemaining() < 1) return;
+    if (BattleController::TimeRemaining() < 1) return exitCounter->StartTimer(1, true);
     if (Scenes::ActiveName().find("tutorial") != std::string::npos) Dispatcher::Send(EventId::BattleTutorialSkipping);
     Dispatcher::Send(EventId::PlayerFled);
     BattleServer::Instance().EndBattle("NormalDisconnectForUserRequest", {});

@@ -226,4 +226,13 @@ TEST_F(ProlongationTest, ItIsOfferedNearTheEndAndCostsTwiceAsMuchEachTime) {
     EXPECT_EQ(player.In(BattleController::TimeRemaining), 10) << "free time ends at the battle's length";
 }
 
+TEST_F(ProlongationTest, WhoIsLeavingGoesAlsoWhenTheLastSecondIsProlonged) {
+    Player& player = Join();
+    stage.Await("the last second", [&] { return player.In(BattleController::TimeRemaining) < 1; });
+    player.TapEach({"btnScoreboard", "btnExit"});
+    player.In([] { BattleController::ProlongGameForFree(30); });
+    stage.RunFor(2);
+    EXPECT_FALSE(player.IsInBattle());
+}
+
 } // namespace
