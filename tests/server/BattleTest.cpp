@@ -226,15 +226,34 @@ TEST_F(BattleTest, WhoLeavesEarlyKeepsWhatHeWasShown) {
     EXPECT_EQ(reply["profileChanges"]["Fuel"].AsDouble(), 10);
 }
 
-TEST_F(BattleTest, WhoseGameWasClosedInABattleIsPaidAtHisNextWhatHeWasShown) {
-    StartWith({{"Silver", 1000}, {"Experience", 2000}});
-    now += 100;
-    Report({KILL, R"({"item": "Silver", "amount": 700, "path": "/battle/takeItem", "eventId": 1})"});
-    for (int time = 0; time < 2; ++time) { // paid once
-        Start();
-        EXPECT_EQ(Stored("Silver").AsInt(), 1000 + 700 + 120);
-        EXPECT_EQ(Stored("Experience").AsInt(), 2000 + 125);
+TEST_F(BattleTest, WhoseGameWasClosedInABattleIsPaidAtHisNextAsIfHeHadLeft) {
+    constexpr const char* PICK_UP = R"({"item": "Silver", "amount": 700, "path": "/battle/takeItem", "eventId": 1,
+        "stats": {"givenDamage": 1000, "shoots": 9}})";
+    constexpr const char* LEFT =
+        R"({"path": "/battle/end", "eventId": 2, "stats": {"givenDamage": 1000, "shoots": 9}})";
+    Restart(engine::ReadJson(R"({"DailyTasks": {"groups": [[{"action": "Shoot", "amount": 20}]]}})").value);
+    for (const bool hasLeft : {true, false}) {
+        StartWith({{"Silver", 1000}, {"Experience", 2000}});
+        now += 100;
+        Report({KILL, PICK_UP});
+        if (hasLeft) Report({LEFT});
+        now -= hasLeft ? 0 : 3600;             // also when the server's clock is set back meanwhile
+        for (int time = 0; time < 2; ++time) { // paid once
+            Start();
+            EXPECT_EQ(Stored("Silver").AsInt(), 1000 + 700 + 120 + 280) << hasLeft;
+            EXPECT_EQ(Stored("Experience").AsInt(), 2000 + 125 + 50) << hasLeft;
+            EXPECT_EQ(Stored("DailyTasks")["tasks"][0]["progress"].AsInt(), 9) << hasLeft;
+            EXPECT_EQ(Stored("Tanks")["1"]["battlesCount"].AsInt(), 1) << hasLeft;
+        }
     }
+}
+
+TEST_F(BattleTest, AStartWhoseReplyWasLostTakesNothingFromTheNext) {
+    Start();
+    now += 10;
+    const Value reply =
+        Report({R"({"item": "Silver", "amount": 6000, "path": "/battle/takeItem", "eventId": 1})", LEAVE});
+    EXPECT_EQ(reply["stats"]["silverBase"].AsInt(), 6000);
 }
 
 TEST_F(BattleTest, PurchasesCostTheServersPriceAsFarAsTheGoldGoes) {

@@ -39,7 +39,7 @@ bool HasLastedToItsEnd(const Call& call, const Value& battle) {
     if (WasClockSetBack(battle)) return true;
     const double duration = GameOption(call, "battleDuration");
     const double early = std::min(call.content.battle["rewards"]["headStart"].AsDouble(), std::ceil(duration / 2));
-    return static_cast<double>(call.now - battle["startedAt"].AsInt64()) >= duration - early;
+    return static_cast<double>(battle["heardAt"].AsInt64() - battle["startedAt"].AsInt64()) >= duration - early;
 }
 
 /// How many whole battles the time was worth, by the server's clock. No second counts for two battles.
@@ -49,7 +49,7 @@ double BattlesWorth(const Call& call, const Value& battle) {
     const std::int64_t from = std::max(battle["startedAt"].AsInt64() - headStart, battle["paidUntil"].AsInt64());
     const double duration = std::max(GameOption(call, "battleDuration"), 1.0);
     const double longest = duration + battle["paidProlongations"].AsInt() * GameOption(call, "prolongTimeAddition");
-    return std::clamp(static_cast<double>(call.now - from), 0.0, longest) / duration;
+    return std::clamp(static_cast<double>(battle["heardAt"].AsInt64() - from), 0.0, longest) / duration;
 }
 
 /// The books of the battle and its "damage", cut down to what can be done in the time that it took.
@@ -100,7 +100,7 @@ int StakesLeft(const Call& call) {
 Value RewardBattle(Call& call, const Value& end) {
     const Value& rules = call.content.battle["rewards"];
     const Value battle = Believable(call, end);
-    call.account.battle["paidUntil"] = call.now;
+    call.account.battle["paidUntil"] = battle["heardAt"];
     const Value& counters = end["stats"];
     const bool isProper = end["isProperBattleEnd"].AsInt() > 0 && HasLastedToItsEnd(call, battle);
     const bool isFull = end["isEnoughPlayers"].AsBool();

@@ -23,12 +23,7 @@ int Count(Value::Table& battle, std::string_view what) {
     return count;
 }
 
-/// His game was closed in mid-battle, or its end never arrived: what it had reported counts as for one who leaves
-/// early.
-void PayUnendedBattle(Call& call) {
-    Value::Table& battle = call.account.battle;
-    if (battle["id"].AsInt() > 0 && battle["result"].IsNone()) RewardBattle(call, Value());
-}
+void PayUnendedBattle(Call& call);
 
 void StartBattle(Call& call) {
     constexpr int LONGEST_WAY = 60; // seconds from the hangar, where his game looked last who is VIP
@@ -37,8 +32,8 @@ void StartBattle(Call& call) {
     const int vehicle = start["tank"]["tankId"].AsInt();
     if (!call.Owns(vehicle)) return call.Fail(ServerError::InvalidParameters);
     if (!call.AreTerms({call.Options("Maps")})) return;
-    ForgetTheFuture(call);
     PayUnendedBattle(call);
+    ForgetTheFuture(call);
     const Value last = call.account.battle;
     FuelTank::GiveBackIfUnfought(call, last);
     const std::optional<int> fuel = FuelTank::BurnForBattle(call, start);
@@ -120,6 +115,13 @@ void EndBattle(Call& call, const Value& event) {
     call.account.profile["Tanks"] = std::move(tanks); // the game has counted by itself
 }
 
+/// His game was closed in mid-battle, or its end never arrived: he gets what one gets who left at his last report.
+void PayUnendedBattle(Call& call) {
+    const Value battle = call.account.battle;
+    const bool hasReportedAnything = battle["id"].AsInt() > 0 && battle["lastEvent"].AsInt() >= 0;
+    if (hasReportedAnything && battle["result"].IsNone()) EndBattle(call, Value::Table{{"stats", battle["stats"]}});
+}
+
 // clang-format off
 constexpr std::pair<std::string_view, void (*)(Call& call, const Value& event)> EVENTS[] = {
     {"/battle/begin",            [](Call&, const Value&) {}},
@@ -155,6 +157,7 @@ void TakeEvents(Call& call) {
         const int number = event["eventId"].AsInt();
         if (number > battle["lastEvent"].AsInt() && battle["result"].IsNone()) {
             battle["lastEvent"] = number;
+            battle["stats"] = event["stats"];
             known->second(call, event);
         }
         if (path == "/battle/end") {
