@@ -57,9 +57,8 @@ void BodykitController::OnDestroyed() {
 }
 
 void BodykitController::UpdateByInstalledBodykits() {
-    if (!GameData::IsHangarScene()) return;
     const auto upgrades = ProfileInfo::InstalledVehicleUpgrades();
-    if (!upgrades) return;
+    if (!GameData::IsHangarScene() || !ShowsInstalledVehicle() || !upgrades) return;
     if (currentCamoId != upgrades->CamouflageId()) DrawCamouflage(upgrades->CamouflageId());
     if (currentDecalId != upgrades->DecalId()) DrawDecal(upgrades->DecalId());
 }

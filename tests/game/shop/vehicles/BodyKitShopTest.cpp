@@ -92,4 +92,16 @@ TEST_F(BodyKitShopTest, ARentEndsAlsoInAGameThatStaysOpen) {
     EXPECT_EQ(Model().BodykitController->CurrentCamoId(), 0);
 }
 
+TEST_F(BodyKitShopTest, ARentThatEndsPaintsNoOtherRobotThatIsLookedAt) {
+    Enter("btnDecal");
+    for (const char* item : {"btnBuy", "btnBack"}) Tap(item);
+    stage.Frame(60 * 60);
+    for (const char* item : {"btnPattern", "btnBuy", "btnBack", "btnShopWindow", "btnVehicle_3"}) Tap(item);
+    stage.Frame(23 * 60 * 60);
+    stage.RunFor(1);
+    ASSERT_EQ(Upgrades()->DecalId(), 0);
+    ASSERT_EQ(Upgrades()->CamouflageId(), 1);
+    EXPECT_EQ(Model().BodykitController->CurrentCamoId(), 0);
+}
+
 } // namespace
