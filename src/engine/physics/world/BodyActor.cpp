@@ -21,7 +21,7 @@ constexpr float SLEEP_SPEED = 0.1f; ///< metres or radians a second, for two sec
 // Metres and radians a second: a faster kinematic body jumps. Nothing drives that fast, but a copy that catches up
 // after a silence does, and would throw whom it meets across the map.
 constexpr float FASTEST_PUSH = 20;
-constexpr float FASTEST_TURN = 5;
+constexpr float FASTEST_TURN = 8;
 constexpr float LONGEST_NUDGE = 0.5f; ///< metres: a longer move of a body that is shown between steps is a jump
 
 /// Where a collider sits on its body: in the body's axes, from its object's position.
