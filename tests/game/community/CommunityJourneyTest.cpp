@@ -16,7 +16,7 @@ using testing::HasSubstr;
 class CommunityJourneyTest : public CommunityFixture {
 protected:
     CommunityJourneyTest()
-        : CommunityFixture(R"({"GameData": {"battleDuration": 40}, "SpecialMarketOffers": {"offers": []}})") {}
+        : CommunityFixture(R"({"GameData": {"battleDuration": 70}, "SpecialMarketOffers": {"offers": []}})") {}
 
     void TheyChat() {
         ann.Say("Hello");
@@ -102,7 +102,7 @@ protected:
         }
         for (Player* each : {&bob, &ann}) {
             stage.Await(
-                "the final scoreboard", [&] { return each->Find("btnEnd").has_value(); }, 90);
+                "the final scoreboard", [&] { return each->Find("btnEnd").has_value(); }, 120);
             each->Tap("btnEnd");
             each->AwaitHangar();
             AwaitBoards(stage, *each);
