@@ -54,7 +54,7 @@ void BotDispatcher::RemoveUnnecessaryBots(int count) {
     RefreshBotCounter();
 }
 
-/// For a player, in a team battle: the first of his team.
+/// For a player, in a team battle: the first of his team, when that is full (MatchMaker.Teams.cpp).
 bool MatchMaker::KickBotFromTeam(int teamId) {
     if (*GameData::minBotCount >= TotalBotsInThisRoom()) return false;
     for (const auto& [id, vehicle] : *BattleController::allVehicles) {

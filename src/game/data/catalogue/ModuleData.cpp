@@ -26,7 +26,7 @@ ModuleData::ModuleData(const JsonPrefs& data)
     }
 }
 
-/// The server charges it by `BuyModule` in ModulePurchases.cpp.
+/// The server charges it by `BuyModule` in ModulePurchasesAndDelivery.cpp.
 Price ModuleData::GetPriceForLevel(int level) const {
     if (prices.empty()) return Price::Silver(0);
     const int element = std::clamp(level - 1, 0, static_cast<int>(prices.size()) - 1);

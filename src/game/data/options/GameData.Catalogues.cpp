@@ -205,7 +205,7 @@ bool GameData::IsSaleGoing() {
            IsVipSaleGoing() || IsConsumableKitsSaleGoing();
 }
 
-/// The server takes the same: `QuickDeliveryPrice` in ModulePurchases.cpp.
+/// The server takes the same: `QuickDeliveryPrice` in ModulePurchasesAndDelivery.cpp.
 int GameData::GetQuickDeliveryPrice(float minutes) {
     const std::vector<float>& times = *moduleInventionTimes;
     const std::vector<float>& prices = *moduleSpeedupPrices;
