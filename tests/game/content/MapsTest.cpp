@@ -92,6 +92,19 @@ TEST_P(MapsTest, AStartHasRoomForTheCameraAndForTheFirstSteps) {
     }
 }
 
+TEST_P(MapsTest, NobodyStartsOnABonus) {
+    if (GetParam().starts_with("scnt_")) return; // its small ground is full of them
+
+    constexpr float REACH = 5; // a robot's body and the bonus
+    for (const char* path : {"SpawnPoints_T/0", "SpawnPoints_T/1", "SpawnPoints_D/0"}) {
+        for (const Vector3& start : Points(path)) {
+            for (const Vector3& bonus : Points("BonusPoints")) {
+                EXPECT_GT(glm::distance(start, bonus), REACH) << path << " " << Text(start) << " on " << Text(bonus);
+            }
+        }
+    }
+}
+
 // Enemies take a team's points too, and so does the wreck of the one who is coming back.
 TEST_P(MapsTest, AFullBattleCannotTakeAllSpawnPoints) {
     constexpr std::size_t FULL_BATTLE = 10, LESSON = 4;
