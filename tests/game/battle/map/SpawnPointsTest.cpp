@@ -9,6 +9,19 @@ using namespace game;
 
 using SpawnPointsTest = DuelFixture;
 
+namespace {
+
+/// Whether one may appear on the point nearest to that place.
+bool IsFreeNear(const Vector3& place) {
+    SpawnPoints& points = *SpawnPoints::Instance();
+    const auto& all = points.Points()[0];
+    const auto nearest =
+        std::ranges::min_element(all, {}, [&](const auto& point) { return glm::distance(point->Position(), place); });
+    return points.CheckPointAccessibility(0, static_cast<int>(nearest - all.begin()), false);
+}
+
+} // namespace
+
 TEST_F(SpawnPointsTest, APointIsNotGivenOutWhileItIsTakenOrJustUsed) {
     Player& player = Join({}, false);
     stage.RunFor(SpawnPoints::SPAWN_POINT_CD);
@@ -35,13 +48,7 @@ TEST_F(SpawnPointsTest, WhoComesBackAtTheSameMomentAsAnotherDoesNotStandInHim) {
     const Vector3 place = Vehicle(other).Object().Position();
     ASSERT_GT(glm::distance(Seen(player, Id(other)).Object().Position(), place), SpawnPoints::CHECK_RADIUS)
         << "his copy comes later";
-    player.In([&] {
-        SpawnPoints& points = *SpawnPoints::Instance();
-        const auto& all = points.Points()[0];
-        const auto nearest = std::ranges::min_element(
-            all, {}, [&](const auto& point) { return glm::distance(point->Position(), place); });
-        EXPECT_FALSE(points.CheckPointAccessibility(0, static_cast<int>(nearest - all.begin()), false));
-    });
+    EXPECT_FALSE(player.In([&] { return IsFreeNear(place); }));
 }
 
 TEST_F(SpawnPointsTest, WhoJoinsLateMayAppearWhereOthersDidLongAgo) {
@@ -50,13 +57,7 @@ TEST_F(SpawnPointsTest, WhoJoinsLateMayAppearWhereOthersDidLongAgo) {
     MoveTo(player, place - Normalized(place) * 15.0f + UP * 20.0f);
     stage.RunFor(1);
     Player& late = AddInBattle({}, "scnb_zgm_factory", false);
-    late.In([&] {
-        SpawnPoints& points = *SpawnPoints::Instance();
-        const auto& all = points.Points()[0];
-        const auto nearest = std::ranges::min_element(
-            all, {}, [&](const auto& point) { return glm::distance(point->Position(), place); });
-        EXPECT_TRUE(points.CheckPointAccessibility(0, static_cast<int>(nearest - all.begin()), false));
-    });
+    EXPECT_TRUE(late.In([&] { return IsFreeNear(place); }));
 }
 
 TEST_F(SpawnPointsTest, OfTwoWhoHaveChosenTheSamePointOneGoesElsewhere) {
