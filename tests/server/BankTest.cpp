@@ -187,6 +187,7 @@ TEST_F(BankServerTest, ARepeatedRequestIsAnsweredAsBeforeAndActsOnce) {
     EXPECT_EQ(Stored("Gold").AsInt(), 6);
 
     Begin(own.device);
+    BurnFuel();
     EXPECT_EQ(BuyFuel(2)["profileChanges"]["Gold"].AsInt(), 3) << "a new session counts anew";
 }
 

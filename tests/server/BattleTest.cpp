@@ -226,26 +226,51 @@ TEST_F(BattleTest, WhoLeavesEarlyKeepsWhatHeWasShown) {
     EXPECT_EQ(reply["profileChanges"]["Fuel"].AsDouble(), 10);
 }
 
-TEST_F(BattleTest, WhoseGameWasClosedInABattleIsPaidAtHisNextAsIfHeHadLeft) {
+TEST_F(BattleTest, WhoseGameWasClosedInABattleIsPaidOnceAsIfHeHadLeft) {
     constexpr const char* PICK_UP = R"({"item": "Silver", "amount": 700, "path": "/battle/takeItem", "eventId": 1,
         "stats": {"givenDamage": 1000, "shoots": 9}})";
     constexpr const char* LEFT =
         R"({"path": "/battle/end", "eventId": 2, "stats": {"givenDamage": 1000, "shoots": 9}})";
+    const struct {
+        const char* name;
+        int seconds;
+        std::function<void()> next;
+    } cases[] = {
+        {"he left", 0, [&] { Report({LEFT}); }},
+        {"his next battle, the clock was set back", -3600, [&] { Start(); }},
+        {"the next start of his game, he is VIP no more", 3600, [&] { Begin(own.device); }},
+    };
     Restart(engine::ReadJson(R"({"DailyTasks": {"groups": [[{"action": "Shoot", "amount": 20}]]}})").value);
-    for (const bool hasLeft : {true, false}) {
-        StartWith({{"Silver", 1000}, {"Experience", 2000}});
+    for (const auto& [name, seconds, next] : cases) {
+        StartWith({{"Silver", 1000}, {"Experience", 2000}, {"VipExpiration", now + 200}});
         now += 100;
         Report({KILL, PICK_UP});
-        if (hasLeft) Report({LEFT});
-        now -= hasLeft ? 0 : 3600;             // also when the server's clock is set back meanwhile
-        for (int time = 0; time < 2; ++time) { // paid once
-            Start();
-            EXPECT_EQ(Stored("Silver").AsInt(), 1000 + 700 + 120 + 280) << hasLeft;
-            EXPECT_EQ(Stored("Experience").AsInt(), 2000 + 125 + 50) << hasLeft;
-            EXPECT_EQ(Stored("DailyTasks")["tasks"][0]["progress"].AsInt(), 9) << hasLeft;
-            EXPECT_EQ(Stored("Tanks")["1"]["battlesCount"].AsInt(), 1) << hasLeft;
+        now += seconds;
+        next();
+        for (int time = 0; time < 3; ++time) {
+            EXPECT_EQ(Stored("Silver").AsInt(), 1000 + (700 + 120 + 280) * 12 / 10) << name;
+            EXPECT_EQ(Stored("Experience").AsInt(), 2000 + (125 + 50) * 12 / 10) << name;
+            EXPECT_EQ(Stored("DailyTasks")["tasks"][0]["progress"].AsInt(), 9) << name;
+            EXPECT_EQ(Stored("Tanks")["1"]["battlesCount"].AsInt(), 1) << name;
+            time == 0 ? Begin(own.device) : Start();
         }
     }
+}
+
+TEST_F(BattleTest, ABattleThatNeverTookPlaceCostsNoFuel) {
+    StartWith({});
+    ASSERT_EQ(Stored("Fuel").AsInt(), 9);
+    Begin(own.device);
+    EXPECT_EQ(Stored("Fuel").AsInt(), 10);
+}
+
+TEST_F(BattleTest, AReportOfAnySizeLeavesTheAccountSmall) {
+    StartWith({});
+    const std::string event = fmt::format(R"({{"victimId": 2, "path": "/battle/kill", "eventId": 0,
+        "stats": {{"givenDamage": 1000, "name": "{}"}}}})",
+                                          std::string(100'000, 'x'));
+    Report({event.c_str()});
+    EXPECT_LT(WriteJson(server->StoredAccount(own.id)->battle).size(), 2000);
 }
 
 TEST_F(BattleTest, AStartWhoseReplyWasLostTakesNothingFromTheNext) {

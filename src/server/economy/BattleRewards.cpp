@@ -93,6 +93,12 @@ int StakeWon(Call& call, const Value& battle) {
 
 } // namespace
 
+Value NeededStats(const Value& reported) {
+    Value::Table stats{{"odometer", reported["odometer"].AsDouble()}};
+    for (const std::string_view name : ECHOED) stats[name] = reported[name].AsInt();
+    return stats;
+}
+
 int StakesLeft(const Call& call) {
     return std::max(0, call.content.battle["rewards"]["mostStakesInWeek"].AsInt() - StakesWon(call));
 }
@@ -107,7 +113,8 @@ Value RewardBattle(Call& call, const Value& end) {
     const int place = std::max(0, end["place"].AsInt());
     const int rewardedPlace = isProper && isFull ? place : 0;
     const int damage = battle["damage"].AsInt();
-    const bool isVip = call.IsVip(), isDouble = battle["isDoubleExp"].AsBool() && isProper;
+    const bool isVip = call.Profile("VipExpiration").AsInt64() > battle["heardAt"].AsInt64();
+    const bool isDouble = battle["isDoubleExp"].AsBool() && isProper;
 
     const int silver = Earned(rules, battle, "silver", damage, rewardedPlace);
     const int experience = Earned(rules, battle, "experience", damage, rewardedPlace) * (isDouble ? 2 : 1);

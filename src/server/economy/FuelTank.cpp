@@ -72,11 +72,6 @@ std::optional<int> FuelTank::BurnForBattle(Call& call, const Value& start) {
     return price;
 }
 
-void FuelTank::GiveBackIfUnfought(Call& call, const Value& battle) {
-    const bool hasReportedAnything = battle["lastEvent"].AsInt() >= 0;
-    if (!hasReportedAnything) Add(call, battle["fuel"].AsInt());
-}
-
 void FuelTank::BuyFull(Call& call) {
     FitSize(call);
     const double size = call.Profile("MaxFuel").AsDouble();

@@ -16,8 +16,6 @@ struct FuelTank {
     /// By the "fuelRequired" of the map. None, and nothing changes, when there is not so much. `start` is the game's
     /// report.
     static std::optional<int> BurnForBattle(Call& call, const engine::Value& start);
-    /// What was burnt for a battle that never took place.
-    static void GiveBackIfUnfought(Call& call, const engine::Value& battle);
     /// Costs nothing when the tank is full already.
     static void BuyFull(Call& call);
 };

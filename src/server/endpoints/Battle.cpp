@@ -1,4 +1,6 @@
 // The books of a battle: its start, what happened in it, its end with the rewards.
+#include "server/endpoints/Battle.h"
+
 #include "engine/core/Log.h"
 #include "engine/value/Json.h"
 #include "server/Endpoints.h"
@@ -23,8 +25,6 @@ int Count(Value::Table& battle, std::string_view what) {
     return count;
 }
 
-void PayUnendedBattle(Call& call);
-
 void StartBattle(Call& call) {
     constexpr int LONGEST_WAY = 60; // seconds from the hangar, where his game looked last who is VIP
     const Value start = engine::ReadJson(call.Field("json")).value;
@@ -32,10 +32,9 @@ void StartBattle(Call& call) {
     const int vehicle = start["tank"]["tankId"].AsInt();
     if (!call.Owns(vehicle)) return call.Fail(ServerError::InvalidParameters);
     if (!call.AreTerms({call.Options("Maps")})) return;
-    PayUnendedBattle(call);
+    CloseLastBattle(call);
     ForgetTheFuture(call);
     const Value last = call.account.battle;
-    FuelTank::GiveBackIfUnfought(call, last);
     const std::optional<int> fuel = FuelTank::BurnForBattle(call, start);
     if (!fuel) return call.Fail(ServerError::InvalidParameters);
     const int id = last["id"].AsInt() + 1;
@@ -115,13 +114,6 @@ void EndBattle(Call& call, const Value& event) {
     call.account.profile["Tanks"] = std::move(tanks); // the game has counted by itself
 }
 
-/// His game was closed in mid-battle, or its end never arrived: he gets what one gets who left at his last report.
-void PayUnendedBattle(Call& call) {
-    const Value battle = call.account.battle;
-    const bool hasReportedAnything = battle["id"].AsInt() > 0 && battle["lastEvent"].AsInt() >= 0;
-    if (hasReportedAnything && battle["result"].IsNone()) EndBattle(call, Value::Table{{"stats", battle["stats"]}});
-}
-
 // clang-format off
 constexpr std::pair<std::string_view, void (*)(Call& call, const Value& event)> EVENTS[] = {
     {"/battle/begin",            [](Call&, const Value&) {}},
@@ -157,7 +149,7 @@ void TakeEvents(Call& call) {
         const int number = event["eventId"].AsInt();
         if (number > battle["lastEvent"].AsInt() && battle["result"].IsNone()) {
             battle["lastEvent"] = number;
-            battle["stats"] = event["stats"];
+            battle["stats"] = NeededStats(event["stats"]);
             known->second(call, event);
         }
         if (path == "/battle/end") {
@@ -170,6 +162,15 @@ void TakeEvents(Call& call) {
 }
 
 } // namespace
+
+void CloseLastBattle(Call& call) {
+    const Value battle = call.account.battle;
+    if (battle["id"].AsInt() < 1 || !battle["result"].IsNone()) return;
+    const bool hasReportedAnything = battle["lastEvent"].AsInt() >= 0;
+    if (hasReportedAnything) return EndBattle(call, Value::Table{{"stats", battle["stats"]}});
+    FuelTank::Add(call, battle["fuel"].AsInt()); // it never took place
+    call.account.battle["result"] = Value::Table();
+}
 
 std::vector<Endpoint> BattleEndpoints() {
     return {

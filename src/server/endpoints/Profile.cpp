@@ -16,6 +16,7 @@
 #include "server/economy/NewDay.h"
 #include "server/economy/NewbieKits.h"
 #include "server/economy/StorePurchases.h"
+#include "server/endpoints/Battle.h"
 #include "server/endpoints/Notifications.h"
 #include "server/endpoints/SocialNetworks.h"
 
@@ -68,6 +69,7 @@ Value NewsOfVersions(const Call& call) {
 }
 
 void LoadOptions(Call& call) {
+    CloseLastBattle(call); // its session ends here
     ForgetTheFuture(call);
     StartNewDay(call);
     InstallKnownVehicle(call);
