@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/core/Log.h"
 #include "engine/storage/BundlePacker.h"
 #include "engine/value/Json.h"
 
@@ -14,6 +15,19 @@ void ForTexts(const Value& value, const Function& function) {
     if (value.IsText()) function(value.AsText());
     for (const Value& item : value.AsList()) ForTexts(item, function);
     for (const auto& [key, entry] : value.AsTable()) ForTexts(entry, function);
+}
+
+/// Names every file with a mistake in its syntax: packed, it would only be missing in the middle of a game.
+bool IsReadable(const Folder& content) {
+    bool isReadable = true;
+    for (const std::string& file : content.List()) {
+        if (!file.ends_with(".json")) continue;
+        const Json json = ReadJson(content.Read(file).value_or(""), JsonSyntax::Content);
+        if (json.Ok()) continue;
+        Log::Error("content/{}:{}: {}", file, json.errorLine, json.error);
+        isReadable = false;
+    }
+    return isReadable;
 }
 
 } // namespace
@@ -35,6 +49,7 @@ std::vector<std::string> BundlesNamedBy(const ContentFiles& files, const std::st
 }
 
 bool PackContent(const std::string& contentFolder, const std::string& targetFolder, const std::string& sibling) {
+    if (!IsReadable(Folder(contentFolder))) return false;
     ContentFiles files;
     files.AddFolder(contentFolder);
     Folder target(targetFolder);

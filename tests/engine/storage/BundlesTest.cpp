@@ -1,3 +1,4 @@
+#include "engine/content/BundleReferences.h"
 #include "engine/storage/BundleFile.h"
 #include "engine/storage/BundleManifest.h"
 #include "engine/storage/BundlePacker.h"
@@ -111,6 +112,13 @@ TEST_F(BundlePackerTest, AFolderWithFilesMayHoldOtherBundles) {
     ASSERT_TRUE(PackBundles(content, target, References));
     EXPECT_TRUE(BundleFile::Read(target.Read("Android/hangar.bundle").value())->Find("Page", "json"));
     EXPECT_TRUE(BundleFile::Read(target.Read("Android/hangar/cells").value())->Find("Cell", "json"));
+}
+
+TEST_F(BundlePackerTest, AFileWithAMistakeIsNamedAndNothingIsPacked) {
+    content.Write("game/Bots.json", "{\n  \"chance\": .5,\n}");
+    EXPECT_FALSE(PackContent(content.Root(), target.Root()));
+    EXPECT_EQ(app.log.lines.back().text, "content/game/Bots.json:2: syntax error");
+    EXPECT_FALSE(target.Exists("Android"));
 }
 
 } // namespace
