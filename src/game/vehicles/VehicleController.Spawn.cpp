@@ -151,9 +151,7 @@ void VehicleController::JoinRegistries() {
 }
 
 void VehicleController::SetPropertyKeys() {
-    const auto key = [&](const char* playerKey) {
-        return IsBot() ? fmt::format("{}{}{}", RoomKey::BOT_PREFIX, playerKey, PlayerId()) : playerKey;
-    };
+    const auto key = [&](const char* playerKey) { return IsBot() ? RoomKey::OfBot(playerKey, PlayerId()) : playerKey; };
     KeyForHealth = key(PlayerKey::HEALTH);
     KeyForScore = key(PlayerKey::SCORE);
     KeyForKills = key(PlayerKey::KILLS);
@@ -211,7 +209,8 @@ void VehicleController::Equip() {
 void VehicleController::TakePublishedValues() {
     if (!IsBot()) return FillVehicleData();
     kickBotAt = instantiationData->AsBot().KickBotAt;
-    if (IsMine()) return SetStartBotProperties();
+    const bool isNew = Rooms::Room().properties[KeyForScore].IsNone(); // or else from an earlier master
+    if (IsMine() && isNew) return SetStartBotProperties();
     CheckAllBotStats();
     TryGetBotParams();
 }

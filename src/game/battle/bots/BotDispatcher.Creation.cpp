@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/math/Numbers.h"
 #include "engine/rooms/Rooms.h"
+#include "game/battle/bots/BotEquipment.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/NewbieProtection.h"
@@ -141,7 +142,8 @@ bool BotDispatcher::Compose(int botViewId, const VehicleInfo& info, BotBehaviour
         if (botData.useDecals) data.decalId = BotEquipment::GetBodyKitId(botData.Decals);
         const auto cooldownSettings = BotSettings::Loaded().GetBotSettings(botBehaviour);
         if (botData.useConsumables && cooldownSettings) {
-            consumables[botViewId] = BotEquipment::GenerateBotConsumables(botData.Consumables, *cooldownSettings);
+            BotEquipment::GiveConsumables(data.playerId,
+                                          BotEquipment::GenerateBotConsumables(botData.Consumables, *cooldownSettings));
         }
     }
 
@@ -159,11 +161,6 @@ void BotDispatcher::Announce(int botViewId, const VehicleInfo& vehicle, const Ta
         point.Position(),          point.Rotation()};
     BattleEvents::Announce(BattleEvent::BotSpawn,
                            {{BattleEvents::ViewIdKey(BattleEvent::BotSpawn), botViewId}, {"data", fields}});
-}
-
-std::optional<BotEquipment::Consumables> BotDispatcher::TakeConsumables(int botViewId) {
-    auto drawn = consumables.extract(botViewId);
-    return drawn ? std::optional(std::move(drawn.mapped())) : std::nullopt;
 }
 
 } // namespace game

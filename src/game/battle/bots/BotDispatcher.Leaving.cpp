@@ -10,6 +10,7 @@
 #include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/net/BattleEvents.h"
+#include "game/battle/net/PropertyKeys.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/stats/PlayerStat.h"
 #include "game/data/options/GameData.h"
@@ -78,7 +79,7 @@ void BotDispatcher::RemoveBot(VehicleController* bot, bool withGenerationDelay) 
     if (withGenerationDelay) botGenerationDelayed = true;
 
     // All that it has published, or the room's table would grow with every bot that ever came.
-    Value::Table keys;
+    Value::Table keys{{RoomKey::OfBot(PlayerKey::CONSUMABLES, bot->PlayerId()), {}}};
     for (const std::string* key :
          {&bot->KeyForHealth, &bot->KeyForDeaths, &bot->KeyForKills, &bot->KeyForScore, &bot->KeyForAttack,
           &bot->KeyForRoF, &bot->KeyForSpeed, &bot->KeyForMaxArmor, &bot->KeyForDamageRatio}) {

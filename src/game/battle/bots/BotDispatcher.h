@@ -2,13 +2,11 @@
 #include <array>
 #include <map>
 #include <memory>
-#include <optional>
 #include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/math/Vectors.h"
 #include "engine/value/OrderedMap.h"
-#include "game/battle/bots/BotEquipment.h"
 #include "game/battle/bots/BotNames.h"
 #include "game/core/scene/Singleton.h"
 #include "game/data/BotBehaviours.h"
@@ -57,8 +55,6 @@ public:
     static void BotUnsubscribes(BotAI* botAI);
     /// Takes the announcement of a bot that goes out of the room's cache. Does nothing but on the master in a room.
     static void WithdrawAnnouncement(int botViewId);
-    /// What was drawn for a bot that this client has announced; given once. None when it carries nothing.
-    std::optional<BotEquipment::Consumables> TakeConsumables(int botViewId);
 
     // --- On the master only
     /// Both end when the bot has joined the battle, so that the next one finds the teams as they are.
@@ -123,7 +119,6 @@ private:
     std::map<int, std::vector<std::shared_ptr<VehicleInfo>>> vehicleInfos; ///< those that bots use, by group
     engine::OrderedMap<int, engine::Ref<BotAI>> botDict;                   ///< those that this client drives
     engine::OrderedMap<int, engine::Ref<VehicleController>> allBots;       ///< by player id, in the order of joining
-    std::map<int, BotEquipment::Consumables> consumables;                  ///< by view id, until the bot takes them
     std::vector<BotBehaviours> forTeamList;              ///< both teams get the same characters, in this order
     std::array<std::vector<BotBehaviours>, 2> botsStack; ///< by team: those of removed bots, which are used first
     BotNames tutorialBotNames;

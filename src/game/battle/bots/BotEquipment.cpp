@@ -2,6 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
+#include "engine/rooms/Rooms.h"
+#include "game/battle/net/PropertyKeys.h"
 #include "game/core/MiscTools.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/profile/UserVehicle.h"
@@ -91,6 +93,32 @@ Consumables GenerateBotConsumables(std::vector<BotBodyKitChanceInfo> candidates,
         candidates.erase(candidates.begin() + static_cast<std::ptrdiff_t>(place));
     }
     return drawn;
+}
+
+void GiveConsumables(int botId, const Consumables& carried) {
+    Value::List list;
+    for (const auto& [id, cooldown, used, readyAt] : carried) list.push_back(Value::List{id, cooldown, used, readyAt});
+    Rooms::SetRoomProperties({{RoomKey::OfBot(PlayerKey::CONSUMABLES, botId), std::move(list)}});
+}
+
+std::optional<Consumables> ConsumablesOf(int botId) {
+    const Value list = Rooms::Room().properties[RoomKey::OfBot(PlayerKey::CONSUMABLES, botId)];
+    if (!list.IsList()) return std::nullopt;
+    Consumables carried;
+    for (const Value& one : list.AsList()) {
+        carried.push_back({one[0].AsInt(), one[1].AsInt(), std::max(one[2].AsInt(), 0), one[3].AsDouble()});
+    }
+    return carried;
+}
+
+void MarkConsumableUsed(int botId, int consumableId) {
+    auto carried = ConsumablesOf(botId);
+    if (!carried) return;
+    const auto used = std::ranges::find(*carried, consumableId, &BotConsumablesInfo::Id);
+    if (used == carried->end()) return;
+    ++used->Used;
+    used->ReadyAt = Rooms::NetworkTime() + used->Cooldown;
+    GiveConsumables(botId, *carried);
 }
 
 } // namespace game::BotEquipment

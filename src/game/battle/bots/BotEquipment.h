@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "game/battle/bots/BotDataFromServer.h"
@@ -13,10 +14,12 @@ class UserVehicle;
 /// A consumable that a bot carries.
 struct BotConsumablesInfo {
     int Id = 0;
-    int Cooldown = 0; ///< seconds
+    int Cooldown = 0;   ///< seconds
+    int Used = 0;       ///< times
+    double ReadyAt = 0; ///< network time
 };
 
-/// Draws what a new bot is made of, wears and carries.
+/// What a bot is made of, wears and carries.
 namespace BotEquipment {
 
 using Consumables = std::vector<BotConsumablesInfo>;
@@ -27,6 +30,13 @@ VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours
 int GetBodyKitId(const std::vector<BotBodyKitChanceInfo>& list);
 /// Three draws without putting back; at most one of them repairs. `cooldowns` are seconds by id.
 Consumables GenerateBotConsumables(std::vector<BotBodyKitChanceInfo> candidates, const std::map<int, int>& cooldowns);
+
+// --- The room keeps what a bot carries, so that it is still there under the next master
+
+void GiveConsumables(int botId, const Consumables& carried);
+/// None when the bot was given nothing, or has left.
+std::optional<Consumables> ConsumablesOf(int botId);
+void MarkConsumableUsed(int botId, int consumableId);
 
 } // namespace BotEquipment
 

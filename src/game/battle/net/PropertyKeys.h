@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 namespace game {
 
@@ -24,6 +25,7 @@ inline constexpr const char* LAST_MASTER = "lm";                   ///< a master
 inline constexpr const char* RESERVED_PLACES = "bs";               ///< list of `PlayerDisconnectInfo`, or none
 /// Bots keep their player properties in the room: "btsc905" is the score of bot 905.
 inline constexpr const char* BOT_PREFIX = "bt";
+inline std::string OfBot(const char* playerKey, int botId) { return BOT_PREFIX + (playerKey + std::to_string(botId)); }
 
 } // namespace RoomKey
 
@@ -44,6 +46,7 @@ inline constexpr const char* SETTINGS = "st"; ///< text: the name, ", " and whet
 inline constexpr const char* REGENERATION = "rg";
 inline constexpr const char* SHIELD = "sh";
 inline constexpr const char* TAKEN_DAMAGE_RATIO = "tdr"; ///< float
+inline constexpr const char* CONSUMABLES = "cn";         ///< only of a bot: see `BotEquipment::ConsumablesOf`
 
 } // namespace PlayerKey
 

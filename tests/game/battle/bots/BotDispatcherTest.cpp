@@ -1,11 +1,13 @@
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/BotBattleFixture.h"
+#include "game/battle/bots/BotEquipment.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/UserVehicle.h"
 #include "game/data/profile/VehicleUpgrades.h"
+#include "game/weapons/consumables/BattleConsumable.h"
 
 using namespace engine;
 using namespace game;
@@ -227,6 +229,52 @@ TEST_F(RoomOfOneBot, ItsTimedEffectEndsUnderTheNextMaster) {
     master.In(Rooms::Disconnect);
     stage.RunFor(6);
     EXPECT_EQ(bot.Attack(), attack);
+}
+
+TEST_F(RoomOfOneBot, ItsPointsStayWhenItsNextMasterIsOnlyJustJoining) {
+    Player& master = AddMaster(1);
+    const int botId = Bots(master)[0]->PlayerId();
+    stage.RunFor(1);
+    master.In([&] { Hit(*BattleController::MyVehicle(), botId, 1'000'000); });
+    stage.RunFor(0.5);
+    Player& heir = AddInHangar();
+    heir.ChooseBattle("scnb_zgm_factory");
+    const auto copy = [&] { return heir.In([&] { return BattleController::FindVehicle(botId); }); };
+    stage.Await("the bot's copy", copy);
+    ASSERT_FALSE(copy()->IsInitialized());
+    master.In(Rooms::Disconnect);
+    heir.AwaitBattle();
+    EXPECT_EQ(copy()->Statistics()->kills, 1);
+}
+
+class RoomOfOneBotWithPatches : public BotBattleFixture {
+protected:
+    RoomOfOneBotWithPatches()
+        : BotBattleFixture(R"("minBotCount": 1, "maxBotCount": 1,
+              "targetBot": {"consumables": [{"id": 2, "chance": 1}]},
+              "fighterBot": {"consumables": [{"id": 2, "chance": 1}]},
+              "agressorBot": {"consumables": [{"id": 2, "chance": 1}]})") {}
+};
+
+TEST_F(RoomOfOneBotWithPatches, ItHasUnderTheNextMasterWhatItHadLeft) {
+    constexpr int PATCH = 2;
+    Player& master = AddMaster(1);
+    Player& heir = AddInBattle();
+    AwaitBots(heir, 1);
+    master.In([&] { Hit(*Bots(master)[0], 0, Bots(master)[0]->Armor() / 2); });
+    stage.Await("the use of a patch", [&] {
+        return master.In([&] {
+            Bots(master)[0]->UseConsumable(PATCH);
+            return Bots(master)[0]->GetConsumable(PATCH)->Amount() == 1;
+        });
+    });
+    stage.RunFor(0.1);
+    master.In(Rooms::Disconnect);
+    stage.Await("the new master", [&] { return heir.In(Rooms::IsMaster); });
+    const BattleConsumable* patch = Bots(heir)[0]->GetConsumable(PATCH);
+    ASSERT_TRUE(patch);
+    EXPECT_EQ(patch->Amount(), 1);
+    EXPECT_FALSE(heir.In([&] { return patch->ReadyForUse(); }));
 }
 
 class BotRoomThatFillsSlowly : public BotBattleFixture {

@@ -4,6 +4,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/math/Scalars.h"
 #include "engine/random/Random.h"
+#include "engine/rooms/Rooms.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/vehicles/VehicleController.h"
 
@@ -32,11 +33,11 @@ bool WantsFirepower(float health) {
 } // namespace
 
 BotBattleConsumable::BotBattleConsumable(VehicleController& owner, std::shared_ptr<ConsumableInfo> consumableInfo,
-                                         int cooldown, ConsumableEffectType type)
+                                         const BotConsumablesInfo& carried, ConsumableEffectType type)
     : BattleConsumable(owner, std::move(consumableInfo), type),
-      cooldown(cooldown),
-      amount(this->consumableInfo->maxInBattle) {
-    readyTime = Time::Now();
+      cooldown(carried.Cooldown),
+      amount(this->consumableInfo->maxInBattle - carried.Used) {
+    readyTime = Time::Now() + std::max(carried.ReadyAt - Rooms::NetworkTime(), 0.0);
 }
 
 float BotBattleConsumable::ReloadProgress() const {
@@ -51,7 +52,10 @@ bool BotBattleConsumable::Use() {
 
 Routine BotBattleConsumable::UseInAMoment(std::weak_ptr<BotBattleConsumable> slot) {
     co_yield Seconds(Random::Range(1, 3));
-    if (const auto self = slot.lock(); self && self->owner->IsAvailable()) self->Apply(true, self->cooldown);
+    const auto self = slot.lock();
+    if (!self || !self->owner->IsAvailable()) co_return;
+    self->Apply(true, self->cooldown);
+    BotEquipment::MarkConsumableUsed(self->owner->PlayerId(), self->id);
 }
 
 bool BotBattleConsumable::CheckOtherConditions(VehicleController& user) const {

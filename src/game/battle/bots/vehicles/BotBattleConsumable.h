@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Routine.h"
+#include "game/battle/bots/BotEquipment.h"
 #include "game/weapons/consumables/BattleConsumable.h"
 
 namespace game {
@@ -8,9 +9,8 @@ namespace game {
 /// moment to act.
 class BotBattleConsumable : public BattleConsumable, public std::enable_shared_from_this<BotBattleConsumable> {
 public:
-    /// `cooldown` in seconds.
-    BotBattleConsumable(VehicleController& owner, std::shared_ptr<ConsumableInfo> consumableInfo, int cooldown,
-                        ConsumableEffectType type);
+    BotBattleConsumable(VehicleController& owner, std::shared_ptr<ConsumableInfo> consumableInfo,
+                        const BotConsumablesInfo& carried, ConsumableEffectType type);
 
     int Amount() const override { return amount; }
     void SetAmount(int value) override { amount = value; }
@@ -23,7 +23,7 @@ private:
     /// Does not keep the slot alive: that has to end with its vehicle.
     static engine::Routine UseInAMoment(std::weak_ptr<BotBattleConsumable> slot);
 
-    int cooldown;
+    int cooldown; ///< seconds
     int amount;
     engine::RoutineHandle use;
 };

@@ -27,12 +27,8 @@ Task<> RobotBotController::OnNetworkInstantiate(MessageInfo info) {
     if (IsGone()) co_return;
     const auto setUp = StartTask(RobotController::OnNetworkInstantiate(info));
     co_yield Until(setUp);
-    if (!isInitialized) co_return;
-    if (BattleConnectManager::IsMasterClient()) {
-        TakeConsumables();
-    } else {
-        tankBotAI = &game::BotAI::Create<DummyTankBotAI>(*this, SpawnedBehaviour());
-    }
+    if (!isInitialized || BattleConnectManager::IsMasterClient()) co_return;
+    tankBotAI = &game::BotAI::Create<DummyTankBotAI>(*this, SpawnedBehaviour());
 }
 
 void RobotBotController::ReanimateBot() {
@@ -41,6 +37,7 @@ void RobotBotController::ReanimateBot() {
     } else {
         tankBotAI = &game::BotAI::Create<TankBotAI>(*this, SpawnedBehaviour());
     }
+    TakeConsumables();
     RobotController::ReanimateBot();
 }
 
@@ -50,10 +47,10 @@ void RobotBotController::SetupVehiclesSpeedParams() {
 }
 
 void RobotBotController::TakeConsumables() {
-    const auto drawn = BotDispatcher::Instance()->TakeConsumables(NetworkView()->Id());
-    if (!drawn) return Log::Warning("instatiationData.VehicleData.consumables is Null  {}", Object().name);
+    const auto carried = BotEquipment::ConsumablesOf(PlayerId());
+    if (!carried) return Log::Warning("instatiationData.VehicleData.consumables is Null  {}", Object().name);
     HasSpeedConsumable = false;
-    for (const BotConsumablesInfo& consumable : *drawn) InitBotConsumables(consumable);
+    for (const BotConsumablesInfo& consumable : *carried) InitBotConsumables(consumable);
 }
 
 void RobotBotController::InitBotConsumables(const BotConsumablesInfo& botConsumable) {
@@ -61,7 +58,7 @@ void RobotBotController::InitBotConsumables(const BotConsumablesInfo& botConsuma
     if (!info || info->effects.empty()) return;
     const ConsumableEffectType type = DefineConsumableEffectType(info->effects.front());
     if (type == ConsumableEffectType::MoveSpeed) HasSpeedConsumable = true;
-    consumables[info->id] = std::make_shared<BotBattleConsumable>(*this, info, botConsumable.Cooldown, type);
+    consumables[info->id] = std::make_shared<BotBattleConsumable>(*this, info, botConsumable, type);
 }
 
 void RobotBotController::Respawn(Vector3 position, Quaternion rotation, bool restoreLife) {
