@@ -129,7 +129,8 @@ TEST_F(Bodies, AKinematicOneMovesByItsTransformAndPushes) {
 }
 
 TEST_F(Bodies, AKinematicOnePushesNoHarderThanItMovesHoweverLongFramesAre) {
-    for (const double frame : {1. / 144, 1. / 75, 1. / 60, 1. / 20}) {
+    const std::vector<double> kinds[] = {{1. / 144}, {1. / 75}, {1. / 20}, {1. / 30, 1. / 60}, {1. / 60, 0.05}};
+    for (const std::vector<double>& frames : kinds) {
         App copy;
         App::Scope inCopy(copy);
         MakeFloor();
@@ -137,12 +138,13 @@ TEST_F(Bodies, AKinematicOnePushesNoHarderThanItMovesHoweverLongFramesAre) {
         pusher.isKinematic = true;
         const RigidBody& crate = MakeBody({1.5f, 0.5f, 0});
         float fastest = 0;
-        for (double time = 0; time < 1; time += frame) {
-            pusher.Object().Translate({static_cast<float>(10 * frame), 0, 0});
+        for (int i = 0; copy.clocks.now < Clocks::SECOND; ++i) {
+            const double frame = frames[i % frames.size()];
             copy.Frame(frame);
+            pusher.Object().Translate({static_cast<float>(10 * frame), 0, 0});
             fastest = std::max(fastest, crate.Velocity().x);
         }
-        EXPECT_NEAR(fastest, 10, 1.5f) << frame;
+        EXPECT_NEAR(fastest, 10, 1.5f) << frames.front() << ", " << frames.back();
     }
 }
 

@@ -186,9 +186,9 @@ void BodyActor::WriteVelocity() {
 }
 
 void BodyActor::MoveKinematic() {
-    // It moves in frames, which are longer or shorter than steps.
-    const double now = Time::Now();
-    const auto seconds = std::max(static_cast<float>(now - std::exchange(placedAt, now)), STEP);
+    // It was moved in the last frame. Frames are longer or shorter than steps, and than one another.
+    const double moved = Time::Now() - Time::Delta();
+    const auto seconds = std::max(static_cast<float>(moved - std::exchange(movedAt, moved)), STEP);
     const btTransform& to = rigid->getWorldTransform();
     btTransform from = rigid->getInterpolationWorldTransform();
     if (from == to) return;

@@ -68,7 +68,7 @@ private:
     Vector3 inertia{0};
     Vector3 before{0}; ///< centre of mass before the step
     Quaternion turnBefore = NO_ROTATION;
-    double placedAt = 0; ///< game time of a kinematic one's pose in the last step
+    double movedAt = 0; ///< game time of a kinematic one's pose in the last step
     /// Where it is seen in place of its true pose: what the game leaves so has not moved.
     struct Shown {
         Vector3 position;
