@@ -18,6 +18,7 @@ namespace {
 constexpr float KMH_PER_METRE_A_SECOND = 3.6f;
 constexpr float WIDEST_STEERING = 70; ///< degrees, while it turns on the spot
 constexpr float ON_ITS_ROOF = -0.85f; ///< the height of its up vector
+constexpr float ROLLING_DRAG = 0.5f;  ///< share of its speed that it loses in a second when nobody drives
 
 } // namespace
 
@@ -99,6 +100,7 @@ void TankControllerZR::ReadControls() {
     stateDispatcher.RegisterMovement(drive);
     isBrake = (isStopped && !isYControl) || (speed > stopSpeed && drive < 0) || (speed < -stopSpeed && drive > 0);
     SetIsRotateOnPlace((isRotateOnPlace || isStopped) && isXControl && !isYControl);
+    rb->drag = isYControl || isRotateOnPlace ? 0 : ROLLING_DRAG;
 }
 
 void TankControllerZR::OnPhysicsStep() {
@@ -123,7 +125,9 @@ void TankControllerZR::MovePlayerOrOurBot() {
     }
     for (const AxleInfo& axle : axleInfos) {
         for (WheelCollider* wheel : {axle.leftWheel->col.Get(), axle.rightWheel->col.Get()}) {
-            wheel->motorTorque = axle.motor && (axle.steering || !isRotateOnPlace) ? motor : 0;
+            // One that slips would store the engine's work, and throw the tank ahead when it grips again.
+            const bool isRacing = wheel->Rpm() * Sign(motor) > WheelZR::SpeedToRpm(MaxVelocity(), wheel->radius);
+            wheel->motorTorque = axle.motor && (axle.steering || !isRotateOnPlace) && !isRacing ? motor : 0;
             wheel->steerAngle = axle.steering ? steering * axle.steerQualifier : 0;
             wheel->brakeTorque = isBrake ? brakingPower : 0;
         }

@@ -376,6 +376,20 @@ TEST_F(TankZR, TurnsOnTheSpotByItsSteeringAxlesAndBrakesAgainstItsWay) {
     EXPECT_NEAR(tailLight(), 1, 0.1f);
 }
 
+TEST_F(TankZR, GoesNoFasterAfterAWallHeldItAndRollsOutWhenNobodyDrives) {
+    Player& player = Drive();
+    SceneObject& wall = AddSlab(player, {20, 20, 4});
+    wall.SetPosition({0, HEIGHT + 8, -45});
+    Steer(player, {"W"}, 6);
+    player.In([&] { Destroy(wall); });
+    for (int second = 0; second < 5; ++second) {
+        stage.RunFor(1);
+        EXPECT_LT(Speed(player), 12.7f);
+    }
+    Steer(player, {}, 8);
+    EXPECT_LT(Speed(player), 0.1f);
+}
+
 TEST_F(TankZR, HasACopyWithoutWheelPhysicsThatWaitsOutOfSightAfterARespawn) {
     Player& owner = Drive();
     Player& viewer = Drive(30, 0);
