@@ -10,7 +10,8 @@ namespace engine {
 
 namespace {
 constexpr double ROUNDING = 1e-6; ///< seconds: many short frames make up a length exactly
-}
+constexpr double LONGEST_START = 0.1;
+} // namespace
 
 void AudioSource::OnEnabled() {
     HomeApp().Use<Audio>().Add(*this);
@@ -53,15 +54,17 @@ void AudioSource::SetPlayingTime(float seconds) {
     for (Sound& sound : sounds) {
         if (sound.isOneShot) continue;
         sound.id = HomeApp().Use<Audio>().NextSound();
+        sound.isNew = true;
         sound.time = seconds > 0 ? std::min<double>(seconds, sound.clip->Length()) : 0;
     }
 }
 
 void AudioSource::Advance(double seconds) {
-    const double step = pitch > 0 ? seconds * pitch : 0;
     std::erase_if(sounds, [&](Sound& sound) {
         if (!sound.isOneShot && sound.clip != clip.Share()) return true; // another clip was set
-        sound.time += step;
+        // What begins in a frame that loads a battle would be over before it is heard.
+        const double heard = std::exchange(sound.isNew, false) ? std::min(seconds, LONGEST_START) : seconds;
+        if (pitch > 0) sound.time += heard * pitch;
         if (sound.time < sound.clip->Length() - ROUNDING) return false;
         if (sound.isOneShot || !loop) return true;
         sound.time = std::fmod(sound.time, sound.clip->Length());

@@ -52,6 +52,7 @@ private:
         std::shared_ptr<AudioClip> clip;
         double time = 0; ///< seconds into the clip
         bool isOneShot = false;
+        bool isNew = true; ///< it began in this frame, and is heard from its end on
     };
     void Begin(const Asset<AudioClip>& sound, bool isOneShot);
     const Sound* Main() const;

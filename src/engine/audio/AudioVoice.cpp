@@ -93,12 +93,16 @@ void AudioVoice::Muffle(float gain) {
 void AudioVoice::Feed(const HeardSound& sound) {
     int played = 0;
     alGetSourcei(source, AL_BUFFERS_PROCESSED, &played);
-    for (; played > 0; --played) {
+    for (int i = 0; i < played; ++i) {
         unsigned buffer = 0;
         alSourceUnqueueBuffers(source, 1, &buffer);
         freeBuffers.push_back(buffer);
     }
-    for (int left = MOST_AT_ONCE; left > 0 && !freeBuffers.empty(); --left) {
+    if (freeBuffers.size() == buffers.size()) { // it ran dry, and goes on after silence
+        lastFrame = {};
+        isTorn = true;
+    }
+    for (int left = played + MOST_AT_ONCE; left > 0 && !freeBuffers.empty(); --left) {
         if (!FillPiece(freeBuffers.back(), sound.loops)) break;
         alSourceQueueBuffers(source, 1, &freeBuffers.back());
         freeBuffers.pop_back();
@@ -107,7 +111,7 @@ void AudioVoice::Feed(const HeardSound& sound) {
     int queued = 0;
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     alGetSourcei(source, AL_BUFFERS_QUEUED, &queued);
-    if (state != AL_PLAYING && queued > 0) alSourcePlay(source); // it also stops when a long frame let it run dry
+    if (state != AL_PLAYING && queued > 0) alSourcePlay(source);
 }
 
 /// The two ends of a compressed loop never quite meet, and a sound may begin in its middle; the step would tick. It is

@@ -23,7 +23,7 @@ public:
 
 private:
     static constexpr int PIECES_A_SECOND = 10;
-    static constexpr int MOST_AT_ONCE = 3; ///< pieces that one frame decodes
+    static constexpr int MOST_AT_ONCE = 3; ///< pieces that one frame decodes on top of those that were played
 
     void Place(const HeardSound& sound);
     void Muffle(float gain);
@@ -42,7 +42,7 @@ private:
     std::optional<float> highGain;  ///< of the filter, as it is now
     unsigned source = 0;
     unsigned filter = 0;
-    std::array<unsigned, 10> buffers{}; ///< a second, since a frame that loads a battle may take half of it
+    std::array<unsigned, 30> buffers{}; ///< three seconds: a frame that loads a battle takes one on a slow device
     std::vector<unsigned> freeBuffers;
 };
 

@@ -219,12 +219,26 @@ TEST_F(HeardTest, ManySoundsAndLongOnesGoOn) {
     EXPECT_GT(Listen().left, 10);
 }
 
-TEST_F(HeardTest, MusicOutlastsALongFrame) {
-    MakeSource(5).Play();
-    Listen();
-    device->Render(AudioDevice::MEMORY_FREQUENCY * 7 / 10);
-    const std::vector<std::int16_t> samples = device->Render(AudioDevice::MEMORY_FREQUENCY / 10);
-    EXPECT_GT(*std::ranges::max_element(samples), 1000);
+TEST_F(HeardTest, LongFramesCutNothingShort) {
+    const auto isHeardAfter = [&](double seconds) {
+        device->Render(static_cast<int>(seconds * AudioDevice::MEMORY_FREQUENCY));
+        return std::ranges::max(device->Render(AudioDevice::MEMORY_FREQUENCY / 10)) > 1000;
+    };
+    AudioSource& music = MakeSource(20);
+    music.Play();
+    Listen(0.4);
+    EXPECT_TRUE(isHeardAfter(2.5));
+    for (int i = 0; i < 5; ++i) {
+        app.Frame(0.5);
+        EXPECT_TRUE(isHeardAfter(0.4)) << i;
+    }
+    music.Stop();
+    Listen(0.2);
+
+    MakeSource(1).Play(); // at the end of a frame that loads a battle
+    app.Use<Audio>().OnDraw();
+    app.Frame(3);
+    EXPECT_TRUE(isHeardAfter(0.4));
 }
 
 TEST_F(HeardTest, ManyNearSoundsDrownNothingThatComesFromEverywhere) {
