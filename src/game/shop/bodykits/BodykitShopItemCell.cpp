@@ -3,6 +3,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
+#include "game/core/collections/CollectionExtensions.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
@@ -41,6 +42,10 @@ void DecalShopItemCell::UpdateElements() {
     show(*param1, 1, 0);
     show(*param2, 2, 0);
     show(*param3, 2, 1);
+    // A single gain has the colour of its kind, as the cells with two gains show it.
+    const bool isArmor =
+        CollectionExtensions::GetValueOrDefault(BodykitData()->Gains(), VehicleInfo::VehicleParameter::Armor) > 0;
+    param1->color = (isArmor ? param2 : param3)->color;
 }
 
 } // namespace game

@@ -37,7 +37,7 @@ TEST_F(AfterBattlePageTest, FiguresOfZeroTakeNoPlace) {
     result.frags = 2;
     result.mileage = 350.7f;
     Show();
-    EXPECT_THAT(Read(player, "Figures"), ElementsAre("Your battle", "Kills", "2", "Distance", "350", "Shots", "12"));
+    EXPECT_THAT(Read(player, "Figures"), ElementsAre("Your battle", "Kills", "2", "Distance, m", "350", "Shots", "12"));
     EXPECT_THAT(Read(player, "Income"), ElementsAre("Earned", "50", "200"));
     EXPECT_THAT(Read(player, "VipIncome"), ElementsAre("With VIP", "75", "300"));
     const AfterBattleStatistic& page = *player.In(AfterBattleStatistic::Instance);
