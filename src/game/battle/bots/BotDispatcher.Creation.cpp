@@ -3,7 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/math/Numbers.h"
 #include "engine/rooms/Rooms.h"
-#include "game/battle/bots/BotEquipment.h"
+#include "game/battle/bots/BotRobotAndEquipment.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/NewbieProtection.h"
@@ -16,10 +16,7 @@
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/UserVehicle.h"
-#include "game/data/profile/VehicleUpgrades.h"
 #include "game/net/server/BattleServer.h"
-#include "game/tools/clipmaker/ClipMakerData.h"
-#include "game/tools/clipmaker/SpawnDispatcher.h"
 #include "game/tools/dev/SpecialDebugSettingsWrapper.h"
 #include "game/vehicles/VehicleController.h"
 
@@ -31,19 +28,6 @@ namespace {
 
 constexpr double TUTORIAL_BOT_LIFETIME = 100000; // seconds
 constexpr double LONGEST_ARRIVAL = 5;            // seconds from the announcement until a bot is given up
-
-/// How far this player, the master, has brought his robot's modules. Asked for each bot: he may have become master at
-/// any time, also before his robot was on the map.
-float MyModulesPercent() {
-    const auto vehicle = ProfileInfo::InstalledVehicleInfo();
-    const auto upgrades = ProfileInfo::InstalledVehicleUpgrades();
-    if (!vehicle || !upgrades) return 0;
-    float sum = 0;
-    for (const ModuleType module : {ModuleType::Armor, ModuleType::Reloader, ModuleType::Cannon}) {
-        sum += Ratio(upgrades->GetModuleLevel(module) * 100, vehicle->ModuleUpgradesMaxLevel(module));
-    }
-    return sum / 3;
-}
 
 } // namespace
 
@@ -122,7 +106,7 @@ Task<> BotDispatcher::CreateBot(BotBehaviours botBehaviour, bool randomEquipment
 bool BotDispatcher::Compose(int botViewId, const VehicleInfo& info, BotBehaviours botBehaviour, bool randomEquipment) {
     const UserVehicle vehicle(info.Id(), nullptr, UsualWeaponTypes::None);
     const BotBehaviours modulesOf = ProfileInfo::IsBattleTutorial() ? BotBehaviours::Tutorial : botBehaviour;
-    TankData data(BotEquipment::DrawParameters(vehicle, modulesOf, MyModulesPercent()));
+    TankData data(BotEquipment::DrawParameters(vehicle, modulesOf, BotEquipment::MyModulesPercent()));
     data.playerId = botViewId + DEFAULT_BOT_ID;
     data.profileId = -data.playerId;
     data.playerLevel = GetAveragePlayerLevel();

@@ -26,7 +26,7 @@ constexpr double MIN_TIME_AFTER_LAST_DAMAGE_FOR_SELF_KILLING =
     8; ///< seconds without a hit, for a bot whose time is over
 } // namespace
 
-/// For a player, in a deathmatch.
+/// For a player, in a deathmatch: only when the room is full.
 void BotDispatcher::OnNewPlayerConnected() {
     if (!BattleConnectManager::IsMasterClient() || !GameData::IsMode(GameMode::Deathmatch) || botDict.empty()) return;
     if (std::ssize(*BattleController::allVehicles) != *GameData::maxPlayers) return;
@@ -55,7 +55,11 @@ void BotDispatcher::RemoveUnnecessaryBots(int count) {
     RefreshBotCounter();
 }
 
-/// For a player, in a team battle: the first of his team, when that is full (MatchMaker.Teams.cpp).
+/// For a player, in a team battle: only when his team is full, and then its first one.
+bool MatchMaker::MakePlaceInTeam(int teamId, int members) {
+    return members < MaxPlayersPerTeam() || KickBotFromTeam(teamId);
+}
+
 bool MatchMaker::KickBotFromTeam(int teamId) {
     if (*GameData::minBotCount >= TotalBotsInThisRoom()) return false;
     for (const auto& [id, vehicle] : *BattleController::allVehicles) {

@@ -71,9 +71,7 @@ int MatchMaker::GetTeamIdForNewPlayer(const TankData& data) {
     const int preferred = counts[1] < counts[0] ? 1 : 0;
     if (BotDispatcher::IsBotId(data.playerId)) return preferred;
     const auto isHis = [&](int team) { return (*countries)[team].DoesForCountry(data.country); };
-    const auto takes = [&](int team) {
-        return isHis(team) && (counts[team] < MaxPlayersPerTeam() || KickBotFromTeam(team));
-    };
+    const auto takes = [&](int team) { return isHis(team) && MakePlaceInTeam(team, counts[team]); };
     if (IfCountryIsSpecial(data.country)) {
         const int team = isHis(0) ? 0 : 1;
         return takes(team) ? team : -1;

@@ -74,6 +74,8 @@ public:
     static int GetTeamForNewPlayer(const TankData& data);
     /// Vehicles and reserved places.
     static TeamCounts CountTeamMembers(bool realPlayers);
+    /// For one more player: a bot leaves when the team is full.
+    static bool MakePlaceInTeam(int teamId, int members);
     static bool KickBotFromTeam(int teamId);
     static bool IfCountryIsSpecial(const std::string& code) { return specialCountries->contains(code); }
     static std::string GetCorrectCountryForTeam(const std::string& code);

@@ -1,6 +1,6 @@
 #include "game/battle/bots/BotDispatcher.h"
-#include "game/battle/bots/BotEquipment.h"
 #include "game/battle/bots/BotNames.h"
+#include "game/battle/bots/BotRobotAndEquipment.h"
 #include "game/battle/bots/BotSettings.h"
 #include "support/GameFixture.h"
 

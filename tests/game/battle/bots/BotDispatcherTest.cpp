@@ -1,6 +1,6 @@
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/BotBattleFixture.h"
-#include "game/battle/bots/BotEquipment.h"
+#include "game/battle/bots/BotRobotAndEquipment.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/data/catalogue/ConsumableInfo.h"

@@ -2,7 +2,7 @@
 
 #include "engine/random/Random.h"
 #include "game/battle/bots/BotSettings.h"
-#include "game/battle/bots/ai/BotCharacters.h"
+#include "game/battle/bots/ai/BotBehaviour.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/guns/Weapon.h"
 

@@ -4,7 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/random/Random.h"
 #include "game/battle/bots/BotSettings.h"
-#include "game/battle/bots/ai/BotCharacters.h"
+#include "game/battle/bots/ai/BotBehaviour.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/TankData.h"
 #include "game/data/options/GameFacts.h"

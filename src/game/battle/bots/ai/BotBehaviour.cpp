@@ -22,6 +22,8 @@ float ReloadTimeOf(VehicleController& vehicle) {
     return gun ? gun->ReloadingTimeSeconds() : 0;
 }
 
+const BotSettings& Tuning() { return BotSettings::Loaded(); }
+
 } // namespace
 
 BotBehaviour::BotBehaviour(BotAI& botAI) : MainWeaponReloadTime(ReloadTimeOf(botAI.ThisVehicle())), botAI(botAI) {}
@@ -33,7 +35,7 @@ void BotBehaviour::StartSettingHumanTargetPreference() {
 Routine BotBehaviour::SetTargetPreference() {
     while (true) {
         HumanTargetPreference = Random::Range(0, 100) < *GameData::targetHumanChance;
-        co_yield RealSeconds(BotSettings::Loaded().setTargetPreferenceDelay);
+        co_yield RealSeconds(Tuning().setTargetPreferenceDelay);
     }
 }
 
@@ -94,7 +96,7 @@ void BotBehaviour::CheckAttacker(int attackerId) {
 }
 
 Routine BotBehaviour::BroForgivenessRoutine(int broId) {
-    co_yield Seconds(BotSettings::Loaded().broForgivenessTimeout);
+    co_yield Seconds(Tuning().broForgivenessTimeout);
     ForgiveBro(broId);
 }
 
@@ -102,6 +104,36 @@ void BotBehaviour::ForgiveBro(int broId) {
     std::erase(BroAttackers, broId);
     broForgivenessRoutines.erase(broId);
     if (botAI.Target() == BattleController::FindVehicle(broId)) botAI.SetTarget(nullptr);
+}
+
+// --- The characters: how quick they are, and whether they strike back
+
+float TargetBehaviour::FindingTargetDelay() const { return Tuning().findingTargetDelaysTarget.RandWithinRange(); }
+float TargetBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysTarget.RandWithinRange(); }
+
+void TargetBehaviour::OnDamage(int attackerId) {
+    BotBehaviour::OnDamage(attackerId);
+    if (Roll(Tuning().targetBotRevengeChance)) TakeRevenge(attackerId);
+}
+
+float FighterBehaviour::FindingTargetDelay() const { return Tuning().findingTargetDelaysFighter.RandWithinRange(); }
+float FighterBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysFighter.RandWithinRange(); }
+
+void FighterBehaviour::OnDamage(int attackerId) {
+    BotBehaviour::OnDamage(attackerId);
+    TakeRevenge(attackerId);
+}
+
+float AgressorBehaviour::FindingTargetDelay() const { return Tuning().findingTargetDelaysAgressor.RandWithinRange(); }
+float AgressorBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysAgressor.RandWithinRange(); }
+
+void AgressorBehaviour::ReactOnEnemyInAimingZone(VehicleController& enemy) {
+    if (botAI.Target() != &enemy) TakeRevenge(&enemy);
+}
+
+void AgressorBehaviour::OnDamage(int attackerId) {
+    BotBehaviour::OnDamage(attackerId);
+    if (Roll(Tuning().agressorBotRevengeChance) || !botAI.IsIn(botAI.RevengeState)) TakeRevenge(attackerId);
 }
 
 } // namespace game

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/battle/bots/ai/BotCharacters.h"
+#include "game/battle/bots/ai/BotBehaviour.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Routine.h"
-#include "game/battle/bots/BotEquipment.h"
+#include "game/battle/bots/BotRobotAndEquipment.h"
 #include "game/weapons/consumables/BattleConsumable.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/battle/bots/BotEquipment.h"
+#include "game/battle/bots/BotRobotAndEquipment.h"
 #include "game/battle/bots/ai/TankBotAI.h"
 #include "game/vehicles/robot/RobotController.h"
 

@@ -19,11 +19,13 @@ struct BotConsumablesInfo {
     double ReadyAt = 0; ///< network time
 };
 
-/// What a bot is made of, wears and carries.
+/// What a bot's robot is made of, wears and carries. Which robot it is: `BotDispatcher::ChooseVehicle`.
 namespace BotEquipment {
 
 using Consumables = std::vector<BotConsumablesInfo>;
 
+/// How far this player, the master, has brought his robot's modules.
+float MyModulesPercent();
 /// The base parameters with the five modules, about as far as the master's own, which are at so many percent.
 VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours behaviour, float mastersPercent);
 /// One id by its chance; 0 from an empty list.

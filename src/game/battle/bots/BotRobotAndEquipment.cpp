@@ -1,16 +1,72 @@
-#include "game/battle/bots/BotEquipment.h"
+// What a new bot gets: a robot of the room's level (in the lessons always the same two) with modules about as good as
+// those of the master's; a camouflage, an energy block and consumables by the chances in options.json, "BotSettings".
+#include "game/battle/bots/BotRobotAndEquipment.h"
 
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
+#include "engine/random/Random.h"
 #include "engine/rooms/Rooms.h"
+#include "game/battle/bots/BotDispatcher.h"
+#include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/core/MiscTools.h"
 #include "game/data/catalogue/ConsumableInfo.h"
+#include "game/data/options/GameData.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/UserVehicle.h"
+#include "game/data/profile/VehicleUpgrades.h"
+#include "game/tools/clipmaker/ClipMakerData.h"
+#include "game/tools/clipmaker/SpawnDispatcher.h"
 
-namespace game::BotEquipment {
+namespace game {
 
 using namespace engine;
+
+namespace {
+
+bool MayBotsUse(const VehicleInfo& vehicle) {
+    return !vehicle.IsComingSoon() && !vehicle.IsHidden() && vehicle.Id() % 4 != 0 && vehicle.Id() <= 20;
+}
+
+} // namespace
+
+void BotDispatcher::LoadTankInfo() {
+    vehicleInfos.clear();
+    for (const auto& vehicle : *GameData::vehiclesSortedByPosition) {
+        if (MayBotsUse(*vehicle)) vehicleInfos[vehicle->vehicleGroup].push_back(vehicle);
+    }
+}
+
+std::shared_ptr<VehicleInfo> BotDispatcher::ChooseVehicle() {
+    if (ClipMakerData::TempData->ActiveClipMode) return GetVehicleInfoForClipMaker();
+    if (ProfileInfo::IsBattleTutorial()) {
+        const auto found = GameData::vehicleInfos->find(std::exchange(needSpawnFatBot, false)
+                                                            ? GameData::TUTORIAL_FAT_BOT_VEHICLE_ID
+                                                            : GameData::TUTORIAL_STANDART_BOT_VEHICLE_ID);
+        if (found != GameData::vehicleInfos->end()) return found->second;
+    }
+    if (vehicleInfos.empty()) {
+        Log::Error("The catalogue has no vehicle for bots");
+        return nullptr;
+    }
+    int level = Rooms::Room().properties[RoomKey::LEVEL].AsInt();
+    if (level == MatchMaker::SANDBOX_MATCHMAKING_GROUP) level = MatchMaker::SANDBOX_VEHICLE_GROUP;
+    auto group = vehicleInfos.upper_bound(level);
+    if (group != vehicleInfos.begin()) --group; // the level's own or the nearest lower one
+    return group->second[static_cast<std::size_t>(Random::Range(0, static_cast<int>(group->second.size())))];
+}
+
+std::shared_ptr<VehicleInfo> BotDispatcher::GetVehicleInfoForClipMaker() const {
+    const int wanted = *SpawnDispatcher::IDSpawnVehicle;
+    for (const auto& [group, vehicles] : vehicleInfos) {
+        const auto found = std::ranges::find(vehicles, wanted, &VehicleInfo::Id);
+        if (found != vehicles.end()) return *found;
+    }
+    Log::Error("Не найдена техника с ID {}", wanted);
+    return nullptr;
+}
+
+namespace BotEquipment {
 
 namespace {
 
@@ -50,6 +106,18 @@ std::size_t GenerateBodykitsRandomId(const std::vector<BotBodyKitChanceInfo>& li
 }
 
 } // namespace
+
+/// Asked for each bot: he may have become master at any time, also before his robot was on the map.
+float MyModulesPercent() {
+    const auto vehicle = ProfileInfo::InstalledVehicleInfo();
+    const auto upgrades = ProfileInfo::InstalledVehicleUpgrades();
+    if (!vehicle || !upgrades) return 0;
+    float sum = 0;
+    for (const ModuleType module : {ModuleType::Armor, ModuleType::Reloader, ModuleType::Cannon}) {
+        sum += Ratio(upgrades->GetModuleLevel(module) * 100, vehicle->ModuleUpgradesMaxLevel(module));
+    }
+    return sum / 3;
+}
 
 VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours behaviour, float mastersPercent) {
     using enum VehicleInfo::VehicleParameter;
@@ -121,4 +189,6 @@ void MarkConsumableUsed(int botId, int consumableId) {
     GiveConsumables(botId, *carried);
 }
 
-} // namespace game::BotEquipment
+} // namespace BotEquipment
+
+} // namespace game
