@@ -4,7 +4,7 @@
 namespace server {
 
 // `Call::IsVip` tells whether a player is a VIP. Besides the following it brings him larger rewards of tasks
-// (DailyTasks.cpp), a larger tank (FuelTank.cpp), free returns to a battle (BattlePurchases.cpp), goods of his own
+// (DailyTasks.cpp), a larger tank (FuelTank.cpp), free returns to a battle (BattleCharges.cpp), goods of his own
 // (Catalogue.WhoMayBuy.cpp), a hangar of his own (HangarController.VipHangar.cpp) and no adverts (endpoints/Ads.cpp).
 
 /// Adds to the time for which he is one.

@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/value/Json.h"
 #include "server/Endpoints.h"
-#include "server/economy/BattlePurchases.h"
+#include "server/economy/BattleCharges.h"
 #include "server/economy/BattleRewards.h"
 #include "server/economy/ClockSetBack.h"
 #include "server/economy/DailyTasks.h"

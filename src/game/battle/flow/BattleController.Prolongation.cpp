@@ -1,5 +1,5 @@
 // More time for the player who pays for it, or who has to defend the stake of the gold rush. The server charges him:
-// economy/BattlePurchases.cpp.
+// economy/BattleCharges.cpp.
 #include "game/battle/flow/BattleController.h"
 
 #include "engine/math/Numbers.h"

@@ -1,6 +1,6 @@
-// From the player's death to his next life: how long he waits, what it costs to come back at once, and the bonuses that
-// he has bought meanwhile. The scoreboard sells them (StatTable.BetweenLives.cpp), the server charges them
-// (economy/BattlePurchases.cpp). Where he comes back is chosen in map/SpawnPoints.cpp.
+// From the player's death to his next life: how long he waits ("respawnTime" of options.json), and for whom it costs
+// nothing to come back at once. Where he comes back is chosen in map/SpawnPoints.cpp. How long bots spare him then:
+// VehicleController.Respawn.cpp. What he can buy meanwhile: BattleController.BoughtForNextLife.cpp.
 #include "game/battle/flow/BattleController.h"
 
 #include "engine/core/Time.h"
@@ -17,21 +17,6 @@
 namespace game {
 
 using namespace engine;
-
-namespace {
-
-constexpr double BOUGHT_BONUS_DURATION = 30; ///< seconds of the next life
-
-VehicleEffect BoughtEffect(const BattleController::AfterRespawnBonus& bonus) {
-    const auto effect = [&](VehicleEffect::ParameterType parameter, float factor, IEIcon icon) {
-        return VehicleEffect(-1, parameter, VehicleEffect::ModifierType::Product, factor,
-                             static_cast<float>(bonus.duration), Rooms::NetworkTime(), bonus.type, icon, -1);
-    };
-    return bonus.type == BonusType::Reload ? effect(VehicleEffect::ParameterType::RoF, 2, IEIcon::Bonus_ROF)
-                                           : effect(VehicleEffect::ParameterType::Attack, 1.5f, IEIcon::Bonus_Attack);
-}
-
-} // namespace
 
 int BattleController::SecondsUntilRespawn() { return *GameData::respawnTime; }
 
@@ -63,26 +48,6 @@ void BattleController::OnVehicleRespawned(EventId, const EventInfo* info) {
     if (As<EventInfo_I>(info).int1 != myPlayerId) return;
     StatTable::Hide();
     ApplyAfterRespawnBonus();
-}
-
-void BattleController::RememberBonus(BonusType type, int price) {
-    if (Instance()) Instance()->afterRespawnBonuses.push_back({type, price, BOUGHT_BONUS_DURATION});
-}
-
-void BattleController::ApplyAfterRespawnBonus() {
-    if (!myVehicle || afterRespawnBonuses.empty()) return;
-    runningBonuses = std::exchange(afterRespawnBonuses, {});
-    runningSince = Time::Now();
-    for (const AfterRespawnBonus& bonus : runningBonuses) myVehicle->ApplyEffect(BoughtEffect(bonus));
-}
-
-/// A line may have been dead before this life began. What is left of their time comes with his return.
-void BattleController::KeepRunningBonuses() {
-    const bool isAlive = myVehicle && myVehicle->IsAvailable();
-    for (AfterRespawnBonus bonus : std::exchange(runningBonuses, {})) {
-        bonus.duration -= Time::Now() - runningSince;
-        if (isAlive && bonus.duration > 0) afterRespawnBonuses.push_back(bonus);
-    }
 }
 
 // --- Bots wait as long

@@ -3,7 +3,7 @@
 namespace game {
 
 /// What a battle sells for gold; the next one costs more. The server charges the same sums:
-/// economy/BattlePurchases.cpp. The way back into the battle at once has its price in the server's options,
+/// economy/BattleCharges.cpp. The way back into the battle at once has its price in the server's options,
 /// `hastenPrice`.
 class BattlePrices {
 public:

@@ -1,4 +1,4 @@
-#include "server/economy/BattlePurchases.h"
+#include "server/economy/BattleCharges.h"
 
 #include "server/economy/DailyTasks.h"
 
