@@ -6,8 +6,6 @@
 #include "engine/ui2d/Ui2dTextInput.h"
 #include "engine/ui2d/Ui2dToggleGroup.h"
 #include "game/audio/AudioDispatcher.h"
-#include "game/audio/voice/VoiceSwitcher.h"
-#include "game/battle/ui/BattleSettings.h"
 #include "game/community/ClansManager.h"
 #include "game/core/MiscTools.h"
 #include "game/core/events/Dispatcher.h"
@@ -33,8 +31,6 @@ namespace {
 using Language = Localizer::LocalizationLanguage;
 
 int LastLanguage() { return static_cast<int>(ValuesOf<Language>().size()) - 1; }
-
-bool CanSwapControls() { return GameData::IsGame(Game::Polvrek); }
 
 void AllowScreenRotation() {
     MiscTools::SetScreenAutoOrientation(*ProfileInfo::controlOption != ControlOption::gyroscope);
@@ -72,40 +68,10 @@ void Settings::Init() {
     AllowScreenRotation();
 }
 
-void Settings::InitControlOptions() {
-    if (!BattleSettings::IsAutoaimingAvailableOnThisPlatform()) {
-        *ProfileInfo::autoAimingType = AutoAimingType::WithoutAutoAiming;
-        if (autoAiming) autoAiming->Object().SetActive(false);
-    }
-    const bool isHandheld = GameData::DeviceHasHyroscope();
-    MiscTools::SetObjectsActivity(objectsOnlyForHandheldDevices, isHandheld);
-    if (!isHandheld || !controlOptionBtnGroup) *ProfileInfo::controlOption = ControlOption::joystick;
-    if (controlOptionBtnGroup) {
-        controlOptionBtnGroup->SetSelectedIndex(static_cast<int>(*ProfileInfo::controlOption));
-        SetCalibrateBtnActivity();
-    }
-    if (!CanSwapControls()) ControlPrefs::SWAP_CONTROLS.Reset();
-}
-
 void Settings::SetCalibrateBtnActivity() {
     if (!calibrateBtn) return;
     calibrateBtn->Object().SetActive(controlOptionBtnGroup->selectedIndex ==
                                      static_cast<int>(ControlOption::gyroscope));
-}
-
-std::vector<std::pair<Ui2dToggle*, bool*>> Settings::ProfileToggles() const {
-    // clang-format off
-    return {
-        {invert.Get(),            &*ProfileInfo::isInvert},
-        {fireOnDoubleTap.Get(),   &*ProfileInfo::isFireOnDoubleTap},
-        {hideMyFlag.Get(),        &*ProfileInfo::isHideMyFlag},
-        {sliderControl.Get(),     &*ProfileInfo::isSliderControl},
-        {pushForDailyBonus.Get(), &*ProfileInfo::isPushForDailyBonus},
-        {pushForUpgrade.Get(),    &*ProfileInfo::isPushForUpgrade},
-        {pushForFuel.Get(),       &*ProfileInfo::isPushForFuel},
-        {voiceDisabled.Get(),     &*ProfileInfo::isVoiceDisabled},
-    };
-    // clang-format on
 }
 
 /// What the player is typing and trying out stays.
@@ -120,14 +86,7 @@ void Settings::FillFields() {
     ChangeSoundVolume(AudioDispatcher::CompressSoundVolume(SOUND_VOLUME.Read(), SOUND_VOLUME_SCROLLER_MULTIPLIER));
     musicVolumeScrollbar->SetValue(*MusicVolume);
     soundVolumeScrollbar->SetValue(*soundVolume);
-
-    if (activatedTurretCenterButton)
-        activatedTurretCenterButton->SetIsOn(ControlPrefs::TURRET_BUTTON_ACTIVE.Read() != 0);
-    if (reverseControls && CanSwapControls()) reverseControls->SetIsOn(ControlPrefs::SWAP_CONTROLS.Read() != 0);
-    if (autoAiming) autoAiming->SetIsOn(*ProfileInfo::autoAimingType != AutoAimingType::WithoutAutoAiming);
-    for (const auto& [toggle, flag] : ProfileToggles()) {
-        if (toggle) toggle->SetIsOn(*flag);
-    }
+    FillSwitches();
     avatarAndFlagBtnGroup->SetSelectedIndex(static_cast<int>(*ProfileInfo::avatarOption));
     *InitialAcceleration = *ProfileInfo::initialAcceleration;
     StartTask(CheckVoiceDisabling());
@@ -171,12 +130,6 @@ void Settings::ShowLanguage() {
     const auto language = static_cast<Language>(*languageIndex);
     lblLanguage->SetText(std::string(NameOf(language)));
     Localizer::SetLanguage(language);
-}
-
-Task<> Settings::CheckVoiceDisabling() {
-    const auto check = StartTask(VoiceSwitcher::AvailabilityChecking());
-    co_yield Until(check);
-    voiceDisabled->Object().SetActive(check.Result());
 }
 
 void Settings::Show() {
@@ -246,18 +199,7 @@ void Settings::SaveParams() {
     *MusicVolume = musicVolumeScrollbar->value;
     ChangeSoundVolume(soundVolumeScrollbar->value);
     *graphicsLevel = graphicsOptionsBtnGroup->selectedIndex;
-    if (activatedTurretCenterButton)
-        ControlPrefs::TURRET_BUTTON_ACTIVE.Write(activatedTurretCenterButton->isOn ? 1 : 0);
-    if (reverseControls && CanSwapControls()) ControlPrefs::SWAP_CONTROLS.Write(reverseControls->isOn ? 1 : 0);
-
-    if (autoAiming) {
-        *ProfileInfo::autoAimingType =
-            autoAiming->isOn ? AutoAimingType::DefaultAutoAiming : AutoAimingType::WithoutAutoAiming;
-    }
-    if (!invert) *ProfileInfo::isInvert = false;
-    for (const auto& [toggle, flag] : ProfileToggles()) {
-        if (toggle) *flag = toggle->isOn;
-    }
+    SaveSwitches();
     *ProfileInfo::languageIndex = *languageIndex;
     *ProfileInfo::initialAcceleration = *InitialAcceleration;
     if (controlOptionBtnGroup && GameData::DeviceHasHyroscope()) {

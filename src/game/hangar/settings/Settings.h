@@ -138,6 +138,8 @@ private:
     /// The toggles that stand for a flag of the profile, each with that flag.
     std::vector<std::pair<engine::Ui2dToggle*, bool*>> ProfileToggles() const;
     void InitControlOptions();
+    void FillSwitches();
+    void SaveSwitches();
     void SetCalibrateBtnActivity();
     void SetLanguage();
     void ShowLanguage();
