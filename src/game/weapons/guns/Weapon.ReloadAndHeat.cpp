@@ -1,3 +1,5 @@
+// A gun that is not reloaded or too hot does not fire. How much each shot heats it, and how fast it cools, stands in
+// the robot's own file, as content/gathmor/vehicles/01_ZGM_battle.json; the rate of fire in options.json, "baseROF".
 #include "game/weapons/guns/Weapon.h"
 
 #include "engine/core/Time.h"
