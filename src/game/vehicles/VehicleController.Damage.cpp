@@ -57,7 +57,7 @@ void VehicleController::OnVehicleTakesDamage(EventId, const EventInfo* info) {
                          Dispatcher::EventTargetType::ToAll);
     }
     SendNewArmorForAllWithNetwork();
-    if (isAvailable && Armor() < 1) CallDeathEvent(hit.attackerId, hit.shellType); // it explodes inside this call
+    CountKillIfDestroyed(hit); // it explodes inside this call
     Dispatcher::Send(EventId::TankHealthChanged, EventInfo_II(PlayerId(), Armor()));
     if (IsMain()) OurVehicleTakeDamage();
 }

@@ -1,4 +1,5 @@
-// The timed effects of consumables and pick-ups: how they follow and replace each other, and their end.
+// The timed effects of consumables and pick-ups: how they follow and replace each other, and their end, at
+// the latest with the robot (VehicleController.Death.cpp).
 #include "game/vehicles/VehicleController.h"
 
 #include "engine/rooms/Rooms.h"

@@ -1,5 +1,6 @@
-// A player is away who neither walks nor fires (`MarkActivity`). He leaves by himself; when his client no longer even
-// streams, the master closes his connection. Who is dead can do nothing, and in the lessons nobody waits for him.
+// A player is away who neither walks nor fires (`MarkActivity`) for "maxInactivityTime" seconds of options.json. He
+// leaves by himself; when his client no longer even streams, the master closes his connection. Who is dead can do
+// nothing, and in the lessons nobody waits for him.
 #include "game/vehicles/VehicleController.h"
 
 #include "engine/core/Time.h"

@@ -56,6 +56,7 @@ class VehicleInfo;
 class VehicleMarker;
 class Weapon;
 class WeaponReloadSoundsLibrary;
+struct DamageMessage;
 
 /// A vehicle in a battle: the player's own, another player's or a bot's. Every client of the room has a copy of it on
 /// the vehicle's root object; the owner decides and announces, the others show.
@@ -386,7 +387,7 @@ public:
 
     virtual float MaxShootAngle() const = 0; ///< degrees
     float MaxShootAngleCos = 0;
-    virtual float MaxAimDistance() const { return 500; }
+    virtual float MaxAimDistance() const;
     IAimingController* AimingController() const { return aimingController.get(); } ///< none until the masks are set
     virtual void Aiming();
     void ResetGunsight();
@@ -461,6 +462,7 @@ protected:
     virtual void OnShellHit(EventId eventId, const EventInfo* info);
     virtual void OnVehicleTakesDamage(EventId eventId, const EventInfo* info);
     virtual void OurVehicleTakeDamage() {}
+    void CountKillIfDestroyed(const DamageMessage& lastHit);
     virtual void CallDeathEvent(int attackerId, ShellType shellType);
     virtual void VehicleTakeDeadlyDamage();
     virtual void OnTankKilledForMain(EventId eventId, const EventInfo* info);

@@ -1,5 +1,5 @@
-// Every client hears of a kill. The victim's owner books the death, the attacker's owner the kill and its score. The
-// last hit has decided whose it is: vehicles/VehicleController.Damage.cpp.
+// Whose a kill is, and what counts as one. Every client hears of it; the victim's owner books the death, the attacker's
+// owner the kill and its score.
 #include "game/battle/flow/BattleController.h"
 
 #include "game/battle/bonuses/BonusDispatcher.h"
@@ -11,6 +11,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/BattleServer.h"
 #include "game/vehicles/VehicleController.h"
+#include "game/weapons/shells/DamageMessage.h"
 
 namespace game {
 
@@ -29,6 +30,11 @@ void ShowKillNotice(int victimId) {
 }
 
 } // namespace
+
+/// It is his who fired the last shot, however little that took.
+void VehicleController::CountKillIfDestroyed(const DamageMessage& lastHit) {
+    if (isAvailable && Armor() < 1) CallDeathEvent(lastHit.attackerId, lastHit.shellType);
+}
 
 void BattleController::OnTankKilled(EventId, const EventInfo* info) {
     const auto& kill = As<EventInfo_III>(info);

@@ -1,6 +1,6 @@
 // Which of several enemies a gun aims at by itself: the nearest of those ahead that it can hit. The player's own first
-// looks in the middle of his screen, then, with automatic aiming, further out; an enemy that he keeps
-// (AimingKeepTargetData.cpp) comes before all.
+// looks in the middle of his screen, then, with automatic aiming, further out (_AimingFrames.json says how far); an
+// enemy that he keeps (AimingKeepTargetData.cpp) comes before all.
 #include "game/weapons/aiming/AimingControllerForMainPlayer.h"
 
 #include "game/battle/flow/BattleController.h"
@@ -15,6 +15,8 @@ namespace game {
 
 using namespace engine;
 using enum AimingAreaInInterface;
+
+float VehicleController::MaxAimDistance() const { return 500; } // metres
 
 void AimingControllerBase::CollectAimedVehicles() {
     ClearCheckedVehicles();

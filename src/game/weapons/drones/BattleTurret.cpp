@@ -1,17 +1,16 @@
 // What a drone does while it lives. Its beginning, and its end with its time or its owner: BattleTurretComponent.cpp.
+// At whom it shoots: BattleTurret.WhichEnemy.cpp.
 #include "game/weapons/drones/BattleTurret.h"
 
 #include "engine/core/Time.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Scalars.h"
-#include "engine/physics/Physics.h"
 #include "engine/random/Random.h"
 #include "game/audio/AudioDispatcher.h"
-#include "game/battle/flow/BattleController.h"
 #include "game/core/scene/TransformExtensions.h"
 #include "game/core/scene/Vector3Rotations.h"
+#include "game/vehicles/VehicleController.h"
 #include "game/weapons/drones/BattleTurretComponent.h"
-#include "game/weapons/drones/SearchStrategy.h"
 #include "game/weapons/guns/WeaponZGM.h"
 #include "game/weapons/shells/Shell.h"
 #include "game/weapons/shells/ShellPoolManager.h"
@@ -38,33 +37,6 @@ SceneObject& BattleTurret::TurretTransform() const { return component.Object(); 
 float BattleTurret::FallingAcceleration() const { return component.fallingAcceleration; }
 const Asset<AudioClip>& BattleTurret::DisablingSound() const { return component.disablingSound; }
 void BattleTurret::Death() { component.RemoveFromBattle(); }
-
-// ---- Targets
-
-bool BattleTurret::IsTargetAccessible(const VehicleController* vehicle) {
-    return vehicle && vehicle->IsAvailable() && vehicle->GlobalControlSystemIsOn;
-}
-
-bool BattleTurret::CanCatch(const VehicleController* vehicle) const {
-    if (!IsTargetAccessible(vehicle)) return false;
-    const Vector3 from = TurretTransform().Position();
-    const Vector3 to = TurretPointOf(*vehicle);
-    return glm::dot(to - from, to - from) < sqrWatchRadius &&
-           !Physics::LineCast(from, to, BattleController::ObstacleMask(), Triggers::Ignore);
-}
-
-VehicleController* BattleTurret::ChooseTarget() const {
-    const VehicleController* owner = component.Owner();
-    VehicleController* best = nullptr;
-    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
-        if (vehicle == owner || VehicleController::AreFriends(owner, vehicle.Get()) || !CanCatch(vehicle.Get()))
-            continue;
-        if (!best || searchStrategy->GetSuitability(*vehicle) > searchStrategy->GetSuitability(*best)) {
-            best = vehicle.Get();
-        }
-    }
-    return best;
-}
 
 void BattleTurret::SetTarget(VehicleController* newTarget) {
     if (target != newTarget) component.CallTargetingRpc(newTarget);

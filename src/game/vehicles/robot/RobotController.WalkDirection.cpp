@@ -1,5 +1,5 @@
-// In which direction a robot walks, and how fast: a player's where he steers it, seen from his camera, a bot's to its
-// next way point. Walking on without a key: input/AutoWalkData.cpp.
+// In which direction a robot walks: a player's where he steers it, seen from his camera, a bot's to its next way point.
+// Its legs turn there first: LegMoverForwardOnly.cpp. Walking on without a key: input/AutoWalkData.cpp.
 #include "game/vehicles/robot/RobotController.h"
 
 #include "engine/math/Rotations.h"
