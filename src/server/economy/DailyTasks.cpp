@@ -7,7 +7,8 @@ namespace server {
 
 using engine::Value;
 
-void DealDailyTasks(Call& call) {
+/// New ones come with his first visit after 0:00 UTC. Yesterday's are gone then, finished or not.
+void RenewDailyTasks(Call& call) {
     const Value& options = call.Options("DailyTasks");
     const std::int64_t end = NextDay(call.now);
     Value::List tasks;

@@ -6,8 +6,8 @@ namespace server {
 
 // "DailyTasks" of a profile: what the player is asked to do today. The server alone counts.
 
-/// Each new day, from 0:00 UTC on (NewDay.cpp): one task from each group of the options, in turn by day and player.
-void DealDailyTasks(Call& call);
+/// For a new day (NewDay.cpp): one task from each group of the options, in turn by day and player.
+void RenewDailyTasks(Call& call);
 /// `action` is a name of the game's `QuestAction`.
 void AdvanceDailyTask(Call& call, std::string_view action, int amount = 1);
 /// `end` is the game's last report of the battle, `outcome` what `RewardBattle` made of it.

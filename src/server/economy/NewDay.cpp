@@ -20,7 +20,7 @@ void StartNewDay(Call& call) {
     DoubleExperience::Renew(call);
     RenewDailyBonus(call);
     RenewWheel(call);
-    DealDailyTasks(call);
+    RenewDailyTasks(call);
     MakeSpecialOffer(call);
 }
 
