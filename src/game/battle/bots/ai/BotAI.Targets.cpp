@@ -1,4 +1,5 @@
-// Whom a bot fights.
+// Whom a bot fights: people rather than bots for "targetHumanChance" percent of its time (options.json, "BotSettings"),
+// no countrymen, and else whom its character picks.
 #include "game/battle/bots/ai/BotAI.h"
 
 #include "engine/physics/Physics.h"
@@ -7,6 +8,7 @@
 #include "game/battle/bots/ai/BotBehaviour.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/TankData.h"
+#include "game/data/options/GameData.h"
 #include "game/data/options/GameFacts.h"
 #include "game/vehicles/VehicleController.h"
 
@@ -115,6 +117,45 @@ void FighterBehaviour::FindTarget() {
 
 void AgressorBehaviour::FindTarget() {
     if (!botAI.Target()) botAI.SetTarget(botAI.ClosestEnemyVehicle.Get());
+}
+
+// --- People rather than bots
+
+void BotBehaviour::StartSettingHumanTargetPreference() {
+    if (!GameData::IsTeamMode()) botAI.Start(SetTargetPreference());
+}
+
+Routine BotBehaviour::SetTargetPreference() {
+    while (true) {
+        HumanTargetPreference = Random::Range(0, 100) < *GameData::targetHumanChance;
+        co_yield RealSeconds(BotSettings::Loaded().setTargetPreferenceDelay);
+    }
+}
+
+// --- Not its countrymen, until one of them attacks it
+
+bool BotBehaviour::CheckIfBro(const VehicleController& potentialTarget) const {
+    return !GameData::IsTeamMode() && potentialTarget.data->country == botAI.VehicleData().country &&
+           std::ranges::count(BroAttackers, potentialTarget.PlayerId()) == 0;
+}
+
+void BotBehaviour::CheckAttacker(int attackerId) {
+    const VehicleController* attacker = BattleController::FindVehicle(attackerId);
+    if (!attacker || attacker->data->country != botAI.VehicleData().country) return;
+    if (std::ranges::count(BroAttackers, attackerId) == 0) BroAttackers.push_back(attackerId);
+    broForgivenessRoutines[attackerId].Stop();
+    broForgivenessRoutines[attackerId] = botAI.Start(BroForgivenessRoutine(attackerId));
+}
+
+Routine BotBehaviour::BroForgivenessRoutine(int broId) {
+    co_yield Seconds(BotSettings::Loaded().broForgivenessTimeout);
+    ForgiveBro(broId);
+}
+
+void BotBehaviour::ForgiveBro(int broId) {
+    std::erase(BroAttackers, broId);
+    broForgivenessRoutines.erase(broId);
+    if (botAI.Target() == BattleController::FindVehicle(broId)) botAI.SetTarget(nullptr);
 }
 
 } // namespace game

@@ -7,7 +7,6 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/TankData.h"
 #include "game/core/events/EventInfo.h"
-#include "game/data/options/GameData.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/guns/Weapon.h"
 
@@ -27,17 +26,6 @@ const BotSettings& Tuning() { return BotSettings::Loaded(); }
 } // namespace
 
 BotBehaviour::BotBehaviour(BotAI& botAI) : MainWeaponReloadTime(ReloadTimeOf(botAI.ThisVehicle())), botAI(botAI) {}
-
-void BotBehaviour::StartSettingHumanTargetPreference() {
-    if (!GameData::IsTeamMode()) botAI.Start(SetTargetPreference());
-}
-
-Routine BotBehaviour::SetTargetPreference() {
-    while (true) {
-        HumanTargetPreference = Random::Range(0, 100) < *GameData::targetHumanChance;
-        co_yield RealSeconds(Tuning().setTargetPreferenceDelay);
-    }
-}
 
 void BotBehaviour::TakeRevenge(VehicleController* enemy) {
     if (!enemy || enemy == &botAI.ThisVehicle()) return;
@@ -78,32 +66,6 @@ void BotBehaviour::OnBonusDestroyed(EventId, const EventInfo* info) {
     }
     std::erase_if(botAI.inaccessibleBonuses,
                   [&](const Ref<BonusItem>& bonus) { return !bonus || bonus->Id() == bonusId; });
-}
-
-// --- Bros
-
-bool BotBehaviour::CheckIfBro(const VehicleController& potentialTarget) const {
-    return !GameData::IsTeamMode() && potentialTarget.data->country == botAI.VehicleData().country &&
-           std::ranges::count(BroAttackers, potentialTarget.PlayerId()) == 0;
-}
-
-void BotBehaviour::CheckAttacker(int attackerId) {
-    const VehicleController* attacker = BattleController::FindVehicle(attackerId);
-    if (!attacker || attacker->data->country != botAI.VehicleData().country) return;
-    if (std::ranges::count(BroAttackers, attackerId) == 0) BroAttackers.push_back(attackerId);
-    broForgivenessRoutines[attackerId].Stop();
-    broForgivenessRoutines[attackerId] = botAI.Start(BroForgivenessRoutine(attackerId));
-}
-
-Routine BotBehaviour::BroForgivenessRoutine(int broId) {
-    co_yield Seconds(Tuning().broForgivenessTimeout);
-    ForgiveBro(broId);
-}
-
-void BotBehaviour::ForgiveBro(int broId) {
-    std::erase(BroAttackers, broId);
-    broForgivenessRoutines.erase(broId);
-    if (botAI.Target() == BattleController::FindVehicle(broId)) botAI.SetTarget(nullptr);
 }
 
 // --- The characters: how quick they are, and whether they strike back
