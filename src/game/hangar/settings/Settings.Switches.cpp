@@ -1,4 +1,4 @@
-// What the player switches on and off in the hangar: the automatic aiming, the voice, his flag, the reminders and others.
+// What the player switches on and off in the hangar: the automatic aiming, the voice, his flag, the reminders and more.
 // In a battle he has some of them in BattleSettings.cpp.
 #include "game/hangar/settings/Settings.h"
 

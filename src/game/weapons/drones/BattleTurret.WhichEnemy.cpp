@@ -1,5 +1,5 @@
-// At which enemy a drone shoots: of those in its reach that no wall hides the one whom its `SearchStrategy` likes best, which
-// is the nearest for all drones.
+// At which enemy a drone shoots: of those in its reach that no wall hides the one whom its `SearchStrategy` likes best.
+// For all drones that is the nearest.
 #include "game/weapons/drones/BattleTurret.h"
 
 #include "engine/physics/Physics.h"
