@@ -1,3 +1,5 @@
+// How the player's aim meets an enemy. Which one it takes, with and without automatic aiming, is decided in
+// AimingController.WhichEnemy.cpp.
 #include "game/weapons/aiming/AimingControllerForMainPlayer.h"
 
 #include "engine/physics/Collider.h"
