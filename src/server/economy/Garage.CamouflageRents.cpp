@@ -1,4 +1,5 @@
-// Camouflages and decals are rented each for one vehicle and for a time, which runs while they are worn or not.
+// Camouflages and decals are rented each for one vehicle, which wears one of either kind, and for a time, which runs
+// while they are worn or not.
 #include "server/economy/Garage.h"
 
 #include <algorithm>
@@ -15,6 +16,12 @@ int RentId(const Value& rent) { return rent["id"].AsInt(); }
 
 bool Garage::Rents(Value::Table& vehicle, Bodykits kind, int id) {
     return std::ranges::count(vehicle[kind.owned].AsList(), id, RentId) > 0;
+}
+
+bool Garage::Wear(Value::Table& vehicle, Bodykits kind, int id) {
+    if (!Rents(vehicle, kind, id)) return false;
+    vehicle[kind.installed] = id;
+    return true;
 }
 
 /// The game reads the end by `PurchasedPattern`.

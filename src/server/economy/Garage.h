@@ -31,6 +31,8 @@ public:
     static void DeliverModule(engine::Value::Table& vehicle);
 
     static bool Rents(engine::Value::Table& vehicle, Bodykits kind, int id);
+    /// False when it is not rented for this vehicle.
+    static bool Wear(engine::Value::Table& vehicle, Bodykits kind, int id);
     /// A rent that runs gets longer.
     void Rent(engine::Value::Table& vehicle, Bodykits kind, int id, double hours) const;
 

@@ -1,5 +1,4 @@
-// The shop of camouflages and decals. Each is rented for one vehicle, and no other can wear it; a vehicle wears one of
-// either kind.
+// The shop of camouflages and decals. For which vehicle, and for how long: economy/Garage.CamouflageRents.cpp.
 //
 // A game that missed a reply asks again for what the player has already. That succeeds, costs nothing, and brings the
 // game up to date.
@@ -37,7 +36,7 @@ void RentBodykit(Call& call) {
         garage.Rent(*vehicle, SHOP.kind, id, entry["lifetime"].AsDouble());
         AdvanceDailyTask(call, SHOP.dailyTask);
     }
-    (*vehicle)[SHOP.kind.installed] = id;
+    Garage::Wear(*vehicle, SHOP.kind, id);
     garage.SaveWithMoney();
 }
 
@@ -46,8 +45,7 @@ void InstallBodykit(Call& call) {
     Garage garage(call);
     Value::Table* vehicle = garage.Find(call.Number("tankId"));
     const int id = CatalogueEntry(call, SHOP.catalogue, call.Number(SHOP.kind.installed))["id"].AsInt();
-    if (!vehicle || !Garage::Rents(*vehicle, SHOP.kind, id)) return call.Fail(ServerError::InvalidParameters);
-    (*vehicle)[SHOP.kind.installed] = id;
+    if (!vehicle || !Garage::Wear(*vehicle, SHOP.kind, id)) return call.Fail(ServerError::InvalidParameters);
     garage.Save();
 }
 

@@ -11,6 +11,7 @@
 #include "game/core/scene/Vector3Rotations.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/drones/BattleTurretComponent.h"
+#include "game/weapons/drones/BattleTurretMover.h"
 #include "game/weapons/guns/WeaponZGM.h"
 #include "game/weapons/shells/Shell.h"
 #include "game/weapons/shells/ShellPoolManager.h"
@@ -108,6 +109,16 @@ Routine BattleTurret::Hovering() {
         TransformExtensions::SetLocalY(TurretTransform(), Lerp(top, top - DEPTH, component.moveCurve(phase)));
         co_yield NextFrame;
     }
+}
+
+// ---- Its end: its time is up, or its owner has been destroyed
+
+void BattleTurretComponent::OnOwnerKilled() { SwitchOffTurret(); }
+
+void BattleTurretComponent::SwitchOffTurret() {
+    if (std::exchange(isSwitchedOff, true)) return; // its owner may die while it falls
+    mover->Disactivate();
+    stateController->SwitchOff();
 }
 
 } // namespace game

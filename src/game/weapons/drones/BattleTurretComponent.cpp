@@ -51,12 +51,6 @@ void BattleTurretComponent::OnFrame() {
     stateController->UpdateState();
 }
 
-void BattleTurretComponent::SwitchOffTurret() {
-    if (std::exchange(isSwitchedOff, true)) return; // its owner may die while it falls
-    mover->Disactivate();
-    stateController->SwitchOff();
-}
-
 void BattleTurretComponent::CallTargetingRpc(const VehicleController* target) {
     view->Call(SET_TARGET_CALL, CallTarget::All, target ? target->PlayerId() : -1);
 }

@@ -56,7 +56,7 @@ public:
                          (), ())
 
 protected:
-    void OnOwnerKilled() override { SwitchOffTurret(); }
+    void OnOwnerKilled() override;
 
 private:
     void ShowInEffectPanel() const;
