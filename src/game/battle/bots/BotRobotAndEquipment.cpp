@@ -1,5 +1,5 @@
-// What a new bot gets: a robot of the room's level (in the lessons always the same two) with modules about as good as
-// those of the master's; a camouflage, an energy block and consumables by the chances in options.json, "BotSettings".
+// What a new bot gets: a robot of the room's level (in the lessons always the same two), with modules about as good as
+// the host's; a camouflage, an energy block and consumables by the chances in options.json, "BotSettings".
 #include "game/battle/bots/BotRobotAndEquipment.h"
 
 #include "engine/core/Log.h"

@@ -25,6 +25,7 @@ public:
     };
 
     static constexpr int ITEMS_MAX_COUNT = 3;
+    static constexpr double ITEM_LIVE_TIME = 10; ///< seconds for which a line stays
 
     static bool OnScreen() { return HasInstance() && Instance()->IsActive(); }
 

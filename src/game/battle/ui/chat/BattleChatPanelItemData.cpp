@@ -4,6 +4,7 @@
 #include "engine/text/Case.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/net/TankData.h"
+#include "game/battle/ui/chat/BattleChatPanel.h"
 #include "game/data/options/GameData.h"
 #include "game/localization/Localizer.h"
 #include "game/vehicles/VehicleController.h"
@@ -23,10 +24,7 @@ std::optional<BattleChatPanelItemData> BattleChatPanelItemData::FromEvent(const 
     return BattleChatPanelItemData(*sender, command, Time::RealNow());
 }
 
-bool BattleChatPanelItemData::IsLive() const {
-    constexpr double BATTLE_CHAT_PANEL_ITEM_LIVE_TIME = 10; // seconds
-    return Time::RealNow() < showingTime + BATTLE_CHAT_PANEL_ITEM_LIVE_TIME;
-}
+bool BattleChatPanelItemData::IsLive() const { return Time::RealNow() < showingTime + BattleChatPanel::ITEM_LIVE_TIME; }
 
 std::string BattleChatPanelItemData::Country() const {
     const VehicleController* sender = BattleController::FindVehicle(networkPlayerId);
