@@ -1,4 +1,5 @@
 // What keeps a player with enough money from buying a thing of any shop: his level, VIP, or that it is not on sale.
+// The locks that he sees are the game's own: EntityData.cpp.
 #include "server/economy/Catalogue.h"
 #include "server/economy/Levels.h"
 

@@ -71,6 +71,7 @@ void BattleController::OnMySideAttacker(VehicleController& victim, VehicleContro
     Dispatcher::Send(EventId::ExperienceAcquired, EventInfo_I(experience));
 }
 
+/// The server counts it by itself for the daily task (endpoints/Battle.cpp).
 void BattleController::TakeRevenge(int victimId) {
     if (victimId != lastOffender) return;
     lastOffender = 0;

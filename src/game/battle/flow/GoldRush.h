@@ -16,7 +16,7 @@ enum class EventId : int;
 /// 0 and can't be set.
 class GoldRush {
 public:
-    static constexpr int MAX_AWARD = 90;
+    static constexpr int MAX_AWARD = 90; ///< battle.json caps what the server pays
 
     static void ActivateForBattle();
     static void Disactivate();
