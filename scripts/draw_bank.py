@@ -107,15 +107,17 @@ def shield(metal, feathers, field=STEEL):
     return draw
 
 
-def robot(picture):
-    olive = [color(text) for text in ("#B5C47A", "#7F9650", "#4E6234")]
+OLIVE = [color(text) for text in ("#B5C47A", "#7F9650", "#4E6234")]
+
+
+def robot(picture, armor=OLIVE):
     stand(picture, color("#6FC3FF"))
-    parts = [([(8, 60), (24, 58), (34, 82), (20, 86)], STEEL[1:3]), ([(20, 80), (36, 78), (33, 108), (21, 108)], olive[1:]),
+    parts = [([(8, 60), (24, 58), (34, 82), (20, 86)], STEEL[1:3]), ([(20, 80), (36, 78), (33, 108), (21, 108)], armor[1:]),
              ([(16, 107), (38, 107), (44, 117), (12, 117)], STEEL[:3:2]), (circle(28, 82, 6), STEEL[:3:2]),
              (box(0, 54, 14, 14), STEEL[2:]), (box(24, 30, 16, 10), STEEL[2:]),
-             ([(0, 14), (18, 14), (29, 28), (24, 50), (10, 60), (0, 60)], olive[::2]),
+             ([(0, 14), (18, 14), (29, 28), (24, 50), (10, 60), (0, 60)], armor[::2]),
              ([(0, 26), (16, 26), (19, 31), (12, 38), (0, 38)], [color("#C8F0FF"), color("#2E9BE0")]),
-             (box(0, 46, 9, 3), STEEL[3:] * 2), (cut_box(36, 18, 26, 36, 6), olive[::2]), (box(36, 25, 26, 3), GOLD[1:3]),
+             (box(0, 46, 9, 3), STEEL[3:] * 2), (cut_box(36, 18, 26, 36, 6), armor[::2]), (box(36, 25, 26, 3), GOLD[1:3]),
              (circle(49, 41, 8.5), STEEL[:3:2]), (circle(49, 41, 5), STEEL[3:] * 2)]
     for points, (top, bottom) in parts:
         for side in (-1, 1):

@@ -106,6 +106,10 @@ def pack(metal):
     return draw
 
 
+def paladin(picture):
+    robot(picture, [color(text) for text in ("#FFFFFF", "#C4D2E4", "#6E86AE")])
+
+
 def promo(name, sky, ground, vehicle):
     picture = Picture(216, 216)
     picture.polygon(box(0, 0, 216, 216), *map(color, sky))
@@ -124,7 +128,7 @@ ROWS = [
     [(name, draw, 160, 128) for name, draw in (
         ("gold_pack", heap(GOLD, 4)), ("silver_pack", heap(SILVER, 4)), ("vip_pack", shield(GOLD, 3)),
         ("starter_pack_mini", gift), ("special_pack_01", pack(BRONZE)))],
-    [("special_pack_02", pack(GOLD), 160, 128), ("robot_21_pack_mini", robot, 160, 128)] +
+    [("special_pack_02", pack(GOLD), 160, 128), ("robot_21_pack_mini", paladin, 160, 128)] +
     [(draw.__name__, draw, 48, 48) for draw in (pointer, tasks, wheel, sale, games)] + [("polvrek", tank, 48, 48)],
 ]
 
