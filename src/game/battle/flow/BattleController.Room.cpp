@@ -27,15 +27,13 @@ using namespace engine;
 
 namespace {
 
-/// Bots and bonuses are the master's, and take no player's id or view. An item is announced by the player who owns its
-/// view, as his own or, by the master, as a bot's.
+/// Bots, their items and bonuses are the master's, and take no player's id or view. Any other item is the sender's own.
 bool MayAnnounce(BattleEvent event, const Value& content, const MessageInfo& message) {
     if (message.sender == 0) return Rooms::IsOffline();
     const int view = content[BattleEvents::ViewIdKey(event)].AsInt();
     if (event == BattleEvent::BattleItemSpawn) {
         const int owner = content["data"][0].AsInt(message.sender);
-        return OwnerOfView(view) == message.sender &&
-               (owner == message.sender || (message.wasMaster && BotDispatcher::IsBotId(owner)));
+        if (!BotDispatcher::IsBotId(owner)) return owner == message.sender && OwnerOfView(view) == message.sender;
     }
     const auto* bot = content["data"][1].Unbox<TankData>();
     return message.wasMaster && IsMadeAtRunTime(view) && OwnerOfView(view) == 0 &&

@@ -110,7 +110,8 @@ void BattleConsumable::PlaceItem() {
         const auto [targetId, aimPoint] = GetTargetInfoBySuperWeaponType();
         payload = InstantiationDataSuperWeapon::Create(owner->PlayerId(), id, targetId, aimPoint);
     }
-    const int viewId = Rooms::AllocateViewId();
+    // A bot's item stays when its master leaves.
+    const int viewId = owner->IsBot() ? Rooms::AllocateRoomViewId() : Rooms::AllocateViewId();
     const Value::Table content{{"templateName", templateName},
                                {"position", owner->GetConsumableInstantiatePosition(templateName)},
                                {"rotation", owner->Object().Rotation()},

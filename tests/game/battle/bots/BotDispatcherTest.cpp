@@ -8,6 +8,7 @@
 #include "game/data/profile/UserVehicle.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/weapons/consumables/BattleConsumable.h"
+#include "game/weapons/consumables/ShieldZGM.h"
 
 using namespace engine;
 using namespace game;
@@ -247,34 +248,45 @@ TEST_F(RoomOfOneBot, ItsPointsStayWhenItsNextMasterIsOnlyJustJoining) {
     EXPECT_EQ(copy()->Statistics()->kills, 1);
 }
 
-class RoomOfOneBotWithPatches : public BotBattleFixture {
+class RoomOfOneEquippedBot : public BotBattleFixture {
 protected:
-    RoomOfOneBotWithPatches()
+    static constexpr int PATCH = 2, SHIELD = 6;
+
+    RoomOfOneEquippedBot()
         : BotBattleFixture(R"("minBotCount": 1, "maxBotCount": 1,
-              "targetBot": {"consumables": [{"id": 2, "chance": 1}]},
-              "fighterBot": {"consumables": [{"id": 2, "chance": 1}]},
-              "agressorBot": {"consumables": [{"id": 2, "chance": 1}]})") {}
+              "targetBot": {"consumables": [{"id": 2, "chance": 1}, {"id": 6, "chance": 1}]},
+              "fighterBot": {"consumables": [{"id": 2, "chance": 1}, {"id": 6, "chance": 1}]},
+              "agressorBot": {"consumables": [{"id": 2, "chance": 1}, {"id": 6, "chance": 1}]})") {}
 };
 
-TEST_F(RoomOfOneBotWithPatches, ItHasUnderTheNextMasterWhatItHadLeft) {
-    constexpr int PATCH = 2;
+TEST_F(RoomOfOneEquippedBot, ItHasUnderTheNextMasterWhatItHadLeft) {
     Player& master = AddMaster(1);
     Player& heir = AddInBattle();
     AwaitBots(heir, 1);
     master.In([&] { Hit(*Bots(master)[0], 0, Bots(master)[0]->Armor() / 2); });
-    stage.Await("the use of a patch", [&] {
-        return master.In([&] {
-            Bots(master)[0]->UseConsumable(PATCH);
-            return Bots(master)[0]->GetConsumable(PATCH)->Amount() == 1;
+    for (const int id : {SHIELD, PATCH}) { // whoever is patched up raises no shield
+        stage.Await("its use", [&] {
+            return master.In([&] {
+                Bots(master)[0]->UseConsumable(id);
+                return Bots(master)[0]->GetConsumable(id)->Amount() == 1;
+            });
         });
-    });
-    stage.RunFor(0.1);
+    }
+    stage.RunFor(0.2);
     master.In(Rooms::Disconnect);
     stage.Await("the new master", [&] { return heir.In(Rooms::IsMaster); });
-    const BattleConsumable* patch = Bots(heir)[0]->GetConsumable(PATCH);
-    ASSERT_TRUE(patch);
-    EXPECT_EQ(patch->Amount(), 1);
-    EXPECT_FALSE(heir.In([&] { return patch->ReadyForUse(); }));
+    stage.Frame();
+    const VehicleController& bot = *Bots(heir)[0];
+    for (const int id : {PATCH, SHIELD}) {
+        const BattleConsumable* consumable = bot.GetConsumable(id);
+        ASSERT_TRUE(consumable);
+        EXPECT_EQ(consumable->Amount(), 1);
+        EXPECT_FALSE(heir.In([&] { return consumable->ReadyForUse(); }));
+    }
+    const auto isShieldSeen = [&] { return heir.In([&] { return bot.Object().GetBelow<ShieldZGM>() != nullptr; }); };
+    EXPECT_TRUE(isShieldSeen());
+    stage.RunFor(heir.In([&] { return ConsumableInfo::GetInfo(SHIELD)->duration; }) + 1);
+    EXPECT_FALSE(isShieldSeen());
 }
 
 class BotRoomThatFillsSlowly : public BotBattleFixture {
