@@ -16,7 +16,7 @@ namespace {
 
 using Consumables = Duel;
 
-constexpr int REPAIR_KIT = 1, SHIELD = 6, MINE = 7;
+constexpr int REPAIR_KIT = 1, PATCH = 2, SHIELD = 6, MINE = 7;
 
 TEST_F(Consumables, ARepairKitNeedsDamageAndIsBookedWithTheServer) {
     Player& player = Join({0, 0, -20}, {.consumable = REPAIR_KIT});
@@ -40,6 +40,11 @@ TEST_F(Consumables, ARepairKitNeedsDamageAndIsBookedWithTheServer) {
 
     Leave(player);
     EXPECT_TRUE(stage.RunUntil([&] { return player.StoredProfile()["Consumables"]["1"]["count"].AsInt() == 2; }));
+}
+
+TEST_F(Consumables, APatchIsNotWastedOnFullArmour) {
+    Player& player = Join({0, 0, -20}, {.consumable = PATCH});
+    EXPECT_FALSE(player.In([&] { return Own(player).GetConsumable(PATCH)->Use(); }));
 }
 
 TEST_F(Consumables, AMineIsSeenByLaterPlayersUntilItExplodesOnce) {

@@ -64,7 +64,8 @@ bool BattleConsumable::CanBeUsed(VehicleController& user) const {
 }
 
 bool BattleConsumable::CheckOtherConditions(VehicleController& user) const {
-    return !consumableInfo->IsHealthKit() || user.Armor() != user.MaxArmor();
+    const bool isRepair = consumableInfo->IsHealthKit() || consumableInfo->IsExtinguisher();
+    return !isRepair || user.Armor() != user.MaxArmor();
 }
 
 bool BattleConsumable::Apply(bool isBotConsumable, int cooldown) {

@@ -1,4 +1,4 @@
-// What a drone does while it lives. Its beginning, and its end with its time or its owner: BattleTurretComponent.cpp.
+// What a drone does while it lives. Its beginning: BattleTurretComponent.cpp.
 // At whom it shoots: BattleTurret.WhichEnemy.cpp.
 #include "game/weapons/drones/BattleTurret.h"
 
