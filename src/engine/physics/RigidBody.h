@@ -40,6 +40,9 @@ public:
     bool hasFriction = true;            ///< else it slides, whatever its colliders say
     float maxAngularSpeed = 7;          ///< radians a second
     float maxDepenetrationSpeed = 1e6f; ///< at which it is pushed out of what it overlaps, metres a second
+    /// Metres a second. A kinematic one that moves faster jumps, and pushes nobody.
+    float maxPushSpeed = FASTEST_PUSH;
+    static constexpr float FASTEST_PUSH = 20;
     /// How it is seen in frames between two steps: its transform then runs one step late, or ahead.
     Interpolation interpolation = Interpolation::None;
     Detection detection = Detection::Discrete; ///< all but Discrete stop at thin walls
@@ -99,7 +102,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(RigidBody, (Component),
                          (mass, drag, angularDrag, hasGravity, isKinematic, isRotationFrozen, isWalker, hasFriction,
-                          maxAngularSpeed, maxDepenetrationSpeed, interpolation, detection, centerOfMass),
+                          maxAngularSpeed, maxDepenetrationSpeed, maxPushSpeed, interpolation, detection, centerOfMass),
                          (), ())
 };
 

@@ -79,7 +79,10 @@ void VehicleController::MoveClone() {
     if (isRespawned || isExploded) return ApplyStateAfterRespawnOrTeleport({.pos = newest.pos, .rot = newest.rot});
 
     const double time = Rooms::NetworkTime() - INTERPOLATION_BACK_TIME;
-    ApplyState(newest.timestamp > time ? Interpolated(time) : Extrapolated(time));
+    const State state = newest.timestamp > time ? Interpolated(time) : Extrapolated(time);
+    // One that catches up after a silence comes faster than its owner drives, and would throw whom it meets.
+    rb->maxPushSpeed = std::min(RigidBody::FASTEST_PUSH, 2 + 1.5f * glm::length(state.vel));
+    ApplyState(state);
 }
 
 bool VehicleController::IsRespawned() const { return bufferedState[0].isAvailable && !isAvailable; }

@@ -148,6 +148,20 @@ TEST_F(Bodies, AKinematicOnePushesNoHarderThanItMovesHoweverLongFramesAre) {
     }
 }
 
+TEST_F(Bodies, NobodyShootsOutBetweenAPusherAndAWall) {
+    MakeFloor();
+    MakeShape({0, 0, 3}).SetSize({20, 20, 2});
+    RigidBody& pusher = MakeShape<CapsuleCollider>({0, 1, 0}).Object().Add<RigidBody>();
+    pusher.isKinematic = true;
+    RigidBody& pushed = MakeShape<CapsuleCollider>({0.1f, 1, 1.2f}).Object().Add<RigidBody>();
+    pushed.isRotationFrozen = true;
+    for (int i = 0; i < 12; ++i) {
+        pusher.Object().Translate({0, 0, 0.1f});
+        app.Frame();
+        EXPECT_LT(glm::length(pushed.Velocity()), 5.5f) << i;
+    }
+}
+
 TEST_F(Bodies, AKinematicOneThatFacesElsewhereAtOnceThrowsNobody) {
     MakeFloor();
     RigidBody& beam = MakeBody({0, 0.5f, 0}, 100);

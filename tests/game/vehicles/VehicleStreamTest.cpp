@@ -1,3 +1,4 @@
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/rooms/Rooms.h"
 #include "game/vehicles/VehicleController.h"
@@ -54,6 +55,24 @@ TEST_F(VehicleCopies, StandWhereTheOwnerWasAQuarterOfASecondAgo) {
         copy.MoveClone();
         EXPECT_NEAR(copy.Object().Position().x, c.shown, 0.001f) << c.what;
     }
+}
+
+TEST_F(VehicleCopies, ThrowNobodyWhenTheyCatchUp) {
+    auto& copy = app.Create("copy").Add<Copy>();
+    copy.Object().Add<BoxCollider>();
+    copy.Object().Get<RigidBody>()->isKinematic = true;
+    SceneObject& crate = app.Create("crate");
+    crate.SetPosition({1.05f, 0, 0});
+    crate.Add<BoxCollider>();
+    auto& pushed = crate.Add<RigidBody>();
+    pushed.hasGravity = false;
+    pushed.maxDepenetrationSpeed = 5;
+    for (const float x : {0.f, 0.25f}) { // it stood still, and was pushed a little during the silence
+        copy.Receive(0.3, x);
+        copy.MoveClone();
+        app.RunFor(0.1);
+    }
+    EXPECT_LT(glm::length(pushed.Velocity()), 2);
 }
 
 } // namespace

@@ -77,12 +77,16 @@ std::vector<BodyActor::Touch> BodyActor::Touches() const {
         if (!isFirst && manifold.getBody1() != rigid) continue;
         const btCollisionObject& other = *(isFirst ? manifold.getBody1() : manifold.getBody0());
         if (!other.hasContactResponse()) continue;
+        const btRigidBody* moving = btRigidBody::upcast(&other);
         for (int j = 0; j < manifold.getNumContacts(); ++j) {
             const btManifoldPoint& point = manifold.getContactPoint(j);
             const Vector3 normal = ToVector(point.m_normalWorldOnB);
-            touches.push_back({{ToVector(isFirst ? point.getPositionWorldOnB() : point.getPositionWorldOnA()),
-                                isFirst ? normal : -normal},
-                               other.isStaticObject()});
+            const btVector3& at = isFirst ? point.getPositionWorldOnB() : point.getPositionWorldOnA();
+            const btVector3 arm = at - other.getWorldTransform().getOrigin();
+            touches.push_back({{ToVector(at), isFirst ? normal : -normal},
+                               other.isStaticObject(),
+                               other.isKinematicObject(),
+                               moving ? moving->getVelocityInLocalPoint(arm).length() : 0});
         }
     }
     return touches;

@@ -16,12 +16,9 @@ namespace engine {
 namespace {
 
 constexpr float STEP = Time::FIXED_DELTA;
-constexpr float LIGHTEST = 0.001f;  ///< kilograms
-constexpr float SLEEP_SPEED = 0.1f; ///< metres or radians a second, for two seconds
-// Metres and radians a second: a faster kinematic body jumps. Nothing drives that fast, but a copy that catches up
-// after a silence does, and would throw whom it meets across the map.
-constexpr float FASTEST_PUSH = 20;
-constexpr float FASTEST_TURN = 8;
+constexpr float LIGHTEST = 0.001f;    ///< kilograms
+constexpr float SLEEP_SPEED = 0.1f;   ///< metres or radians a second, for two seconds
+constexpr float FASTEST_TURN = 8;     ///< radians a second: a kinematic body that turns faster jumps
 constexpr float LONGEST_NUDGE = 0.5f; ///< metres: a longer move of a body that is shown between steps is a jump
 
 /// Where a collider sits on its body: in the body's axes, from its object's position.
@@ -195,7 +192,7 @@ void BodyActor::MoveKinematic() {
     btVector3 speed;
     btVector3 turn;
     btTransformUtil::calculateVelocity(from, to, seconds, speed, turn);
-    const bool hasJumped = speed.length() > FASTEST_PUSH || turn.length() > FASTEST_TURN;
+    const bool hasJumped = speed.length() > body->maxPushSpeed || turn.length() > FASTEST_TURN;
     from = to;
     if (!hasJumped) btTransformUtil::integrateTransform(to, speed, turn, -STEP, from);
     rigid->setInterpolationWorldTransform(from);
@@ -230,6 +227,8 @@ void BodyActor::BeforeStep() {
     }
     if (!body->wheels.empty()) RollWheels();
     if (body->isWalker) Walk();
+    const btVector3 acceleration = rigid->getTotalForce() * rigid->getInvMass() + rigid->getGravity();
+    freeSpeed = (rigid->getLinearVelocity() + acceleration * STEP).length();
 }
 
 void BodyActor::RollWheels() {
@@ -269,6 +268,7 @@ bool BodyActor::AfterStep() {
         WriteVelocity();
         return true;
     }
+    LimitPush();
     LimitMove();
     if (body->detection != RigidBody::Detection::Discrete) StopAtWalls();
     body->velocity = ToVector(rigid->getLinearVelocity());
@@ -276,6 +276,19 @@ bool BodyActor::AfterStep() {
     if (isAwake) rigid->setAngularVelocity(ToBullet(body->angularVelocity));
     ShowPose();
     return true;
+}
+
+/// Squeezed between a pusher and a wall it would shoot out sideways, much faster than the pusher comes.
+void BodyActor::LimitPush() {
+    const float speed = rigid->getLinearVelocity().length();
+    if (speed <= freeSpeed) return;
+    float most = freeSpeed;
+    bool isPushed = false;
+    for (const Touch& touch : Touches()) {
+        most = std::max(most, touch.speed);
+        isPushed |= touch.isKinematic;
+    }
+    if (isPushed && speed > most) rigid->setLinearVelocity(rigid->getLinearVelocity() * (most / speed));
 }
 
 /// The solver pushes a body out of what it overlaps on top of its velocity.

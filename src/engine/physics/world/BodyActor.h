@@ -47,6 +47,8 @@ private:
     };
     struct Touch : ContactPoint {
         bool isFixed = false; ///< what it touches gives no way
+        bool isKinematic = false;
+        float speed = 0; ///< of what it touches, there
     };
 
     Settings Wanted() const;
@@ -58,6 +60,7 @@ private:
     std::vector<Touch> Touches() const;
     bool IsStep(const ContactPoint& touch, float footHeight) const;
     bool LiftOutOfGround(float footHeight, float topHeight);
+    void LimitPush();
     void LimitMove();
     void StopAtWalls();
 
@@ -68,7 +71,8 @@ private:
     Vector3 inertia{0};
     Vector3 before{0}; ///< centre of mass before the step
     Quaternion turnBefore = NO_ROTATION;
-    double movedAt = 0; ///< game time of a kinematic one's pose in the last step
+    float freeSpeed = 0; ///< that it would have after the step if it touched nothing
+    double movedAt = 0;  ///< game time of a kinematic one's pose in the last step
     /// Where it is seen in place of its true pose: what the game leaves so has not moved.
     struct Shown {
         Vector3 position;
