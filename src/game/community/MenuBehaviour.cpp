@@ -13,6 +13,16 @@ using namespace engine;
 
 void MenuBehaviour::OnCreated() { sprBgRenderer = contextMenu->sprBg.Get(); }
 
+bool MenuBehaviour::CloseOpenMenu() {
+    for (const MenuBehaviour* behaviour : App::Current().FindAll<MenuBehaviour>()) {
+        ContextMenu& menu = *behaviour->contextMenu;
+        if (!menu.wrapper->IsActive()) continue;
+        menu.HideContextMenu();
+        return true;
+    }
+    return false;
+}
+
 void MenuBehaviour::ShowContextMenu(Ui2dItem* item, Ui2dLayout* layout) {
     if (contextMenu->Count() == 0) return;
     contextMenu->wrapper->SetActive(true);

@@ -17,6 +17,8 @@ class MenuBehaviour : public engine::Component {
 public:
     engine::Ref<ContextMenu> contextMenu = engine::needed;
 
+    /// False when no menu is open.
+    static bool CloseOpenMenu();
     /// A menu without a visible entry stays closed.
     void ShowContextMenu(engine::Ui2dItem* item, engine::Ui2dLayout* layout);
     /// An override moves the menu, and then calls this.

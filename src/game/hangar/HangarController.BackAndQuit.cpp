@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/input/DeviceInput.h"
 #include "game/boot/BrimvaleSplashScreen.h"
+#include "game/community/MenuBehaviour.h"
 #include "game/core/HelpTools.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -52,7 +53,7 @@ void HangarController::OnBackAction() {
     const auto* keys = HomeApp().FindOne<UserRemapKeyboard>();
     if (keys && keys->IsAnyItemRemapInProcess()) return;
     ConsumablesPage* consumables = page == ConsumablesPage::PAGE_NAME ? ConsumablesPage::Instance() : nullptr;
-    if (consumables && consumables->CloseOpenWindow()) return;
+    if (MenuBehaviour::CloseOpenMenu() || (consumables && consumables->CloseOpenWindow())) return;
     if (page != MAIN_MENU || !SocialSettings::IsWebPlatform()) OnBackClick();
 }
 

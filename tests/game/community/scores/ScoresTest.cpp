@@ -126,7 +126,9 @@ TEST_F(Leaderboards, RowMenusEndAFriendshipAndApplyToAClan) {
     TapRow(player, AccountOf(player));
     EXPECT_TRUE(player.Find("PlayerInfo/Button"));
     EXPECT_FALSE(player.Find("AddRemoveFriends/Button"));
-    player.TapAt({640, 360});
+    player.Press(engine::Key::Escape);
+    EXPECT_FALSE(player.Find("PlayerInfo/Button"));
+    EXPECT_EQ(player.Page(), "MainMenu") << "nor is he asked whether he quits";
 
     const int other = AccountOf(player) + 5;
     ASSERT_TRUE(friends.CheckIfAlreadyFriends(other));
