@@ -21,8 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float MERCY_AFTER_RESPAWN = 2; ///< seconds in which bots hold their fire at a player
-
 /// Two who come back in the same moment may have chosen the same point. The one who came later into the room, or the
 /// bot, goes elsewhere.
 void LeaveThePointTo(int playerId, const Vector3& position) {
@@ -35,8 +33,6 @@ void LeaveThePointTo(int playerId, const Vector3& position) {
 }
 
 } // namespace
-
-bool VehicleController::ReadyForTakeDamage() const { return lifeTime > MERCY_AFTER_RESPAWN; }
 
 void VehicleController::MakeRespawn(bool restoreLife) {
     const Ref<SpawnPoints> points = SpawnPoints::Instance();

@@ -1,4 +1,5 @@
-// Who may ask to join a clan, and how its commander answers. Clans are founded and left on the web pages (Clans.cpp).
+// Who may ask to join a clan, and how its commander answers. He reads of it in the clan's room (Chat.cpp). Clans are
+// founded and left on the web pages (Clans.cpp).
 #include "server/Clans.h"
 #include "server/Endpoints.h"
 #include "server/economy/Levels.h"

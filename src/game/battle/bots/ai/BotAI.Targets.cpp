@@ -1,5 +1,5 @@
 // Whom a bot fights: people rather than bots for "targetHumanChance" percent of its time (options.json, "BotSettings"),
-// no countrymen, and else whom its character picks.
+// no countrymen, and else whom its character picks. Who has just come back is spared.
 #include "game/battle/bots/ai/BotAI.h"
 
 #include "engine/physics/Physics.h"
@@ -18,6 +18,8 @@ using namespace engine;
 
 namespace {
 
+constexpr float MERCY_AFTER_RESPAWN = 2; ///< seconds in which bots hold their fire at a player
+
 /// Random, so that the bots search in different frames.
 Wait PauseBetweenSearches() { return Seconds(Random::Range(50, 100) * 0.1); }
 
@@ -29,6 +31,8 @@ float BotAI::SqrDistanceTo(const Vector3& position) const {
 }
 
 // --- Enemies
+
+bool VehicleController::ReadyForTakeDamage() const { return lifeTime > MERCY_AFTER_RESPAWN; }
 
 VehicleController* BotAI::Target() const { return target.Get(); }
 
