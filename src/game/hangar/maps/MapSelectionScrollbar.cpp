@@ -35,12 +35,30 @@ void MapSelectionScrollbar::CenterSelectedMap() {
     if (Object().IsActive()) centering = Start(MovingSelectedItemToCenter());
 }
 
-float MapSelectionScrollbar::OffsetToCenter() const {
-    const MapSelector* tile = SelectedMap();
+void MapSelectionScrollbar::OnFrame() {
+    const bool wasSwiped = std::exchange(isSwiped, ScrollableArea().IsSwiping());
+    if (isSwiped) centering.Stop();
+    if (wasSwiped && !isSwiped) SelectMapInTheMiddle();
+}
+
+void MapSelectionScrollbar::SelectMapInTheMiddle() {
+    const auto distance = [](const Ref<MapSelector>& tile) { return std::abs(OffsetToCenter(tile.Get())); };
+    const std::vector<Ref<MapSelector>> tiles = MapFramesCreator::MapSelectionFrames();
+    const auto nearest = std::ranges::min_element(tiles, {}, distance);
+    if (nearest == tiles.end()) return;
+    if ((*nearest)->IsMapAvailableForPlay()) {
+        selectedMapId = (*nearest)->MapId;
+        CenterSelectedMap();
+    } else if (const MapSelector* selected = SelectedMap()) { // a locked one may be looked at
+        MapFramesCreator::Instance()->Mark(*selected);
+    }
+}
+
+float MapSelectionScrollbar::OffsetToCenter(const MapSelector* tile) {
     return tile ? GUIController::halfScreenWidth - tile->Object().Position().x : 0;
 }
 
-bool MapSelectionScrollbar::IsCentered() const { return std::abs(OffsetToCenter()) <= mapInCenterOffset; }
+bool MapSelectionScrollbar::IsCentered() const { return std::abs(OffsetToCenter(SelectedMap())) <= mapInCenterOffset; }
 
 Routine MapSelectionScrollbar::MovingSelectedItemToCenter() {
     co_yield NextFrame; // the tiles of a page that is just being shown are created first
@@ -48,7 +66,7 @@ Routine MapSelectionScrollbar::MovingSelectedItemToCenter() {
     // Room for the last tile to reach the middle.
     area.SetContentLength(GUIController::halfScreenWidth + area.MeasuredContentLength());
     while (!IsCentered()) {
-        const float offset = OffsetToCenter();
+        const float offset = OffsetToCenter(SelectedMap());
         const float step = scrollingSpeed * Time::SmoothDelta() * std::abs(offset) / GUIController::halfScreenWidth;
         area.SetValue(area.Value() + (offset > 0 ? -step : step));
         co_yield NextFrame;
@@ -59,7 +77,7 @@ Routine MapSelectionScrollbar::MovingSelectedItemToCenter() {
 void MapSelectionScrollbar::SelectedItemToCenter(MapSelector& tile) {
     selectedMapId = tile.MapId;
     Log::Info("SelectedItemToCenter {}", NameOf(tile.MapId));
-    if (std::abs(OffsetToCenter()) < mapInCenterOffset) {
+    if (std::abs(OffsetToCenter(&tile)) < mapInCenterOffset) {
         centering.Stop();
         GoOn();
     } else {

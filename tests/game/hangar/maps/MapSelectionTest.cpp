@@ -94,6 +94,28 @@ TEST_F(MapSelectionTest, TheSecondTapGoesToBattle) {
     EXPECT_EQ(*ProfileInfo::lastMapId, static_cast<int>(MapId::scnb_zgm_factory));
 }
 
+TEST_F(MapSelectionTest, ASwipeSelectsTheMapThatItBringsToTheMiddle) {
+    Offer(MapId::scnb_zgm_farm, 0, 0);
+    Offer(MapId::scnb_zgm_factory, 1, 0);
+    Offer(MapId::scnb_zgm_port, 2, 6);
+    OpenScene();
+    Tap(*app.Find("btnToBattle"));
+    app.RunFor(1);
+    for (const auto* stage : {"to the factory", "to the port, which is locked"}) {
+        for (const auto& [kind, x] : {std::pair(DeviceEvent::Kind::TouchDown, 900),
+                                      {DeviceEvent::Kind::TouchMove, 700},
+                                      {DeviceEvent::Kind::TouchMove, 450},
+                                      {DeviceEvent::Kind::TouchUp, 450}}) {
+            app.Use<Devices>().Feed({kind, 0, Vector3(x, 300, 0)});
+            app.Frame();
+        }
+        app.RunFor(2);
+        EXPECT_EQ(MapSelectionScrollbar::SelectedMap()->MapId, MapId::scnb_zgm_factory) << stage;
+        EXPECT_TRUE(Tile(1).UiToggleButton()->isOn) << stage;
+    }
+    EXPECT_FALSE(MapSelectionScrollbar::Instance()->IsCentered()) << "the locked one may be looked at";
+}
+
 TEST_F(MapSelectionTest, OffersTheModesOfTheServer) {
     *GameData::gameModes = {GameData::GameMode::Deathmatch, GameData::GameMode::Team};
     OpenScene();
