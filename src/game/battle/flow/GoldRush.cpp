@@ -1,3 +1,5 @@
+// Who holds the stake of the gold rush and who wins it. When its leader is destroyed it falls to the ground:
+// BonusDispatcher.KillRewards.cpp.
 #include "game/battle/flow/GoldRush.h"
 
 #include "engine/rooms/Rooms.h"

@@ -1,3 +1,4 @@
+// What happens when an item is used in a battle. When it can't be: BattleConsumable.WhenUsable.cpp.
 #include "game/weapons/consumables/BattleConsumable.h"
 
 #include "engine/core/App.h"
@@ -47,26 +48,6 @@ int BattleConsumable::Amount() const {
 void BattleConsumable::SetAmount(int amount) { BattleController::battleInventory[id] = amount; }
 
 bool BattleConsumable::Use() { return owner && CanBeUsed(*owner) && Apply(false, 0); }
-
-bool BattleConsumable::CanBeUsed(VehicleController& user) const {
-    if (!Rooms::InRoom() || Amount() <= 0 || !ReadyForUse() || !owner || !owner->IsAvailable()) return false;
-    const VehicleController* target = user.Target();
-    const bool aimsAtFriend = target && VehicleController::AreFriends(&user, target);
-    const bool aimsAtEnemy = target && !aimsAtFriend;
-    if (consumableInfo->isSuperWeapon)
-        return consumableInfo->SuperWeaponType() == SuperWeaponType::Drone || aimsAtEnemy;
-    switch (consumableInfo->target) {
-        case ConsumableTargetType::Enemy: return aimsAtEnemy;
-        case ConsumableTargetType::Friend: return aimsAtFriend;
-        case ConsumableTargetType::None: return CheckOtherConditions(user);
-        default: return false;
-    }
-}
-
-bool BattleConsumable::CheckOtherConditions(VehicleController& user) const {
-    const bool isRepair = consumableInfo->IsHealthKit() || consumableInfo->IsExtinguisher();
-    return !isRepair || user.Armor() != user.MaxArmor();
-}
 
 bool BattleConsumable::Apply(bool isBotConsumable, int cooldown) {
     if (!owner || !owner->IsAvailable()) return false;
