@@ -1,3 +1,4 @@
+// Which of the names a bot gets. They stand in content/server/battle.json.
 #include "game/battle/bots/BotNames.h"
 
 #include "engine/text/Case.h"
