@@ -13,6 +13,7 @@
 #include "game/hangar/pages/GUIPager.h"
 #include "game/rewards/DailyBonusInfo.h"
 #include "game/rewards/RateThisGame.h"
+#include "game/rewards/daily/DailyBonusItem.h"
 #include "game/rewards/daily/FortunePage.h"
 #include "game/rewards/daily/QuestsPage.h"
 #include "game/rewards/offers/HangarSpecialBuyingBox.h"
@@ -148,6 +149,14 @@ TEST_F(RewardsTest, MidnightInTheHangarBringsOneBonusAndTheDevicesClockNone) {
     TakeBonus(player);
     EXPECT_EQ(player.StoredProfile()["DailyBattleBonus"]["day"].AsInt(), 2);
     ExpectPeace(player);
+
+    player.Tap("btnDailyBonus");
+    AwaitPage(player, "DailyBonus");
+    std::vector<int> taken;
+    for (const DailyBonusItem* day : player.Game().FindAll<DailyBonusItem>()) {
+        if (day->takenToday->IsActive()) taken.push_back(day->DayIndex());
+    }
+    EXPECT_THAT(taken, testing::ElementsAre(1)) << "whose frame alone looks like a gift that waits";
 }
 
 TEST_F(RewardsTest, MidnightBringsTheOpenPageItsNewTasksAndTheMenuTheDoubledExperience) {

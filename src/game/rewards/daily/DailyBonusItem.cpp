@@ -60,6 +60,7 @@ void DailyBonusItem::ShowState() {
         if (holds && group) group->SetActivated(true);
         if (holds && specialActivator) specialActivator->SetActivated(isSpecial);
     }
+    if (takenToday) takenToday->SetActive(!isMissed && data->day == today && !*ProfileInfo::dailyBonusIsAvailable);
 }
 
 } // namespace game

@@ -41,6 +41,7 @@ public:
     // That of the day's state is activated.
     engine::Ref<ActivatedUpDownButton> objectsToChangeAlphaWhenDayPassed, objectsToActivateForCurrentDay,
         objectsToActivateInFutureDays, objectsToActivateInMissedDays;
+    engine::Ref<engine::SceneObject> takenToday;         ///< on the current day, once its bonus was taken
     engine::Ref<ActivatedUpDownButton> specialActivator; ///< activated in the states chosen below
     bool specialActivator_passedDay = false;
     bool specialActivator_curDay = false;
@@ -51,7 +52,7 @@ public:
                          (sizeBg, sprite, useConsumableSpriteWithFrame, useManualDimensionsSprite, dayNumLabels,
                           lblCount, currencySprite, bgChanger, objectsToChangeAlphaWhenDayPassed,
                           objectsToActivateForCurrentDay, objectsToActivateInFutureDays, objectsToActivateInMissedDays,
-                          specialActivator, specialActivator_passedDay, specialActivator_curDay,
+                          takenToday, specialActivator, specialActivator_passedDay, specialActivator_curDay,
                           specialActivator_futureDay, specialActivator_missedDay),
                          (), ())
 
