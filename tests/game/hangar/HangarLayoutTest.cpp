@@ -88,7 +88,9 @@ TEST_F(HangarLayoutTest, PagesFitEveryScreen) {
     const Camera& overlay = *OpenSplash().Get<Camera>();
     BrimvaleSplashScreen::SetActive(false);
     OpenScene();
+    const float scaleOfLevel = HangarController::Instance()->lblUserLevel->scale.x;
     OnEachScreen([&](const std::string& where) {
+        EXPECT_EQ(HangarController::Instance()->lblUserLevel->scale.x, scaleOfLevel) << where;
         FillHeader();
         for (const char* page : {"MapSelection", "MainMenu"}) {
             GUIPager::SetActivePage(page);
