@@ -78,6 +78,7 @@ void Bank::Show() {
     }
     // Back from the last kit's page: its tab is gone.
     if (CurrentTab() == Tab::Kits && KitsCount() == 0) toggleBehaviour->SetCurrentToggleId(Tab::Gold, false);
+    toggleBehaviour->PreviousToggles = {CurrentTab()}; // one to return to, also when it was selected all along
     IBankTabPageController* controller = Controller(CurrentTab());
     if (controller && lot.IsText()) controller->SetLotInView(lot.AsText());
 }

@@ -20,6 +20,9 @@ using BankTest = BankFixture;
 
 TEST_F(BankTest, BackOnTheVipTabReturnsToTheTabSelectedBefore) {
     Player& player = AddInBank();
+    player.Tap("Tabs/Vip");
+    player.Press(Key::Escape);
+    EXPECT_EQ(CurrentTab(player), Tab::Gold) << "which the bank opened with";
     player.Tap("Tabs/Silver");
     player.Tap("Tabs/Vip");
     EXPECT_FALSE(player.Find("Tabs/Gold"));
