@@ -31,6 +31,7 @@ void VehicleController::OnFrame() {
     lifeTime += Time::Delta();
     if (!IsMine()) {
         MoveClone();
+        StoreCloneRotation();
     } else if (isAvailable) {
         if (!IsBot()) Aiming();
         UpdateEffects();

@@ -80,9 +80,12 @@ void VehicleController::MoveClone() {
 
     const double time = Rooms::NetworkTime() - INTERPOLATION_BACK_TIME;
     const State state = newest.timestamp > time ? Interpolated(time) : Extrapolated(time);
-    // One that catches up after a silence comes faster than its owner drives, and would throw whom it meets.
-    rb->maxPushSpeed = std::min(RigidBody::FASTEST_PUSH, 2 + 1.5f * glm::length(state.vel));
+    LimitPush(state.vel);
     ApplyState(state);
+}
+
+void VehicleController::LimitPush(const Vector3& velocity) const {
+    rb->maxPushSpeed = std::min(RigidBody::FASTEST_PUSH, 2 + 1.5f * glm::length(velocity));
 }
 
 bool VehicleController::IsRespawned() const { return bufferedState[0].isAvailable && !isAvailable; }

@@ -442,6 +442,8 @@ protected:
     Quaternion SerializeLegRotation() const { return Object().Rotation(); }
     float SerializeTurret() const;
     virtual void ApplyState(const State& state);
+    /// A copy that catches up after a silence comes faster than its owner drives, and would throw whom it meets.
+    void LimitPush(const engine::Vector3& velocity) const;
     void ApplyStateAfterRespawnOrTeleport(const State& state) { ApplyState(state); }
     void UpdateVehicleData();
     void BufferState(const State& state);

@@ -1,7 +1,6 @@
 #include "game/vehicles/ground/CarController.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/core/Time.h"
 #include "engine/input/DeviceInput.h"
 #include "engine/math/Scalars.h"
 #include "engine/physics/Contact.h"
@@ -95,9 +94,7 @@ void CarController::OnContactEnded(const Contact& collision) {
 
 void CarController::OnPhysicsStep() {
     if (!NetworkView() || !isAvailable) return;
-    if (IsMine()) return MovePlayerOrOurBot();
-    AnimateClone();
-    StoreCloneRotation();
+    IsMine() ? MovePlayerOrOurBot() : AnimateClone();
 }
 
 // ---- Driving
@@ -213,7 +210,7 @@ void CarController::AnimateClone() {
     SetEngineNoise(Ratio(LocalVelocity().z, MaxSpeed()));
 }
 
-void CarController::StoreCloneRotation() { cloneRotation.Store(Object().Rotation(), Time::StepDelta()); }
+void CarController::StoreCloneRotation() { cloneRotation.Store(Object().Rotation()); }
 
 Vector3 CarController::AngularVelocity() const {
     return IsMine() ? VehicleController::AngularVelocity() : cloneRotation.AngularVelocity();

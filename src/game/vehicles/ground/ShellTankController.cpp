@@ -1,6 +1,5 @@
 #include "game/vehicles/ground/ShellTankController.h"
 
-#include "engine/core/Time.h"
 #include "game/audio/AudioDispatcher.h"
 #include "game/audio/vehicles/SoundControllerBase.h"
 #include "game/battle/camera/BattleCamera.h"
@@ -39,7 +38,7 @@ Vector3 ShellTankController::AngularVelocity() const {
     return IsMine() ? TankController::AngularVelocity() : cloneRotation.AngularVelocity();
 }
 
-void ShellTankController::StoreCloneRotation() { cloneRotation.Store(Object().Rotation(), Time::StepDelta()); }
+void ShellTankController::StoreCloneRotation() { cloneRotation.Store(Object().Rotation()); }
 
 void ShellTankController::DrawSkidmarks(bool isMoving) {
     if (Settings::GraphicsLevel() == GraphicsLevel::lowQuality) return;

@@ -20,10 +20,7 @@ void TankControllerZL::Respawn(Vector3 position, Quaternion rotation, bool resto
 
 void TankControllerZL::OnPhysicsStep() {
     if (!NetworkView() || !isAvailable) return;
-    if (!IsMine()) {
-        AnimateClone();
-        return StoreCloneRotation();
-    }
+    if (!IsMine()) return AnimateClone();
     MovePlayerOrOurBot();
     if (!IsBot())
         DrawSkidmarks(std::max(std::abs(curSpeed), std::abs(curMaxRotationSpeed)) >= SKIDMARK_SPEED_THRESHOLD);

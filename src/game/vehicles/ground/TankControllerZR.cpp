@@ -83,8 +83,8 @@ void TankControllerZR::OnFrame() {
     ShellTankController::OnFrame();
     if (!IsMine()) {
         if (networkTransformView) correctVelocity = networkTransformView->Velocity();
-        MeasureSpeed();
-        return StoreCloneRotation();
+        LimitPush(correctVelocity);
+        return MeasureSpeed();
     }
     ReadControls();
     if (IsBot()) return;

@@ -491,6 +491,17 @@ TEST_F(Car, TurnsOnTheSpotAtHalfAStickAndTakesARunWithTheBrakeHeld) {
     EXPECT_NEAR(Speed(player), steering * 15, 0.3f);
 }
 
+TEST_F(Car, HasACopyThatTurnsEvenlyOnASlowDevice) {
+    Player& driver = Drive();
+    Player& viewer = Drive(-80, 80);
+    const VehicleController& copy = Seen(viewer, Id(driver));
+    Steer(driver, {"W", "D"}, 1.5);
+    for (int frame = 0; frame < 20; ++frame) {
+        stage.Frame(1. / 30);
+        EXPECT_NEAR(viewer.In([&] { return copy.LocalAngularVelocity().y; }), TurnRate(driver), 0.4f) << frame;
+    }
+}
+
 TEST_F(Car, FiresItsGunsByItselfWithinSixtyMetresAndEndsTheBurstOnCopies) {
     Player& shooter = Drive(0, -40);
     Player& victim = Drive(0, 24); // its rear is 2.5 m nearer
