@@ -108,6 +108,7 @@ TEST_F(RewardsTest, EightDaysOfAPlayerWhoComesBack) {
     int gold = Gold(player);
     player.TapEach({"btnQuests", "btnTake", "btnTake", "btnTakeAll"});
     EXPECT_EQ(Gold(player), gold + 3 + 4 + 10);
+    EXPECT_FALSE(player.Find("btnTakeAll")) << "nothing looks as if it were still to be earned";
     EXPECT_EQ(player.In([] { return *QuestsPage::CachedBadgeNumber; }), 0);
 
     // A second session of the day leaves him alone; he buys the offer from its notice.

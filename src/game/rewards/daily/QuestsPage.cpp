@@ -65,6 +65,10 @@ void QuestsPage::CreateOrUpdateItems() {
     questsVipItems->SetActive(ProfileInfo::IsPlayerVIP());
     if (!questsModel || !questsModel->Quests) return;
     btnReceiveAllQuestsReward->SetActivated(IsStreakClaimable());
+    const bool isTaken = questsModel->IsRewardReceived;
+    allQuestsRewardTaken->SetActive(isTaken);
+    allQuestsReward->Object().SetActive(!isTaken);
+    btnReceiveAllQuestsReward->Object().SetActive(!isTaken);
     factory->DestroyAll();
     for (const Quest& quest : Quests()) factory->Create(Value::Box(quest));
 }

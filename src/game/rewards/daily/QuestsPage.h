@@ -54,6 +54,7 @@ public:
     engine::Ref<Factory> factory = engine::needed;
     engine::Ref<PriceRenderer> allQuestsReward = engine::needed;
     engine::Ref<ActivatedUpDownButton> btnReceiveAllQuestsReward = engine::needed;
+    engine::Ref<engine::SceneObject> allQuestsRewardTaken = engine::needed; ///< then stands in place of those two
     engine::Ref<engine::Ui2dItem> btnBack = engine::needed;
     engine::Ref<engine::SceneObject> questsVipItems = engine::needed; ///< only for VIP players
     engine::Ref<engine::Ui2dTextMesh> timer = engine::needed;         ///< to the next day
@@ -67,8 +68,8 @@ public:
     void OnEnabled() override { SetupCharacterTexture(); }
 
     BOOST_DESCRIBE_CLASS(QuestsPage, (HangarPage),
-                         (factory, allQuestsReward, btnReceiveAllQuestsReward, btnBack, questsVipItems, timer,
-                          mainCharacterTexture),
+                         (factory, allQuestsReward, btnReceiveAllQuestsReward, allQuestsRewardTaken, btnBack,
+                          questsVipItems, timer, mainCharacterTexture),
                          (), ())
 
 private:
