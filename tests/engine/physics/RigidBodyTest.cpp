@@ -150,15 +150,20 @@ TEST_F(Bodies, AKinematicOnePushesNoHarderThanItMovesHoweverLongFramesAre) {
 
 TEST_F(Bodies, NobodyShootsOutBetweenAPusherAndAWall) {
     MakeFloor();
-    MakeShape({0, 0, 3}).SetSize({20, 20, 2});
+    MakeShape({0, 0, 4.2f}).SetSize({20, 20, 2});
     RigidBody& pusher = MakeShape<CapsuleCollider>({0, 1, 0}).Object().Add<RigidBody>();
     pusher.isKinematic = true;
-    RigidBody& pushed = MakeShape<CapsuleCollider>({0.1f, 1, 1.2f}).Object().Add<RigidBody>();
-    pushed.isRotationFrozen = true;
-    for (int i = 0; i < 12; ++i) {
+    std::vector<RigidBody*> pushed; // one pushes the other
+    for (const Vector3& place : {Vector3(0.05f, 1, 1.1f), Vector3(0.15f, 1, 2.2f)}) {
+        RigidBody& body = MakeShape<CapsuleCollider>(place).Object().Add<RigidBody>();
+        body.isRotationFrozen = body.isWalker = true;
+        body.maxDepenetrationSpeed = 5;
+        pushed.push_back(&body);
+    }
+    for (int i = 0; i < 25; ++i) {
         pusher.Object().Translate({0, 0, 0.1f});
         app.Frame();
-        EXPECT_LT(glm::length(pushed.Velocity()), 5.5f) << i;
+        for (const RigidBody* body : pushed) EXPECT_LT(glm::length(body->Velocity()), 5.5f) << i;
     }
 }
 

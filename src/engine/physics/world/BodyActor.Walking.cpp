@@ -38,7 +38,7 @@ void BodyActor::Walk() {
             if (!ground || touch.normal.y > ground->y) ground = touch.normal;
         } else if (!IsStep(touch, min.y())) {
             walls.push_back(Normalized(ProjectOnPlane(touch.normal, UP)));
-            if (!touch.isFixed) continue;
+            if (!touch.other->isStaticObject()) continue;
             if (!fixedWall) fixedWall = walls.back();
             isBetweenWalls |= glm::dot(walls.back(), *fixedWall) < 0;
         }
@@ -77,16 +77,11 @@ std::vector<BodyActor::Touch> BodyActor::Touches() const {
         if (!isFirst && manifold.getBody1() != rigid) continue;
         const btCollisionObject& other = *(isFirst ? manifold.getBody1() : manifold.getBody0());
         if (!other.hasContactResponse()) continue;
-        const btRigidBody* moving = btRigidBody::upcast(&other);
         for (int j = 0; j < manifold.getNumContacts(); ++j) {
             const btManifoldPoint& point = manifold.getContactPoint(j);
             const Vector3 normal = ToVector(point.m_normalWorldOnB);
             const btVector3& at = isFirst ? point.getPositionWorldOnB() : point.getPositionWorldOnA();
-            const btVector3 arm = at - other.getWorldTransform().getOrigin();
-            touches.push_back({{ToVector(at), isFirst ? normal : -normal},
-                               other.isStaticObject(),
-                               other.isKinematicObject(),
-                               moving ? moving->getVelocityInLocalPoint(arm).length() : 0});
+            touches.push_back({{ToVector(at), isFirst ? normal : -normal}, &other});
         }
     }
     return touches;

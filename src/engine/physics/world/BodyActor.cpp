@@ -278,17 +278,25 @@ bool BodyActor::AfterStep() {
     return true;
 }
 
-/// Squeezed between a pusher and a wall it would shoot out sideways, much faster than the pusher comes.
+/// Squeezed between a pusher and a wall it would shoot out sideways, much faster than anybody comes.
 void BodyActor::LimitPush() {
     const float speed = rigid->getLinearVelocity().length();
     if (speed <= freeSpeed) return;
     float most = freeSpeed;
     bool isPushed = false;
     for (const Touch& touch : Touches()) {
-        most = std::max(most, touch.speed);
-        isPushed |= touch.isKinematic;
+        if (touch.other->isStaticObject()) continue;
+        isPushed = true;
+        most = std::max(most, static_cast<const BodyActor*>(OfOrNone(touch.other))->SpeedAt(touch.point));
     }
     if (isPushed && speed > most) rigid->setLinearVelocity(rigid->getLinearVelocity() * (most / speed));
+}
+
+/// Not what the solver has just given it: two that are squeezed together would allow each other any speed.
+float BodyActor::SpeedAt(const Vector3& point) const {
+    const btVector3 arm = ToBullet(point) - rigid->getWorldTransform().getOrigin();
+    if (settings.isKinematic) return rigid->getVelocityInLocalPoint(arm).length();
+    return glm::length(body->velocity + glm::cross(body->angularVelocity, ToVector(arm)));
 }
 
 /// The solver pushes a body out of what it overlaps on top of its velocity.

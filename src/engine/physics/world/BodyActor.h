@@ -46,9 +46,7 @@ private:
         bool operator==(const Settings&) const = default;
     };
     struct Touch : ContactPoint {
-        bool isFixed = false; ///< what it touches gives no way
-        bool isKinematic = false;
-        float speed = 0; ///< of what it touches, there
+        const btCollisionObject* other = nullptr;
     };
 
     Settings Wanted() const;
@@ -61,6 +59,7 @@ private:
     bool IsStep(const ContactPoint& touch, float footHeight) const;
     bool LiftOutOfGround(float footHeight, float topHeight);
     void LimitPush();
+    float SpeedAt(const Vector3& point) const;
     void LimitMove();
     void StopAtWalls();
 
