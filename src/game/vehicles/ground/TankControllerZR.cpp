@@ -125,8 +125,9 @@ void TankControllerZR::MovePlayerOrOurBot() {
     }
     for (const AxleInfo& axle : axleInfos) {
         for (WheelCollider* wheel : {axle.leftWheel->col.Get(), axle.rightWheel->col.Get()}) {
-            // One that slips would store the engine's work, and throw the tank ahead when it grips again.
-            const bool isRacing = wheel->Rpm() * Sign(motor) > WheelZR::SpeedToRpm(MaxVelocity(), wheel->radius);
+            // One that slips would store the engine's work, and throw the tank ahead when it grips again. In a turn the
+            // outer ones go faster than the tank.
+            const bool isRacing = wheel->Rpm() * Sign(motor) > WheelZR::SpeedToRpm(2 * MaxVelocity(), wheel->radius);
             wheel->motorTorque = axle.motor && (axle.steering || !isRotateOnPlace) && !isRacing ? motor : 0;
             wheel->steerAngle = axle.steering ? steering * axle.steerQualifier : 0;
             wheel->brakeTorque = isBrake ? brakingPower : 0;

@@ -386,6 +386,8 @@ TEST_F(TankZR, GoesNoFasterAfterAWallHeldItAndRollsOutWhenNobodyDrives) {
         stage.RunFor(1);
         EXPECT_LT(Speed(player), 12.7f);
     }
+    Steer(player, {"W", "D"}, 3);
+    EXPECT_GT(Speed(player), 11.6f); // its outer wheels drive on
     Steer(player, {}, 8);
     EXPECT_LT(Speed(player), 0.1f);
 }
