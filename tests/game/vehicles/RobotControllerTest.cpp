@@ -50,6 +50,20 @@ TEST_F(Robots, KeepSpineAndViewWhileTheLegsTurnAndTurnBothOnInput) {
     EXPECT_NEAR(robot.RobotShotPoint->Up().y, 1, 0.001f);
 }
 
+TEST_F(Robots, TurnTheirSpineAlsoWithAFigureThatIsTooHigh) {
+    Player& player = JoinAtDesk();
+    RobotController& robot = RobotOf(player);
+    player.In([&] {
+        robot.data->spineRotationPercentagesSpeed = 130;
+        robot.SetupVehiclesSpeedParams();
+    });
+    EXPECT_EQ(ExcuseErrors("cannot be more than 100"), 1u);
+    const float start = SpineHeading(robot);
+    Hold(player, "E", 0.3);
+    EXPECT_GT(DeltaAngle(start, SpineHeading(robot)), 20);
+    EXPECT_NEAR(DeltaAngle(SpineHeading(robot), ViewHeading(player)), 0, 0.1f);
+}
+
 TEST_F(Robots, WalkOnByThemselvesUnderAutoWalk) {
     Player& player = JoinAtDesk();
     Hold(player, "R", 0.1);

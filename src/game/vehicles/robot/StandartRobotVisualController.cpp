@@ -35,8 +35,9 @@ void StandartRobotVisualController::BindSpineRotationSpeedToCamRotationSpeed(flo
                         : percentagesOfCamSpeed <= 0          ? "cannot be zero or negative"
                         : percentagesOfCamSpeed > 100         ? "cannot be more than 100, that is pointless"
                                                               : nullptr;
-    if (fault) return Log::Error("The turret turning-speed coefficient {}: {}", fault, percentagesOfCamSpeed);
-    SpineMover->SetRotationSpeed(camRotationSpeed * percentagesOfCamSpeed / 100);
+    if (fault) Log::Error("The turret turning-speed coefficient {}: {}", fault, percentagesOfCamSpeed);
+    if (!std::isfinite(percentagesOfCamSpeed) || percentagesOfCamSpeed <= 0) return;
+    SpineMover->SetRotationSpeed(camRotationSpeed * std::min(percentagesOfCamSpeed, 100.0f) / 100);
 }
 
 SceneObject* StandartRobotVisualController::GetWeaponInRightHandShotPoint() const {
