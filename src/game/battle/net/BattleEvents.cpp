@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
+#include "engine/rooms/ViewIds.h"
 
 namespace game::BattleEvents {
 
@@ -16,7 +17,8 @@ const char* ViewIdKey(BattleEvent event) {
 void Announce(BattleEvent event, const Value::Table& content) {
     const auto code = static_cast<std::uint8_t>(event);
     if (Rooms::IsOffline()) return Rooms::Raised().Raise(code, content, MessageInfo());
-    const Caching caching = event == BattleEvent::BattleItemSpawn ? Caching::ForSender : Caching::ForRoom;
+    const bool isOfRoom = OwnerOfView(content.find(ViewIdKey(event))->second.AsInt()) == 0;
+    const Caching caching = isOfRoom ? Caching::ForRoom : Caching::ForSender;
     Rooms::Raise(code, content, {.receivers = Receivers::All, .caching = caching});
 }
 

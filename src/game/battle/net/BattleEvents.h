@@ -21,8 +21,8 @@ namespace BattleEvents {
 
 /// The key under which the event names the view id of its object.
 const char* ViewIdKey(BattleEvent event);
-/// To all, this client too, and kept for those who join later: a bot or bonus as long as the room lives, an item as
-/// long as its owner stays. In offline mode it arrives inside this call.
+/// To all, this client too, and kept for those who join later: a bot, its item or a bonus as long as the room lives, a
+/// player's item as long as he stays. In offline mode it arrives inside this call.
 void Announce(BattleEvent event, const engine::Value::Table& content);
 /// Later players are no longer told of the object.
 void Withdraw(BattleEvent event, int viewId);

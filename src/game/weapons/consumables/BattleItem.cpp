@@ -6,7 +6,9 @@
 #include "engine/math/Rotations.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
+#include "engine/rooms/ViewIds.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/net/BattleEvents.h"
 #include "game/battle/net/InstantiationData.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/catalogue/ConsumableInfo.h"
@@ -66,7 +68,12 @@ void BattleItem::RemoveFromBattle() {
     if (IsMine()) Rooms::Destroy(Object());
 }
 
-void BattleItem::OnDestroyed() { AnnounceDestroyed(); }
+void BattleItem::OnDestroyed() {
+    AnnounceDestroyed();
+    // An earlier master may have announced a bot's; then no consumable here knows of it.
+    const bool isBots = OwnerOfView(viewId) == 0;
+    if (isBots && IsMine() && IsEndWatched()) BattleEvents::Withdraw(BattleEvent::BattleItemSpawn, viewId);
+}
 
 void BattleItem::AnnounceDestroyed() const {
     if (Dispatcher::HasInstance()) Dispatcher::Send(EventId::CachedBattleConsumableDestroyed, EventInfo_I(viewId));

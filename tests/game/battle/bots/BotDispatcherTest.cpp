@@ -283,10 +283,17 @@ TEST_F(RoomOfOneEquippedBot, ItHasUnderTheNextMasterWhatItHadLeft) {
         EXPECT_EQ(consumable->Amount(), 1);
         EXPECT_FALSE(heir.In([&] { return consumable->ReadyForUse(); }));
     }
-    const auto isShieldSeen = [&] { return heir.In([&] { return bot.Object().GetBelow<ShieldZGM>() != nullptr; }); };
-    EXPECT_TRUE(isShieldSeen());
+    const auto seesShield = [](Player& player) {
+        return player.In([&] { return Bots(player).at(0)->Object().GetBelow<ShieldZGM>() != nullptr; });
+    };
+    EXPECT_TRUE(seesShield(heir));
+    Player& joiner = AddInBattle();
+    stage.RunFor(0.5);
+    EXPECT_TRUE(seesShield(joiner));
     stage.RunFor(heir.In([&] { return ConsumableInfo::GetInfo(SHIELD)->duration; }) + 1);
-    EXPECT_FALSE(isShieldSeen());
+    Player& later = AddInBattle();
+    stage.RunFor(0.5);
+    for (Player* player : {&heir, &joiner, &later}) EXPECT_FALSE(seesShield(*player));
 }
 
 class BotRoomThatFillsSlowly : public BotBattleFixture {
