@@ -88,6 +88,7 @@ void MapSelectionScrollbar::SelectedItemToCenter(MapSelector& tile) {
 void MapSelectionScrollbar::GoOn() {
     const MapSelector* tile = SelectedMap();
     if (!tile) return;
+    if (centering.IsDone() && !IsCentered()) return CenterSelectedMap();
     *ProfileInfo::lastMapId = static_cast<int>(tile->MapId);
     if (GameData::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor) && *GameData::isConsumableEnabled) {
         GameData::PrevPage->clear(); // from here the page leads into the battle

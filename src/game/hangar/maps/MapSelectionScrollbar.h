@@ -18,7 +18,7 @@ public:
     engine::Ui2dScrollArea& ScrollableArea() const { return *Object().Get<engine::Ui2dScrollArea>(); }
     void SelectedItemToCenter(MapSelector& tile);
     bool IsCentered() const;
-    /// Towards the battle on the selected map.
+    /// Towards the battle on the selected map; first back to it from a locked one that was swiped to.
     void GoOn();
     /// Brings the selected tile to the middle and marks it.
     void CenterSelectedMap();

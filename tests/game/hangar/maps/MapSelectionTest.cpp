@@ -114,6 +114,9 @@ TEST_F(MapSelectionTest, ASwipeSelectsTheMapThatItBringsToTheMiddle) {
         EXPECT_TRUE(Tile(1).UiToggleButton()->isOn) << stage;
     }
     EXPECT_FALSE(MapSelectionScrollbar::Instance()->IsCentered()) << "the locked one may be looked at";
+    Tap(*app.Find("btnFight"));
+    EXPECT_EQ(GUIPager::ActivePageName(), "MapSelection") << "not to a map that he doesn't see";
+    EXPECT_TRUE(app.RunUntil([] { return MapSelectionScrollbar::Instance()->IsCentered(); }, 5));
 }
 
 TEST_F(MapSelectionTest, OffersTheModesOfTheServer) {
