@@ -1,8 +1,8 @@
 // Which robots meet, and up to which level beginners are among themselves. The figures are the server's options.
 #include "game/battle/matchmaking/MatchMaker.h"
-#include "game/battle/bots/BotDispatcher.h"
 
 #include "engine/core/Log.h"
+#include "game/battle/bots/BotDispatcher.h"
 #include "game/core/MiscTools.h"
 #include "game/data/catalogue/VehicleInfo.h"
 #include "game/data/options/GameData.h"

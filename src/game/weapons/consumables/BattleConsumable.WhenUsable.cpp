@@ -1,6 +1,7 @@
 // When an item is refused: none left, still reloading, destroyed, nobody in the sight whom it is meant for, nothing to
 // repair.
 #include "game/weapons/consumables/BattleConsumable.h"
+
 #include "engine/rooms/Rooms.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/vehicles/VehicleController.h"
