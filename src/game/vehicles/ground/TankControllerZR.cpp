@@ -18,7 +18,7 @@ namespace {
 constexpr float KMH_PER_METRE_A_SECOND = 3.6f;
 constexpr float WIDEST_STEERING = 70; ///< degrees, while it turns on the spot
 constexpr float ON_ITS_ROOF = -0.85f; ///< the height of its up vector
-constexpr float ROLLING_DRAG = 0.5f;  ///< share of its speed that it loses in a second when nobody drives
+constexpr float ROLLING_DRAG = 0.5f;  ///< share of its speed that it loses in a second on the ground when nobody drives
 
 } // namespace
 
@@ -100,7 +100,6 @@ void TankControllerZR::ReadControls() {
     stateDispatcher.RegisterMovement(drive);
     isBrake = (isStopped && !isYControl) || (speed > stopSpeed && drive < 0) || (speed < -stopSpeed && drive > 0);
     SetIsRotateOnPlace((isRotateOnPlace || isStopped) && isXControl && !isYControl);
-    rb->drag = isYControl || isRotateOnPlace ? 0 : ROLLING_DRAG;
 }
 
 void TankControllerZR::OnPhysicsStep() {
@@ -123,8 +122,11 @@ void TankControllerZR::MovePlayerOrOurBot() {
         const float stopCoeff = sqrDragVelocityRange > 0 ? (vSqr - sqrDragStartVelocity) / sqrDragVelocityRange : 1;
         motor *= Clamp01(1 - stopCoeff);
     }
+    rb->drag = 0;
+    const bool isRolling = Approximately(YAxisControl(), 0) && !isRotateOnPlace;
     for (const AxleInfo& axle : axleInfos) {
         for (WheelCollider* wheel : {axle.leftWheel->col.Get(), axle.rightWheel->col.Get()}) {
+            if (isRolling && wheel->IsGrounded()) rb->drag = ROLLING_DRAG;
             // One that slips would store the engine's work, and throw the tank ahead when it grips again. In a turn the
             // outer ones go faster than the tank.
             const bool isRacing = wheel->Rpm() * Sign(motor) > WheelZR::SpeedToRpm(2 * MaxVelocity(), wheel->radius);

@@ -390,6 +390,10 @@ TEST_F(TankZR, GoesNoFasterAfterAWallHeldItAndRollsOutWhenNobodyDrives) {
     EXPECT_GT(Speed(player), 11.6f); // its outer wheels drive on
     Steer(player, {}, 8);
     EXPECT_LT(Speed(player), 0.1f);
+
+    player.In([&] { Tank(player).Object().Translate({0, 20, 0}); });
+    stage.RunFor(1);
+    EXPECT_LT(player.In([&] { return Tank(player).Velocity().y; }), -9.5f); // it falls freely
 }
 
 TEST_F(TankZR, HasACopyWithoutWheelPhysicsThatWaitsOutOfSightAfterARespawn) {
