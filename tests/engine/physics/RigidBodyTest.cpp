@@ -167,6 +167,22 @@ TEST_F(Bodies, NobodyShootsOutBetweenAPusherAndAWall) {
     }
 }
 
+TEST_F(Bodies, WhoRunsIntoARowGivesItHisSpeed) {
+    MakeFloor();
+    std::vector<RigidBody*> row; // the farthest first
+    for (const float x : {2, 1, -3}) {
+        row.push_back(&MakeBody({x, 0.5f, 0}));
+        row.back()->isRotationFrozen = true;
+        row.back()->hasFriction = false;
+    }
+    app.RunFor(0.5);
+    row.back()->SetVelocity({9, 0, 0});
+    app.RunFor(0.6);
+    float sum = 0;
+    for (const RigidBody* body : row) sum += body->Velocity().x;
+    EXPECT_NEAR(sum, 9, 0.5f);
+}
+
 TEST_F(Bodies, AKinematicOneThatFacesElsewhereAtOnceThrowsNobody) {
     MakeFloor();
     RigidBody& beam = MakeBody({0, 0.5f, 0}, 100);

@@ -228,7 +228,8 @@ void BodyActor::BeforeStep() {
     if (!body->wheels.empty()) RollWheels();
     if (body->isWalker) Walk();
     const btVector3 acceleration = rigid->getTotalForce() * rigid->getInvMass() + rigid->getGravity();
-    freeSpeed = (rigid->getLinearVelocity() + acceleration * STEP).length();
+    freeVelocity = ToVector(rigid->getLinearVelocity() + acceleration * STEP);
+    freeTurn = ToVector(rigid->getAngularVelocity());
 }
 
 void BodyActor::RollWheels() {
@@ -278,25 +279,36 @@ bool BodyActor::AfterStep() {
     return true;
 }
 
-/// Squeezed between a pusher and a wall it would shoot out sideways, much faster than anybody comes.
+/// Squeezed between a pusher and a wall it would shoot out sideways, much faster than anybody in the crowd comes.
 void BodyActor::LimitPush() {
     const float speed = rigid->getLinearVelocity().length();
-    if (speed <= freeSpeed) return;
-    float most = freeSpeed;
+    float most = glm::length(freeVelocity);
+    if (speed <= most) return;
     bool isPushed = false;
-    for (const Touch& touch : Touches()) {
-        if (touch.other->isStaticObject()) continue;
-        isPushed = true;
-        most = std::max(most, static_cast<const BodyActor*>(OfOrNone(touch.other))->SpeedAt(touch.point));
+    const int crowd = rigid->getIslandTag(); // a kinematic body has none
+    btDispatcher& dispatcher = *world->getDispatcher();
+    for (int i = 0; i < dispatcher.getNumManifolds(); ++i) {
+        const btPersistentManifold& manifold = *dispatcher.getManifoldByIndexInternal(i);
+        const btCollisionObject& a = *manifold.getBody0();
+        const btCollisionObject& b = *manifold.getBody1();
+        if (a.isStaticObject() || b.isStaticObject()) continue;
+        if (a.getIslandTag() != crowd && b.getIslandTag() != crowd) continue;
+        for (int j = 0; j < manifold.getNumContacts(); ++j) {
+            const Vector3 point = ToVector(manifold.getContactPoint(j).getPositionWorldOnB());
+            for (const btCollisionObject* side : {&a, &b}) {
+                isPushed |= side == rigid;
+                most = std::max(most, static_cast<const BodyActor*>(OfOrNone(side))->SpeedAt(point));
+            }
+        }
     }
     if (isPushed && speed > most) rigid->setLinearVelocity(rigid->getLinearVelocity() * (most / speed));
 }
 
-/// Not what the solver has just given it: two that are squeezed together would allow each other any speed.
+/// Not what the solver has just given it: those that are squeezed together would allow each other any speed.
 float BodyActor::SpeedAt(const Vector3& point) const {
     const btVector3 arm = ToBullet(point) - rigid->getWorldTransform().getOrigin();
     if (settings.isKinematic) return rigid->getVelocityInLocalPoint(arm).length();
-    return glm::length(body->velocity + glm::cross(body->angularVelocity, ToVector(arm)));
+    return glm::length(freeVelocity + glm::cross(freeTurn, ToVector(arm)));
 }
 
 /// The solver pushes a body out of what it overlaps on top of its velocity.

@@ -70,8 +70,9 @@ private:
     Vector3 inertia{0};
     Vector3 before{0}; ///< centre of mass before the step
     Quaternion turnBefore = NO_ROTATION;
-    float freeSpeed = 0; ///< that it would have after the step if it touched nothing
-    double movedAt = 0;  ///< game time of a kinematic one's pose in the last step
+    Vector3 freeVelocity{0}; ///< that it would have after the step if it touched nothing
+    Vector3 freeTurn{0};     ///< radians a second
+    double movedAt = 0;      ///< game time of a kinematic one's pose in the last step
     /// Where it is seen in place of its true pose: what the game leaves so has not moved.
     struct Shown {
         Vector3 position;
