@@ -71,6 +71,7 @@ Routine MapSelectionScrollbar::MovingSelectedItemToCenter() {
         area.SetValue(area.Value() + (offset > 0 ? -step : step));
         co_yield NextFrame;
     }
+    isReturning = false;
     if (MapSelector* tile = SelectedMap()) MapFramesCreator::Instance()->Mark(*tile);
 }
 
@@ -88,7 +89,8 @@ void MapSelectionScrollbar::SelectedItemToCenter(MapSelector& tile) {
 void MapSelectionScrollbar::GoOn() {
     const MapSelector* tile = SelectedMap();
     if (!tile) return;
-    if (centering.IsDone() && !IsCentered()) return CenterSelectedMap();
+    isReturning = !IsCentered() && (isReturning || centering.IsDone());
+    if (isReturning) return CenterSelectedMap();
     *ProfileInfo::lastMapId = static_cast<int>(tile->MapId);
     if (GameData::IsGame(Game::Polvrek | Game::Lumisk | Game::Gathmor) && *GameData::isConsumableEnabled) {
         GameData::PrevPage->clear(); // from here the page leads into the battle

@@ -38,6 +38,7 @@ private:
     GameManager::MapId selectedMapId = GameManager::MapId::LoadingScene; ///< until a tile is tapped
     engine::RoutineHandle centering;
     bool isSwiped = false;
+    bool isReturning = false; ///< from a locked tile; a second click on the button waits for the end of that
 };
 
 } // namespace game

@@ -114,9 +114,12 @@ TEST_F(MapSelectionTest, ASwipeSelectsTheMapThatItBringsToTheMiddle) {
         EXPECT_TRUE(Tile(1).UiToggleButton()->isOn) << stage;
     }
     EXPECT_FALSE(MapSelectionScrollbar::Instance()->IsCentered()) << "the locked one may be looked at";
-    Tap(*app.Find("btnFight"));
-    EXPECT_EQ(GUIPager::ActivePageName(), "MapSelection") << "not to a map that he doesn't see";
+    ProfileInfo::SetFuel(10);
+    for (int click = 0; click < 2; ++click) Tap(*app.Find("btnFight"));
+    EXPECT_FALSE(app.log.Has("Go to map")) << "one that he doesn't see";
     EXPECT_TRUE(app.RunUntil([] { return MapSelectionScrollbar::Instance()->IsCentered(); }, 5));
+    Tap(*app.Find("btnFight"));
+    EXPECT_TRUE(app.log.Has("Go to map scnb_zgm_factory"));
 }
 
 TEST_F(MapSelectionTest, OffersTheModesOfTheServer) {
