@@ -91,7 +91,9 @@ Bank::Tab Bank::CurrentTab() const { return toggleBehaviour->CurrentToggle(); }
 
 std::optional<Bank::Tab> Bank::PreviousTab() const {
     const std::vector<Tab>& visited = toggleBehaviour->PreviousToggles;
-    const auto other = std::find_if(visited.rbegin(), visited.rend(), [&](Tab tab) { return tab != CurrentTab(); });
+    const auto other = std::find_if(visited.rbegin(), visited.rend(), [&](Tab tab) {
+        return tab != CurrentTab() && (tab != Tab::Kits || KitsCount() > 0); // the last kit took its tab along
+    });
     return other == visited.rend() ? std::nullopt : std::optional(*other);
 }
 

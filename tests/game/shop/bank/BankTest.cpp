@@ -66,6 +66,14 @@ TEST_F(EndingOffersTest, TheLastKitTakesItsTabAlongAndClosesThePage) {
     EXPECT_FALSE(player.Find("Tabs/Kits"));
 }
 
+TEST_F(EndingOffersTest, BackOnTheVipTabPassesOverTheTabOfKitsThatEnded) {
+    Player& player = AddInBank();
+    player.TapEach({"Tabs/Kits", "Tabs/Vip"});
+    stage.RunFor(6);
+    player.Press(Key::Escape);
+    EXPECT_EQ(CurrentTab(player), Tab::Gold);
+}
+
 TEST_F(BankTest, AKitsPageGoesBackOnceWhenItIsBought) {
     Player& player = AddInBank();
     ScriptPurchase(player, {.delay = 0.5});
