@@ -65,6 +65,12 @@ void BattleItem::Abandon() {
 
 void BattleItem::RemoveFromBattle() {
     AnnounceDestroyed();
+    if (IsMine()) return Rooms::Destroy(Object());
+    // The master of a bot's item may have fallen silent before its end.
+    if (OwnerOfView(viewId) == 0) Dispatcher::Subscribe(EventId::NowImMaster, On<&BattleItem::OnIamMaster>(this));
+}
+
+void BattleItem::OnIamMaster(EventId, const EventInfo*) {
     if (IsMine()) Rooms::Destroy(Object());
 }
 

@@ -53,6 +53,7 @@ private:
     /// Lets its consumable take it out of the room's cache.
     void AnnounceDestroyed() const;
     void OnVehicleKilled(EventId id, const EventInfo* info);
+    void OnIamMaster(EventId id, const EventInfo* info);
 
     int viewId = 0;
 };

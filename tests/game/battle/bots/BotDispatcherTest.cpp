@@ -257,7 +257,29 @@ protected:
               "targetBot": {"consumables": [{"id": 2, "chance": 1}, {"id": 6, "chance": 1}]},
               "fighterBot": {"consumables": [{"id": 2, "chance": 1}, {"id": 6, "chance": 1}]},
               "agressorBot": {"consumables": [{"id": 2, "chance": 1}, {"id": 6, "chance": 1}]})") {}
+
+    static bool SeesShield(Player& player) {
+        return player.In([&] { return Bots(player).at(0)->Object().GetBelow<ShieldZGM>() != nullptr; });
+    }
 };
+
+TEST_F(RoomOfOneEquippedBot, ItsShieldEndsAlsoWhileTheMasterIsSilent) {
+    Player& master = AddMaster(1);
+    Player& heir = AddInBattle();
+    AwaitBots(heir, 1);
+    master.In([&] { Hit(*Bots(master)[0], 0, Bots(master)[0]->Armor() / 2); });
+    stage.Await("the shield", [&] {
+        master.In([&] { Bots(master)[0]->UseConsumable(SHIELD); });
+        return SeesShield(heir);
+    });
+    stage.RunFor(heir.In([&] { return ConsumableInfo::GetInfo(SHIELD)->duration; }) - 2);
+    master.isFrozen = true;
+    stage.Await(
+        "the new master", [&] { return heir.In(Rooms::IsMaster); }, 60);
+    Player& joiner = AddInBattle();
+    stage.RunFor(0.5);
+    EXPECT_FALSE(SeesShield(joiner));
+}
 
 TEST_F(RoomOfOneEquippedBot, ItHasUnderTheNextMasterWhatItHadLeft) {
     Player& master = AddMaster(1);
@@ -283,17 +305,14 @@ TEST_F(RoomOfOneEquippedBot, ItHasUnderTheNextMasterWhatItHadLeft) {
         EXPECT_EQ(consumable->Amount(), 1);
         EXPECT_FALSE(heir.In([&] { return consumable->ReadyForUse(); }));
     }
-    const auto seesShield = [](Player& player) {
-        return player.In([&] { return Bots(player).at(0)->Object().GetBelow<ShieldZGM>() != nullptr; });
-    };
-    EXPECT_TRUE(seesShield(heir));
+    EXPECT_TRUE(SeesShield(heir));
     Player& joiner = AddInBattle();
     stage.RunFor(0.5);
-    EXPECT_TRUE(seesShield(joiner));
+    EXPECT_TRUE(SeesShield(joiner));
     stage.RunFor(heir.In([&] { return ConsumableInfo::GetInfo(SHIELD)->duration; }) + 1);
     Player& later = AddInBattle();
     stage.RunFor(0.5);
-    for (Player* player : {&heir, &joiner, &later}) EXPECT_FALSE(seesShield(*player));
+    for (Player* player : {&heir, &joiner, &later}) EXPECT_FALSE(SeesShield(*player));
 }
 
 class BotRoomThatFillsSlowly : public BotBattleFixture {
