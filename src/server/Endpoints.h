@@ -18,7 +18,6 @@ struct Endpoint {
 
 // One table for each subject, in the file of its name below endpoints/.
 std::vector<Endpoint> AccountEndpoints();
-std::vector<Endpoint> AdsEndpoints();
 std::vector<Endpoint> BankPurchaseEndpoints();
 std::vector<Endpoint> BattleEndpoints();
 std::vector<Endpoint> BoardEndpoints();
@@ -34,5 +33,6 @@ std::vector<Endpoint> ProfileEndpoints();
 std::vector<Endpoint> SocialNetworkEndpoints();
 std::vector<Endpoint> RewardEndpoints();
 std::vector<Endpoint> VehiclePurchaseEndpoints();
+std::vector<Endpoint> VideoRewardEndpoints();
 
 } // namespace server

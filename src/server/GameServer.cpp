@@ -39,11 +39,11 @@ Value::Table Refusal(ServerError error) { return Refusal(static_cast<int>(error)
 
 std::vector<Endpoint> AllEndpoints() {
     std::vector<Endpoint> all;
-    for (const auto& table :
-         {AccountEndpoints(), AdsEndpoints(), BankPurchaseEndpoints(), BattleEndpoints(), BoardEndpoints(),
-          CamouflagePurchaseEndpoints(), ChatBansAndBlacklistEndpoints(), ChatEndpoints(), ClanRequestEndpoints(),
-          ConsumablePurchaseEndpoints(), ModulePurchaseEndpoints(), NicknameEndpoints(), NotificationEndpoints(),
-          ProfileEndpoints(), RewardEndpoints(), SocialNetworkEndpoints(), VehiclePurchaseEndpoints()})
+    for (const auto& table : {AccountEndpoints(), BankPurchaseEndpoints(), BattleEndpoints(), BoardEndpoints(),
+                              CamouflagePurchaseEndpoints(), ChatBansAndBlacklistEndpoints(), ChatEndpoints(),
+                              ClanRequestEndpoints(), ConsumablePurchaseEndpoints(), ModulePurchaseEndpoints(),
+                              NicknameEndpoints(), NotificationEndpoints(), ProfileEndpoints(), RewardEndpoints(),
+                              SocialNetworkEndpoints(), VehiclePurchaseEndpoints(), VideoRewardEndpoints()})
         all.insert(all.end(), table.begin(), table.end());
     return all;
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/math/Numbers.h"
 #include "server/economy/Catalogue.h"
 
 namespace server {
@@ -36,27 +35,6 @@ void Garage::Add(int id) {
         {DECALS.owned, Value::List()},
         {"moduleLevels", Value::Table{{"Reloader", 0}, {"Armor", 0}, {"Cannon", 0}, {"Engine", 0}, {"Tracks", 0}}},
     };
-}
-
-/// With the first request after the module's time, whether the game ran meanwhile or not.
-void Garage::DeliverWhatIsDue(Value::Table& vehicle) {
-    const std::string& awaited = vehicle["awaitedModule"].AsText();
-    if (awaited.empty() || awaited == "None" || SecondsToDelivery(vehicle) > CLOCK_TOLERANCE) return;
-    DeliverModule(vehicle);
-    hasMovedOn = true;
-}
-
-std::int64_t Garage::SecondsToDelivery(Value::Table& vehicle) const {
-    return std::max<std::int64_t>(
-        engine::Ceil<std::int64_t>(vehicle["moduleReadyTime"].AsDouble()) - GameClock(call.now), 0);
-}
-
-void Garage::DeliverModule(Value::Table& vehicle) {
-    const std::string module = vehicle["awaitedModule"].AsText();
-    Value& level = vehicle["moduleLevels"].EditTable()[module];
-    level = level.AsInt() + 1;
-    vehicle["awaitedModule"] = "None";
-    vehicle["moduleReadyTime"] = 0;
 }
 
 void InstallKnownVehicle(Call& call) {

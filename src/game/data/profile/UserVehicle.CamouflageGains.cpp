@@ -1,4 +1,4 @@
-// What a camouflage or an energy block adds to the vehicle that wears it.
+// What a camouflage or an energy block adds to the vehicle that wears it: its gains in options.json, as "damageGain".
 #include "game/data/profile/UserVehicle.h"
 
 #include "game/data/catalogue/BodykitData.h"

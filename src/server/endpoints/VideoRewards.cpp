@@ -40,7 +40,7 @@ void FinishWatching(Call& call) {
 
 } // namespace
 
-std::vector<Endpoint> AdsEndpoints() {
+std::vector<Endpoint> VideoRewardEndpoints() {
     return {
         {"/ads/watching/finished", {"screen"}, FinishWatching},
         {"/ads/watching/canceled", {"screen"}, [](Call&) {}}, // also follows a finished one, and takes nothing back
