@@ -6,7 +6,7 @@
 #include "engine/text/Utf8.h"
 #include "server/PlayerText.h"
 #include "server/boards/Leaderboards.h"
-#include "server/economy/Levels.h"
+#include "server/economy/PlayerLevel.h"
 
 namespace server {
 

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "rules/Levels.h"
 #include "server/Call.h"
 
 namespace server {
@@ -40,7 +41,7 @@ std::vector<int> ClanMembers(Database& database, int clan);
 /// call.
 class Clans {
 public:
-    static constexpr int MIN_LEVEL = 4;                                             ///< to found or join one
+    static constexpr int MIN_LEVEL = rules::ACCOUNT_MANAGEMENT_MIN_LEVEL;           ///< to found or join one
     static constexpr int SHORTEST_NAME = 3, LONGEST_NAME = 16, LONGEST_SLOGAN = 60; ///< characters
     static constexpr std::string_view EMBLEMS[] = {"shield", "star",  "bolt",  "gear",
                                                    "crown",  "sight", "flame", "wings"};

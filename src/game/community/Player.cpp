@@ -3,7 +3,6 @@
 #include "engine/text/Case.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/options/GameFacts.h"
-#include "game/data/profile/ProfileInfo.h"
 
 namespace game::Models {
 
@@ -71,9 +70,3 @@ std::string Player::ToString() const {
 }
 
 } // namespace game::Models
-
-namespace game {
-
-int ShownLevel(int experience) { return std::clamp(ProfileInfo::LevelForExperience(experience), 1, 50); }
-
-} // namespace game

@@ -56,10 +56,3 @@ public:
 };
 
 } // namespace game::Models
-
-namespace game {
-
-/// The level that is shown for another player's experience, from 1 to 50.
-int ShownLevel(int experience);
-
-} // namespace game

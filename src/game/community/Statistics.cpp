@@ -8,6 +8,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/localization/LabelLocalizationAgent.h"
+#include "rules/Levels.h"
 
 namespace game {
 
@@ -37,7 +38,7 @@ void Statistics::ShowStatistics() {
 void Statistics::SetupButtons() {
     if (!btnAchievements || !btnRating) return;
     MiscTools::SetObjectsActivity(true, {btnAchievements, btnRating});
-    bool offersClans = ProfileInfo::Level() >= GameData::ACCOUNT_MANAGEMENT_MIN_LEVEL;
+    bool offersClans = ProfileInfo::Level() >= rules::ACCOUNT_MANAGEMENT_MIN_LEVEL;
     if (GameData::IsGame(Game::Polvrek)) {
         if (GUIPager::ActivePageName() != "CommonStat") {
             btnOk = Object().FindBelow("btnOk");

@@ -5,9 +5,9 @@
 #include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/shop/bank/VIPBankTab.h"
+#include "rules/Fuel.h"
 
 namespace game {
 
@@ -27,7 +27,7 @@ void FuelBarManager::OnCreated() {
 int FuelBarManager::ShownFuel() { return Truncate(ProfileInfo::Fuel()); }
 
 bool FuelBarManager::HasBonusCans() {
-    return ProfileInfo::IsPlayerVIP() || ProfileInfo::vehicleUpgrades->contains(GameData::EXTRA_FUEL_VEHICLE_ID);
+    return ProfileInfo::IsPlayerVIP() || ProfileInfo::vehicleUpgrades->contains(rules::EXTRA_FUEL_VEHICLE_ID);
 }
 
 std::vector<Ref<Ui2dSprite>> FuelBarManager::GetFuelBonusBars() const { return {vipFuelCanSprite.Get()}; }
@@ -38,7 +38,7 @@ void FuelBarManager::UpdateFuelCans() {
         Log::Error("Error while updating fuel cans!");
         return;
     }
-    constexpr int COMMON = GameData::STANDART_FUEL_CAN_AMOUNT, BONUS = GameData::EXTRA_FUEL_CAN_AMOUNT;
+    constexpr int COMMON = rules::STANDART_FUEL_CAN_AMOUNT, BONUS = rules::EXTRA_FUEL_CAN_AMOUNT;
     const bool hasBonus = HasBonusCans();
     const int bonusCans = hasBonus ? std::clamp(ShownFuel() - COMMON, 0, BONUS) : BONUS;
     if (hasBonus || !VIPBankTab::IsOnScreen()) { // otherwise the tab makes them blink

@@ -5,7 +5,7 @@
 #include "engine/text/FormatText.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/data/options/GameData.h"
+#include "rules/Fuel.h"
 
 namespace game {
 
@@ -14,7 +14,7 @@ using namespace engine;
 void FuelBarOfCans::OnCreated() {
     if (emptyFuelCan) {
         fuelBars = {emptyFuelCan->Get<Ui2dSprite>()};
-        for (int i = 1; i < GameData::MAX_GAME_FUEL_AMOUNT; ++i) {
+        for (int i = 1; i < rules::MAX_GAME_FUEL_AMOUNT; ++i) {
             SceneObject& can = Content::Instantiate(emptyFuelCan, emptyFuelCan->Parent());
             can.name = fmt::format("Can_{:02}", i);
             PlaceCopy(can, i);
@@ -25,7 +25,7 @@ void FuelBarOfCans::OnCreated() {
 }
 
 std::vector<Ref<Ui2dSprite>> FuelBarOfCans::GetFuelBonusBars() const {
-    return {fuelBars.end() - std::min<std::ptrdiff_t>(std::ssize(fuelBars), GameData::EXTRA_FUEL_CAN_AMOUNT),
+    return {fuelBars.end() - std::min<std::ptrdiff_t>(std::ssize(fuelBars), rules::EXTRA_FUEL_CAN_AMOUNT),
             fuelBars.end()};
 }
 
@@ -35,7 +35,7 @@ void FuelBarManagerZN::PlaceCopy(SceneObject& can, int index) const {
 }
 
 void FuelBarManagerZN::UpdateFuelCans() {
-    const int usable = HasBonusCans() ? GameData::MAX_GAME_FUEL_AMOUNT : GameData::STANDART_FUEL_CAN_AMOUNT;
+    const int usable = HasBonusCans() ? rules::MAX_GAME_FUEL_AMOUNT : rules::STANDART_FUEL_CAN_AMOUNT;
     for (int i = 0; i < static_cast<int>(fuelBars.size()); ++i) {
         const std::string& name = i < ShownFuel() ? filledCanSpriteName : emptyCanSpriteName;
         fuelBars[static_cast<std::size_t>(i)]->SetSprite(i < usable ? name : disabledCanSpriteName);
@@ -49,7 +49,7 @@ void FuelBarManagerZD::PlaceCopy(SceneObject& can, int index) const {
 
 void FuelBarManagerZD::UpdateFuelCans() {
     if (lblCurFuel) {
-        lblCurFuel->SetText(FormatText(lblCurFuelFormatString, ShownFuel(), GameData::MAX_GAME_FUEL_AMOUNT));
+        lblCurFuel->SetText(FormatText(lblCurFuelFormatString, ShownFuel(), rules::MAX_GAME_FUEL_AMOUNT));
     }
     for (int i = 0; i < static_cast<int>(fuelBars.size()); ++i) {
         fuelBars[static_cast<std::size_t>(i)]->color.a = i < ShownFuel() ? 1 : 0;

@@ -1,6 +1,5 @@
 #include "game/rewards/LevelUpAward.h"
 
-#include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/audio/interface/SoundsUILibrary.h"
@@ -19,6 +18,7 @@
 #include "game/services/analytics/GAEvent.h"
 #include "game/services/analytics/GoogleAnalyticsWrapper.h"
 #include "game/social/SocialSettings.h"
+#include "rules/Levels.h"
 
 namespace game {
 
@@ -70,8 +70,8 @@ void LevelUpAward::BeforeActivation() {
     level = *ProfileInfo::lastLevelUpAward + 1;
     if (IsGoldKitWaiting()) return Setup(Award::GoldKit);
     if (*ProfileInfo::lastLevelUpAward >= ProfileInfo::Level()) return;
-    silverAward = level * *GameData::levelUpAwardCoefficientSilver;
-    goldAward = Ceil(static_cast<float>(level) * *GameData::levelUpAwardCoefficientGold);
+    silverAward = rules::SilverForLevel(level, *GameData::levelUpAwardCoefficientSilver);
+    goldAward = rules::GoldForLevel(level, *GameData::levelUpAwardCoefficientGold);
     Setup(Award::Gold);
     if (SocialSettings::IsWebPlatform()) SocialSettings::GetSocialService()->PostNewLevelToWall();
     ReportLevelUp();

@@ -13,6 +13,7 @@
 #include "game/hangar/pages/GUIPager.h"
 #include "game/localization/Localizer.h"
 #include "game/shop/bank/IAPManager.h"
+#include "rules/Fuel.h"
 
 namespace game {
 
@@ -57,10 +58,9 @@ void VIPManager::UpdateVipStatus(bool newStatus) {
     for (const Ref<Ui2dSprite>& icon : VipDimmedIcons) {
         if (icon) icon->color.a = newStatus ? 1 : TRANSPARENCY_RATE;
     }
-    constexpr int USUAL_TANK = GameData::STANDART_FUEL_CAN_AMOUNT;
-    if (!newStatus && !ProfileInfo::vehicleUpgrades->contains(GameData::EXTRA_FUEL_VEHICLE_ID) &&
-        ProfileInfo::MaxFuel() == USUAL_TANK + GameData::EXTRA_FUEL_CAN_AMOUNT) {
-        ProfileInfo::SetMaxFuel(USUAL_TANK);
+    if (!newStatus && !ProfileInfo::vehicleUpgrades->contains(rules::EXTRA_FUEL_VEHICLE_ID) &&
+        ProfileInfo::MaxFuel() == rules::MAX_GAME_FUEL_AMOUNT) {
+        ProfileInfo::SetMaxFuel(rules::STANDART_FUEL_CAN_AMOUNT);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "server/economy/BattleCharges.h"
 
+#include "rules/BattlePrices.h"
 #include "server/economy/DailyTasks.h"
 
 namespace server {
@@ -7,11 +8,6 @@ namespace server {
 using engine::Value;
 
 namespace {
-
-// In gold; each further one of a battle costs twice as much. The game shows the same numbers, those of
-// BattlePrices.h.
-constexpr int FIRST_BONUS_PRICE = 1;
-constexpr int FIRST_PROLONGATION_PRICE = 4;
 
 /// What there was.
 int CountUp(Value& count) {
@@ -30,9 +26,11 @@ void Charge(Call& call, int gold) {
     owed = owed.AsInt64() + gold - paid;
 }
 
-void ChargeNext(Call& call, std::string_view what, int firstPrice) {
-    constexpr int MOST_DOUBLINGS = 24;
-    Charge(call, firstPrice << std::min(CountUp(call.account.battle[what]), MOST_DOUBLINGS));
+void ChargeNext(Call& call, std::string_view what, int price, float increaseRatio) {
+    constexpr int MOST_INCREASES = 24;
+    const int bought = CountUp(call.account.battle[what]);
+    for (int i = 0; i < std::min(bought, MOST_INCREASES); ++i) price = rules::NextPrice(price, increaseRatio);
+    Charge(call, price);
 }
 
 } // namespace
@@ -46,10 +44,12 @@ void BuyEarlyRespawn(Call& call) {
     Charge(call, call.account.battle["hastenPrice"].AsInt(WholeNumber(rules["hastenPrice"])));
 }
 
-void BuyBonusForNextLife(Call& call) { ChargeNext(call, "bonuses", FIRST_BONUS_PRICE); }
+void BuyBonusForNextLife(Call& call) {
+    ChargeNext(call, "bonuses", rules::BONUS_START_PRICE, rules::BONUS_PRICE_INCREASE_RATIO);
+}
 
 void BuyProlongation(Call& call) {
-    ChargeNext(call, "prolongations", FIRST_PROLONGATION_PRICE);
+    ChargeNext(call, "prolongations", rules::PROLONG_START_PRICE, rules::PROLONG_PRICE_INCREASE_RATIO);
     // Time that nobody could pay is not rewarded.
     Value::Table& battle = call.account.battle;
     const std::int64_t pickedUp =

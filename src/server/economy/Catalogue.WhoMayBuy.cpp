@@ -1,7 +1,7 @@
 // What keeps a player with enough money from buying a thing of any shop: his level, VIP, or that it is not on sale.
 // The locks that he sees are the game's own: EntityData.cpp.
 #include "server/economy/Catalogue.h"
-#include "server/economy/Levels.h"
+#include "server/economy/PlayerLevel.h"
 
 namespace server {
 

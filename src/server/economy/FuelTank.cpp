@@ -1,5 +1,6 @@
 #include "server/economy/FuelTank.h"
 
+#include "rules/Fuel.h"
 #include "server/economy/DailyTasks.h"
 
 namespace server {
@@ -7,12 +8,6 @@ namespace server {
 using engine::Value;
 
 namespace {
-
-// The game shows the same numbers: `ProfileInfo::SetIsPlayerVIP`, `GOLD_FOR_FULL_FUEL_TANK`.
-constexpr int USUAL_TANK = 10;
-constexpr int LARGE_TANK = 12;
-constexpr const char* VEHICLE_WITH_LARGE_TANK = "6";
-constexpr int GOLD_FOR_FULL_TANK = 3;
 
 double RefillIn(const Call& call, std::int64_t seconds) {
     const double forOne = RealNumber(call.Options("HangarController")["refuellingTime"]);
@@ -49,7 +44,8 @@ int PriceOfBattle(const Call& call, const Value& start) {
 } // namespace
 
 void FuelTank::FitSize(Call& call) {
-    const int size = call.IsVip() || call.Profile("Tanks")[VEHICLE_WITH_LARGE_TANK].IsTable() ? LARGE_TANK : USUAL_TANK;
+    const bool isLarge = call.IsVip() || call.Owns(rules::EXTRA_FUEL_VEHICLE_ID);
+    const int size = isLarge ? rules::MAX_GAME_FUEL_AMOUNT : rules::STANDART_FUEL_CAN_AMOUNT;
     if (call.Profile("MaxFuel").AsInt() == size) return;
     const double fuel = FuelNow(call); // the time until now has filled only the former tank
     call.Change("MaxFuel", size);
@@ -76,7 +72,7 @@ void FuelTank::BuyFull(Call& call) {
     FitSize(call);
     const double size = call.Profile("MaxFuel").AsDouble();
     if (FuelNow(call) < size) {
-        if (!call.Pay(Gold(GOLD_FOR_FULL_TANK))) return;
+        if (!call.Pay(Gold(rules::GOLD_FOR_FULL_FUEL_TANK))) return;
         AdvanceDailyTask(call, "BuyFuel");
     }
     SetFuel(call, size);

@@ -10,8 +10,8 @@
 #include "server/economy/DailyTasks.h"
 #include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
-#include "server/economy/Levels.h"
 #include "server/economy/OwnedConsumables.h"
+#include "server/economy/PlayerLevel.h"
 
 namespace server {
 

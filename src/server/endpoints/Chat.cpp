@@ -6,7 +6,7 @@
 #include "server/Endpoints.h"
 #include "server/PlayerCard.h"
 #include "server/PlayerText.h"
-#include "server/economy/Levels.h"
+#include "server/economy/PlayerLevel.h"
 #include "server/endpoints/ChatBansAndBlacklist.h"
 
 namespace server {

@@ -5,7 +5,7 @@
 #include "server/Endpoints.h"
 #include "server/PlayerCard.h"
 #include "server/boards/Friends.h"
-#include "server/economy/Levels.h"
+#include "server/economy/PlayerLevel.h"
 
 namespace server {
 

@@ -2,7 +2,7 @@
 // founded and left on the web pages (Clans.cpp).
 #include "server/Clans.h"
 #include "server/Endpoints.h"
-#include "server/economy/Levels.h"
+#include "server/economy/PlayerLevel.h"
 
 namespace server {
 

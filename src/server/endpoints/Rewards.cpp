@@ -8,8 +8,8 @@
 #include "server/economy/DailyTasks.h"
 #include "server/economy/FortuneWheel.h"
 #include "server/economy/Gifts.h"
-#include "server/economy/Levels.h"
 #include "server/economy/NewbieKits.h"
+#include "server/economy/PlayerLevel.h"
 
 namespace server {
 

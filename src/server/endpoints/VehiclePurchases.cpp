@@ -3,6 +3,7 @@
 //
 // A game that missed a reply asks again for what the player has already. That succeeds, costs nothing, and brings the
 // game up to date.
+#include "rules/RobotsForRealMoney.h"
 #include "server/Endpoints.h"
 #include "server/economy/Catalogue.h"
 #include "server/economy/Garage.h"
@@ -14,14 +15,12 @@ using engine::Value;
 
 namespace {
 
-constexpr int LAST_VEHICLE_FOR_GAME_MONEY = 20; ///< the others are sold by the store
-
 void BuyVehicle(Call& call) {
     CreditPurchases(call); // he may have just bought it in a kit
     Garage garage(call);
     const std::int64_t id = call.Number("tankId");
     if (!garage.Find(id)) {
-        if (id > LAST_VEHICLE_FOR_GAME_MONEY) return call.Fail(ServerError::InvalidParameters);
+        if (rules::IsVehicleForReal(id)) return call.Fail(ServerError::InvalidParameters);
         CatalogueEntry entry(call, "tanks", id, "TankOffers");
         entry.vipLiftsLevelLock = true;
         if (!entry.Buy()) return;

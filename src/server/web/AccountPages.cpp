@@ -2,7 +2,7 @@
 #include "server/PasswordReset.h"
 #include "server/PlayerCard.h"
 #include "server/Support.h"
-#include "server/economy/Levels.h"
+#include "server/economy/PlayerLevel.h"
 #include "server/web/WebPages.h"
 
 namespace server {

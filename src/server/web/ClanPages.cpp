@@ -1,8 +1,9 @@
 // Where clans are founded, found, run and left.
 #include "engine/text/Encoding.h"
+#include "rules/Levels.h"
 #include "server/Clans.h"
 #include "server/PlayerCard.h"
-#include "server/economy/Levels.h"
+#include "server/economy/PlayerLevel.h"
 #include "server/web/WebPages.h"
 
 namespace server {
@@ -18,7 +19,7 @@ Value::Table PlayerRow(Call& call, int id) {
     const auto account = call.accounts.FindById(id);
     if (!account) return {};
     Value::Table row = PlayerSummary(call, *account);
-    row["level"] = LevelForExperience(row["score"].AsDouble());
+    row["level"] = rules::LevelForExperience(row["score"].AsDouble());
     return row;
 }
 

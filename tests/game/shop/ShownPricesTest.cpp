@@ -11,6 +11,7 @@
 #include "game/shop/bank/kits/NewbieKitInfoPage.h"
 #include "game/ui/prices/PriceRenderer.h"
 #include "game/ui/prices/SaleSticker.h"
+#include "rules/Fuel.h"
 
 using namespace engine;
 using namespace game;
@@ -128,7 +129,7 @@ TEST_F(ShownPricesTest, EachPurchaseCostsWhatItsButtonSays) {
             SCOPED_TRACE(fmt::format("{}, {}", purchase.name, options == odd ? "odd" : "shipped"));
             GoTo(purchase);
             const bool isGain = purchase.gold < 0;
-            const Price price = std::string(purchase.name) == "fuel" ? Price::Gold(ProfileInfo::GOLD_FOR_FULL_FUEL_TANK)
+            const Price price = std::string(purchase.name) == "fuel" ? Price::Gold(rules::GOLD_FOR_FULL_FUEL_TANK)
                                                                      : ShownAt(purchase.buttons[0]);
             ExpectPaidAsShown(purchase.buttons, price, isGain);
         }

@@ -3,7 +3,6 @@
 #include "game/battle/flow/BattleController.h"
 
 #include "engine/math/Numbers.h"
-#include "game/battle/flow/BattlePrices.h"
 #include "game/battle/flow/GoldRush.h"
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/stats/StatTable.h"
@@ -12,6 +11,7 @@
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/vehicles/VehicleController.h"
+#include "rules/BattlePrices.h"
 
 namespace game {
 
@@ -52,7 +52,7 @@ void BattleController::ProlongGameForMoney() {
     BattleController* self = Instance();
     if (!self) return;
     const int paid = self->currentProlongPrice;
-    self->currentProlongPrice = Truncate(static_cast<float>(paid) * BattlePrices::PROLONG_PRICE_INCREASE_RATIO);
+    self->currentProlongPrice = rules::NextPrice(paid, rules::PROLONG_PRICE_INCREASE_RATIO);
     self->timeInBattleEngine -= *GameData::prolongTimeAddition;
     self->timeInBattleNetwork -= *GameData::prolongTimeAddition;
     TopPanelValues::ShowCriticalTime(false, 0);

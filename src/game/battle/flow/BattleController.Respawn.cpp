@@ -1,6 +1,7 @@
 // From the player's death to his next life: how long he waits ("respawnTime" of options.json), and for whom it costs
-// nothing to come back at once. Where he comes back is chosen in map/SpawnPoints.cpp. How long bots spare him then:
-// BotAI.Targets.cpp. What he can buy meanwhile: BattleController.BoughtForNextLife.cpp.
+// nothing to come back at once (the server charges the others: BattleCharges.cpp). Where he comes back is chosen in
+// map/SpawnPoints.cpp. How long bots spare him then: BotAI.Targets.cpp. What he can buy meanwhile:
+// BattleController.BoughtForNextLife.cpp.
 #include "game/battle/flow/BattleController.h"
 
 #include "engine/core/Time.h"

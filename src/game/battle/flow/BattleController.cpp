@@ -12,7 +12,6 @@
 #include "game/audio/AmbientSounds.h"
 #include "game/audio/MusicBox.h"
 #include "game/battle/bots/BotDispatcher.h"
-#include "game/battle/flow/BattlePrices.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/flow/GoldRush.h"
 #include "game/battle/flow/ScoreCounter.h"
@@ -37,6 +36,7 @@
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/shells/ColliderMarker.h"
 #include "game/weapons/shells/ShellPoolManager.h"
+#include "rules/BattlePrices.h"
 
 namespace game {
 
@@ -47,7 +47,7 @@ void BattleController::OnCreated() {
     battleMode = GameData::Mode();
     BattleConnectManager::AddNetworkMessageTarget(Object());
     SetDuration();
-    currentProlongPrice = BattlePrices::PROLONG_START_PRICE;
+    currentProlongPrice = rules::PROLONG_START_PRICE;
     colliderMarker = std::make_shared<ColliderMarker>();
     networkView = Object().Get<engine::NetworkView>();
     if (!networkView) {

@@ -6,7 +6,6 @@
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/battle/flow/BattlePrices.h"
 #include "game/battle/stats/BattleReports.h"
 #include "game/battle/ui/Counter.h"
 #include "game/core/DT.h"
@@ -14,6 +13,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/net/server/BattleServer.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
+#include "rules/BattlePrices.h"
 
 namespace game {
 
@@ -90,7 +90,7 @@ void StatTable::OnBuyBonusClick(Ui2dItem& item) {
     bonusBought = true;
     BattleController::RememberBonus(type, currentBonusPrice);
     bonus.SetBlocked(true);
-    currentBonusPrice = Truncate(static_cast<float>(currentBonusPrice) * BattlePrices::BONUS_PRICE_INCREASE_RATIO);
+    currentBonusPrice = rules::NextPrice(currentBonusPrice, rules::BONUS_PRICE_INCREASE_RATIO);
     buyAttack.SetPrice(currentBonusPrice);
     buyReload.SetPrice(currentBonusPrice);
     RefreshHastenButton();

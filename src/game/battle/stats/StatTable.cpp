@@ -4,7 +4,6 @@
 #include "engine/core/Time.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/battle/flow/BattlePrices.h"
 #include "game/battle/flow/ScoreCounter.h"
 #include "game/battle/stats/BattleReports.h"
 #include "game/battle/stats/PlacesAndVictory.h"
@@ -19,6 +18,7 @@
 #include "game/tutorial/battle/BattleTutorial.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
+#include "rules/BattlePrices.h"
 
 namespace game {
 
@@ -59,7 +59,7 @@ void StatTable::OnFrame() {
 void StatTable::Prepare() {
     if (initiated) return;
     *MyVehicleRank = PLACE_LOST;
-    currentBonusPrice = BattlePrices::BONUS_START_PRICE;
+    currentBonusPrice = rules::BONUS_START_PRICE;
     buyAttack = {lblAttackBonusPrice, btnBuyBonusAttack, currentBonusPrice};
     buyReload = {lblReloadBonusPrice, btnBuyBonusReload, currentBonusPrice};
     MiscTools::ActivateObjectsIfCondition(objectsActivatedIfTeamMode, objectsActivatedIfDeathmatch,

@@ -17,6 +17,7 @@
 #include "game/localization/Localizer.h"
 #include "game/ui/InterfaceCamera.h"
 #include "game/ui/MessageBox.h"
+#include "rules/Levels.h"
 
 namespace game {
 
@@ -97,7 +98,7 @@ void ChatController::InitClanChatRoom(const Models::Chat* chat) {
         if (!currentChatPage) tabControl->SwitchTo(ChatRoom::Clan);
         return;
     }
-    if (ProfileInfo::Level() > GameData::ACCOUNT_MANAGEMENT_MIN_LEVEL)
+    if (ProfileInfo::Level() > rules::ACCOUNT_MANAGEMENT_MIN_LEVEL)
         tabControl->AddTab(0, Models::Room("Clan", "", ChatRoom::Clan));
     page.AddJoinClanMessage();
 }

@@ -10,6 +10,7 @@
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/ui/MessageBox.h"
+#include "rules/Levels.h"
 
 namespace game {
 
@@ -23,7 +24,7 @@ void ScoresMenuBehaviourClan::ShowContextMenu(Ui2dItem* item, Ui2dLayout* layout
 
 void ScoresMenuBehaviourClan::SetUpSpecialButtons() {
     if (!ProfileInfo::Clan() && scoresClan.MembersCount < *GameData::maxClanMembers &&
-        ProfileInfo::Level() >= GameData::ACCOUNT_MANAGEMENT_MIN_LEVEL) {
+        ProfileInfo::Level() >= rules::ACCOUNT_MANAGEMENT_MIN_LEVEL) {
         contextMenu->ShowMenuItem("ClanJoin");
     } else {
         contextMenu->HideMenuItem("ClanJoin");

@@ -5,8 +5,8 @@
 #include "game/community/scores/ScoresItemClan.h"
 #include "game/community/scores/ScoresMenuBehaviourClan.h"
 #include "game/core/json/JsonPrefs.h"
-#include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "rules/Levels.h"
 
 namespace game {
 
@@ -20,7 +20,7 @@ void ScoresPageClans::AddItem(const Value& row) {
 
 ScoresItem* ScoresPageClans::Reposition() {
     ScoresItem* own = ScoresPage::Reposition();
-    if (!ProfileInfo::Clan() && ProfileInfo::Level() >= GameData::ACCOUNT_MANAGEMENT_MIN_LEVEL) {
+    if (!ProfileInfo::Clan() && ProfileInfo::Level() >= rules::ACCOUNT_MANAGEMENT_MIN_LEVEL) {
         const auto& createClan = ScoresController::Instance()->createClanItemTemplate;
         AppendBelowRows(Content::Instantiate(*createClan, &Object()).Object());
     }

@@ -30,6 +30,7 @@ EntityData::EntityData(const JsonPrefs& data)
       availabilityLevel(data.ValueInt("availabilityLevel")),
       price(ReadPrice(data)) {}
 
+// The server asks the same before it sells: Catalogue.WhoMayBuy.cpp.
 bool EntityData::LockCondition() const { return ProfileInfo::Level() < availabilityLevel; }
 bool EntityData::VipCondition() const { return ProfileInfo::IsPlayerVIP() || !isVip; }
 bool EntityData::IsAvailableByLevel() const { return ProfileInfo::Level() > availabilityLevel; }

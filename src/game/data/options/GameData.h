@@ -59,10 +59,6 @@ public:
     static constexpr const char* CONSUMABLES_SPRITE_FRAMED_VERSION_SUFFIX = "_square";
     static constexpr const char* UNKNOWN_FLAG_NAME = "xx";
     static constexpr const char* NEW_YEAR_SUFFIX = "_ny";
-    static constexpr int EXTRA_FUEL_VEHICLE_ID = 6;
-    static constexpr int STANDART_FUEL_CAN_AMOUNT = 10;
-    static constexpr int EXTRA_FUEL_CAN_AMOUNT = 2;
-    static constexpr int MAX_GAME_FUEL_AMOUNT = 12;
     static constexpr int TUTORIAL_STANDART_BOT_VEHICLE_ID = 1;
     static constexpr int TUTORIAL_FAT_BOT_VEHICLE_ID = 11;
     static constexpr int TUTORIAL_VEHICLE_ID = 15;
@@ -75,7 +71,6 @@ public:
     static constexpr int UNIQUE_PATTERNS_ID_START_FROM = 1000;
     static constexpr int CONSUMABLES_INVENTORY_CAPACITY = 3;
     static constexpr int CONSUMABLES_SUPER_WEAPON_INVENTORY_CAPACITY = 1;
-    static constexpr int ACCOUNT_MANAGEMENT_MIN_LEVEL = 4;
 
     // --- Catalogues (GameData.Catalogues.cpp)
     static inline PerApp<Catalogue<std::string, BrimvaleProduct>> productCatalog;

@@ -34,7 +34,6 @@ public:
     static std::string CurrentVehicleTypeString();
     static std::string CurGameMarketName();
     static std::string AssetsProjectFolder();
-    static bool IsVehicleForReal(int id) { return id > 20; }
 
     // --- The mode of the next battle, or of this one
     static GameMode Mode();

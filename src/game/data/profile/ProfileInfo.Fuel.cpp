@@ -1,8 +1,8 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "engine/math/Numbers.h"
 #include "game/core/events/Dispatcher.h"
-#include "game/data/options/GameData.h"
 #include "game/data/profile/VehicleUpgrades.h"
+#include "rules/Fuel.h"
 
 namespace game {
 
@@ -18,10 +18,9 @@ void ProfileInfo::SetFuel(double value) {
     Dispatcher::Send(EventId::FuelUpdated, EventInfo_I(Truncate(*fuel)));
 }
 
-/// The server's `FuelTank` has the same sizes.
 void ProfileInfo::FitTankSize() {
-    const bool isLarge = IsPlayerVIP() || vehicleUpgrades->contains(GameData::EXTRA_FUEL_VEHICLE_ID);
-    SetMaxFuel(isLarge ? GameData::MAX_GAME_FUEL_AMOUNT : GameData::STANDART_FUEL_CAN_AMOUNT);
+    const bool isLarge = IsPlayerVIP() || vehicleUpgrades->contains(rules::EXTRA_FUEL_VEHICLE_ID);
+    SetMaxFuel(isLarge ? rules::MAX_GAME_FUEL_AMOUNT : rules::STANDART_FUEL_CAN_AMOUNT);
 }
 
 void ProfileInfo::SetMaxFuel(int value) {

@@ -63,7 +63,6 @@ public:
     static constexpr int START_GOLD = 0;
     static constexpr int START_FUEL = 10;
     static constexpr int START_MAX_FUEL = 10;
-    static constexpr int GOLD_FOR_FULL_FUEL_TANK = 3;
 
     // --- Money and progress
     static int Silver() { return *silver; }
@@ -79,8 +78,6 @@ public:
     static int Level() { return *level; }
     static int PrevExperience() { return *prevExperience; }
     static int NextExperience() { return *nextExperience; }
-    static int LevelForExperience(int experience);
-    static int ExperienceForLevel(int level);
     static inline PerApp<int> launchesCount{0};
 
     // --- Fuel

@@ -13,6 +13,7 @@
 #include "game/rewards/SpecialMarketOfferData.h"
 #include "game/shop/BankKits.h"
 #include "game/shop/BrimvaleProduct.h"
+#include "rules/Fuel.h"
 
 namespace game {
 
@@ -41,9 +42,9 @@ bool IsPassedWithoutWord(Tutorials step) {
 
 /// One vehicle carries a larger can, and so do VIP players.
 void FitFuelTank() {
-    constexpr int STANDARD = GameData::STANDART_FUEL_CAN_AMOUNT;
-    constexpr int LARGE = GameData::MAX_GAME_FUEL_AMOUNT;
-    const bool hasLargeTank = ProfileInfo::vehicleUpgrades->contains(GameData::EXTRA_FUEL_VEHICLE_ID);
+    constexpr int STANDARD = rules::STANDART_FUEL_CAN_AMOUNT;
+    constexpr int LARGE = rules::MAX_GAME_FUEL_AMOUNT;
+    const bool hasLargeTank = ProfileInfo::vehicleUpgrades->contains(rules::EXTRA_FUEL_VEHICLE_ID);
     if (hasLargeTank && ProfileInfo::MaxFuel() < LARGE) {
         ProfileInfo::SetMaxFuel(LARGE);
     } else if (!hasLargeTank && !ProfileInfo::IsPlayerVIP() && ProfileInfo::MaxFuel() > STANDARD) {

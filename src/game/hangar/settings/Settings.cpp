@@ -21,6 +21,7 @@
 #include "game/services/analytics/GAEvent.h"
 #include "game/social/pages/LinkAccountPage.h"
 #include "game/ui/prices/PriceRenderer.h"
+#include "rules/Levels.h"
 
 namespace game {
 
@@ -103,8 +104,7 @@ void Settings::ShowAccount() {
         lblPlayerId->SetText(fmt::format("{}{} v{}", id >= 1 ? fmt::format("#{} ", id) : "",
                                          NameOf(Http::Manager::CurrentRegion()), GameData::GetBundleVersion()));
     }
-    MiscTools::SetObjectsActivity(ProfileInfo::Level() >= GameData::ACCOUNT_MANAGEMENT_MIN_LEVEL,
-                                  {btnAccountManagement});
+    MiscTools::SetObjectsActivity(ProfileInfo::Level() >= rules::ACCOUNT_MANAGEMENT_MIN_LEVEL, {btnAccountManagement});
 }
 
 void Settings::SetLanguage() {

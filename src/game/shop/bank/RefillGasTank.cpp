@@ -16,14 +16,13 @@
 #include "game/social/SocialSettings.h"
 #include "game/ui/layout/HorizontalLayout.h"
 #include "game/ui/sprites/SpriteFromRes.h"
+#include "rules/Fuel.h"
 
 namespace game {
 
 using namespace engine;
 
 namespace {
-
-constexpr int FULL_TANK_PRICE = ProfileInfo::GOLD_FOR_FULL_FUEL_TANK;
 
 int SecondsToRefill(double cans) { return ProfileInfo::IsFullTank() ? 0 : Nearest(cans * *GameData::refuellingTime); }
 
@@ -51,7 +50,8 @@ void RefillGasTank::OnDisabled() {
 void RefillGasTank::ShowRefillGasTankWindow() {
     if (ProfileInfo::IsFullTank()) return;
     GUIPager::SetActivePage(PAGE_NAME);
-    HelpTools::SetTextToAllLabelsInCollection(lblRefillAllGas, Localizer::GetText("lblRefillGasTank", FULL_TANK_PRICE));
+    HelpTools::SetTextToAllLabelsInCollection(lblRefillAllGas,
+                                              Localizer::GetText("lblRefillGasTank", rules::GOLD_FOR_FULL_FUEL_TANK));
     if (mainCharacterTexture) mainCharacterTexture->SetupCharacterTexture(false);
     LastFriendInviteChanged();
     UpdateFuel();
@@ -69,11 +69,11 @@ void RefillGasTank::LastFriendInviteChanged() {
 
 void RefillGasTank::BuyFuel() {
     if (isBusy) return;
-    if (!CanPayElseOpenBank(Price::Gold(FULL_TANK_PRICE), true)) return;
+    if (!CanPayElseOpenBank(Price::Gold(rules::GOLD_FOR_FULL_FUEL_TANK), true)) return;
     if (ProfileInfo::IsFullTank()) return;
     isBusy = true;
     const auto request = Http::Manager::CreateRequest("/shop/buyFullFuel");
-    request->AddShownPrice(Price::Gold(FULL_TANK_PRICE));
+    request->AddShownPrice(Price::Gold(rules::GOLD_FOR_FULL_FUEL_TANK));
     Http::Manager::StartForPlayer(request, On<&RefillGasTank::OnFuelBought>(this),
                                   With(this, [this] { isBusy = false; }));
 }
@@ -81,7 +81,7 @@ void RefillGasTank::BuyFuel() {
 void RefillGasTank::OnFuelBought() {
     isBusy = false;
     if (GUIPager::ActivePageName() == PAGE_NAME) GUIPager::Back();
-    DTDHelpTools::InAppPurchase("0", "FuelBuying", 1, FULL_TANK_PRICE, "Gold");
+    DTDHelpTools::InAppPurchase("0", "FuelBuying", 1, rules::GOLD_FOR_FULL_FUEL_TANK, "Gold");
     ReportGoldDecision(GAEvent::Category::FuelBuying, GAEvent::Action::Bought);
 }
 

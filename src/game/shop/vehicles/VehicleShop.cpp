@@ -12,6 +12,7 @@
 #include "game/shop/NotEnoughMoney.h"
 #include "game/shop/actionboxes/ActionBoxModule.h"
 #include "game/ui/prices/SaleSticker.h"
+#include "rules/RobotsForRealMoney.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ ActionBoxType BoxForVehicle(const VehicleInfo& vehicle) {
     if (vehicle.LockCondition() && !vehicle.IsForVip()) return ActionBoxType::Inaccessible;
     if (vehicle.Id() == ProfileInfo::InstalledVehicle()) return ActionBoxType::Installed;
     if (vehicle.IsPurchased()) return ActionBoxType::Install;
-    if (GameData::IsVehicleForReal(vehicle.Id())) return ActionBoxType::BuyForReal;
+    if (rules::IsVehicleForReal(vehicle.Id())) return ActionBoxType::BuyForReal;
     return vehicle.HasActiveDiscount() ? ActionBoxType::Sale : ActionBoxType::Buy;
 }
 

@@ -8,6 +8,7 @@
 #include "game/rewards/offers/OfferLooks.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 #include "game/ui/prices/SaleSticker.h"
+#include "rules/RobotsForRealMoney.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ void VehicleShopItemCell::UpdateElements() {
     const VehicleInfo& info = *Info();
     DrawDescriptionAndLocks();
     UpdateDoubleExpMark();
-    specialBuy->SetActive(GameFacts::IsVehicleForReal(info.Id()));
+    specialBuy->SetActive(rules::IsVehicleForReal(info.Id()));
     if (sprImage && !info.IsComingSoon()) sprImage->SetSprite(info.HangarShopItemSprite());
     if (sprLockedImage) sprLockedImage->SetSprite(info.HangarShopItemSprite());
     if (comingSoonActivationScript) comingSoonActivationScript->SetActivated(info.IsComingSoon());
