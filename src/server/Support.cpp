@@ -3,16 +3,16 @@
 #include <fmt/chrono.h>
 
 #include "engine/text/Utf8.h"
+#include "rules/TextLengths.h"
 
 namespace server {
 
 void TakeFeedback(Call& call) {
-    constexpr std::size_t LONGEST_MESSAGE = 300, LONGEST_ADDRESS = 320; // characters, as in the game's form
     std::string message = call.Field("message");
     std::erase(message, '\r'); // a browser counts a line break as one character, and sends two
     const std::string email = call.Field("email");
-    if (message.empty() || engine::Length(message) > LONGEST_MESSAGE || email.find('@') == email.npos ||
-        engine::Length(email) > LONGEST_ADDRESS) {
+    if (message.empty() || engine::Length(message) > rules::MAX_MESSAGE_LENGTH || email.find('@') == email.npos ||
+        engine::Length(email) > rules::MAX_EMAIL_LENGTH) {
         return call.Fail(ServerError::InvalidFeedbackMessage);
     }
     call.database.Run("INSERT INTO feedback (account, time, email, message) VALUES (?, ?, ?, ?)",

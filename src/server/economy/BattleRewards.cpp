@@ -1,6 +1,7 @@
 #include "server/economy/BattleRewards.h"
 
 #include "engine/math/Numbers.h"
+#include "rules/Victory.h"
 #include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
 #include "server/economy/Vip.h"
@@ -77,6 +78,12 @@ int Earned(const Value& rules, const Value& battle, std::string_view kind, int d
     return engine::Truncate(sum);
 }
 
+/// Then his place, which is that within the team, brings no award.
+bool HasTeamLost(const Value& end) {
+    return !end["myTeamScore"].IsNone() &&
+           !rules::HasTeamWon(end["myTeamScore"].AsInt(), end["enemyTeamScore"].AsInt());
+}
+
 /// This week's.
 int StakesWon(const Call& call) {
     const Value won = Value(call.account.battle)["stakesWon"];
@@ -142,10 +149,7 @@ Value RewardBattle(Call& call, const Value& end) {
     Value::Table result{{"place", place}, {"isProperBattleEnd", isProper}, {"isEnoughPlayers", isFull}};
     call.Give(Silver(isVip ? silverVip : silver));
     call.Give(Gold(stats["gold"].AsInt()));
-    // The place of a team battle is that within the team.
-    const bool hasTeamLost =
-        !end["myTeamScore"].IsNone() && end["myTeamScore"].AsInt() <= end["enemyTeamScore"].AsInt();
-    if (!hasTeamLost && rewardedPlace > 0 && static_cast<std::size_t>(rewardedPlace) <= rules["awards"].Size()) {
+    if (!HasTeamLost(end) && rewardedPlace > 0 && static_cast<std::size_t>(rewardedPlace) <= rules["awards"].Size()) {
         const Value& award = rules["awards"][static_cast<std::size_t>(rewardedPlace - 1)];
         result["award"] = award;
         call.Give(award);

@@ -1,6 +1,7 @@
 #include "server/economy/DailyTasks.h"
 
 #include "engine/math/Numbers.h"
+#include "rules/Victory.h"
 #include "server/economy/Gifts.h"
 
 namespace server {
@@ -46,7 +47,8 @@ void CountBattleForDailyTasks(Call& call, const Value& end, const Value& outcome
     const auto counter = [&](const char* name) { return engine::Truncate(outcome["stats"][name].AsDouble()); };
     const bool isPlayed = outcome["result"]["isProperBattleEnd"].AsBool();
     const bool isTeam = !end["myTeamScore"].IsNone(), isVip = outcome["stats"]["isBattleAsVip"].AsBool();
-    const bool hasWon = isTeam ? end["myTeamScore"].AsInt() > end["enemyTeamScore"].AsInt() : end["place"].AsInt() == 1;
+    const bool hasWon = isTeam ? rules::HasTeamWon(end["myTeamScore"].AsInt(), end["enemyTeamScore"].AsInt())
+                               : rules::HasWonDeathmatch(end["place"].AsInt());
     // clang-format off
     const std::pair<const char*, int> done[] = {
         {"EarnFuel",               counter("fuel")},

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "engine/text/Case.h"
+#include "rules/TextLengths.h"
 #include "server/Clans.h"
 #include "server/Endpoints.h"
 #include "server/PlayerCard.h"
@@ -15,8 +16,7 @@ using engine::Value;
 
 namespace {
 
-constexpr int MESSAGES_KEPT = 100;             ///< in each room: as many as its page in the game holds
-constexpr std::size_t LONGEST_CHAT_LINE = 150; ///< characters
+constexpr int MESSAGES_KEPT = 100; ///< in each room: as many as its page in the game holds
 constexpr int LINES_AT_ONCE = 8, SECONDS_FOR_LINES = 30;
 
 std::string CountryRoomKey(const Call& call) {
@@ -56,7 +56,7 @@ void WriteMessage(Call& call, const std::string& room) {
     const std::string message = call.Field("message");
     if (PlayerLevel(call) < call.Options("Chat")["minAccessLevel"].AsInt())
         return call.Fail(ServerError::InvalidParameters);
-    if (IsBlank(message) || !IsPlainLine(message, LONGEST_CHAT_LINE) || HasWrittenTooMuch(call))
+    if (IsBlank(message) || !IsPlainLine(message, rules::LONGEST_CHAT_LINE) || HasWrittenTooMuch(call))
         return call.Fail(ServerError::InvalidChatMessage);
     call.database.Run("INSERT INTO chatMessages (room, account, time, message, isModerator) VALUES (?, ?, ?, ?, ?)",
                       {room, call.account.id, call.now, message, call.Profile("PlayerPrivilege").AsInt() > 0});

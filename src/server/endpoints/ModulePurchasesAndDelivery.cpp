@@ -3,6 +3,7 @@
 // A game that missed a reply asks again for what the player has already. That succeeds, costs nothing, and brings the
 // game up to date.
 #include "engine/math/Numbers.h"
+#include "rules/ModulePrices.h"
 #include "server/Endpoints.h"
 #include "server/economy/Catalogue.h"
 #include "server/economy/ClockSetBack.h"
@@ -50,9 +51,9 @@ void BuyModule(Call& call) {
     if (garage.SecondsToDelivery(*vehicle) > 0 || level >= std::ssize(entry[keys->upgrades].AsList()))
         return call.Fail(ServerError::InvalidParameters);
 
-    const Value& info = ModuleRules(call)[keys->info]; // the game shows `ModuleData::GetPriceForLevel`
-    const int price = engine::Truncate(static_cast<float>(RealNumber(StepOf(info["prices"], level))) *
-                                       static_cast<float>(RealNumber(info["priceRatio"])));
+    const Value& info = ModuleRules(call)[keys->info];
+    const int price = rules::ModulePrice(static_cast<float>(RealNumber(StepOf(info["prices"], level))),
+                                         static_cast<float>(RealNumber(info["priceRatio"])));
     if (!call.Pay(Silver(price))) return;
     const double minutes = RealNumber(StepOf(ModuleRules(call)["inventionTime"], level));
     AdvanceDailyTask(call, "BuyModule");
@@ -61,20 +62,14 @@ void BuyModule(Call& call) {
     garage.SaveWithMoney();
 }
 
-/// In gold, at the rate of the shortest delivery that takes so long. The game shows the same:
-/// `GameData::GetQuickDeliveryPrice`.
 int QuickDeliveryPrice(const Call& call, std::int64_t seconds) {
-    const float minutes = static_cast<float>(seconds) / 60;
-    const Value::List& times = ModuleRules(call)["inventionTime"].AsList();
-    const Value::List& prices = ModuleRules(call)["speedupPrices"].AsList();
-    const std::size_t count = std::min(times.size(), prices.size());
-    for (std::size_t i = 0; i < count; ++i) {
-        const auto price = static_cast<float>(RealNumber(prices[i])), time = static_cast<float>(RealNumber(times[i]));
-        const float gold = engine::Ratio(price, time) * minutes;
-        if (i + 1 == count) return engine::Nearest(gold);
-        if (minutes <= time) return std::max(engine::Ceil(gold), 1);
-    }
-    return 0;
+    const auto numbers = [&](const char* list) {
+        std::vector<float> all;
+        for (const Value& one : ModuleRules(call)[list].AsList()) all.push_back(static_cast<float>(RealNumber(one)));
+        return all;
+    };
+    return rules::QuickDeliveryPrice(numbers("inventionTime"), numbers("speedupPrices"),
+                                     static_cast<float>(seconds) / 60);
 }
 
 void DeliverModuleAtOnce(Call& call) {

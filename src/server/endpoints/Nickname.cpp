@@ -1,6 +1,7 @@
 // The player's name: which one he may have, and what a change costs.
 #include "engine/text/Trim.h"
 #include "engine/text/Utf8.h"
+#include "rules/TextLengths.h"
 #include "server/Endpoints.h"
 #include "server/PlayerText.h"
 
@@ -9,8 +10,6 @@ namespace server {
 using engine::Value;
 
 namespace {
-
-constexpr std::size_t LONGEST_NICKNAME = 14; ///< UTF-16 units; the game cuts at the same (Settings.Nickname.cpp)
 
 /// Who never heard that his latest name was taken gets this one in its place. That is his game's word alone, so it
 /// counts only a few times for each name that is paid.
@@ -25,7 +24,7 @@ bool IsCorrection(Call& call) {
 void ChangeNickName(Call& call) {
     const std::string nick(engine::Trimmed(call.Field("nick")));
     const std::size_t length = engine::LengthUtf16(nick);
-    if (IsBlank(nick) || length > LONGEST_NICKNAME || !IsPlainLine(nick, length))
+    if (IsBlank(nick) || length > rules::MAX_NAME_LENGTH || !IsPlainLine(nick, length))
         return call.Fail(ServerError::InvalidNickname);
     if (nick == call.Profile("NickName").AsText()) { // asked for again by a game that missed the reply
         call.Tell({"Gold", "Silver"});

@@ -1,4 +1,5 @@
 // A player's own figures, his letters to the support, and the way back into an account whose password is lost.
+#include "rules/TextLengths.h"
 #include "server/PasswordReset.h"
 #include "server/PlayerCard.h"
 #include "server/Support.h"
@@ -21,6 +22,8 @@ void ShowProfile(Call& call, const std::string& /*name*/) {
 
 void ShowFeedback(Call& call, const std::string& /*name*/) {
     call.reply["letters"] = SupportLetters(call.database, call.account);
+    call.reply["longestMessage"] = rules::MAX_MESSAGE_LENGTH;
+    call.reply["longestEmail"] = rules::MAX_EMAIL_LENGTH;
     call.reply["typedEmail"] = call.form.Find("email") ? call.Field("email") : call.account.email;
     call.reply["typedMessage"] = call.Field("message");
 }

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/text/Encoding.h"
+#include "rules/TextLengths.h"
 #include "server/Clans.h"
 #include "server/web/Html.h"
 
@@ -18,7 +19,8 @@ constexpr std::string_view LEGAL_PAGES[] = {"/eula", "/privacy", "/en/eula", "/e
 std::string ExplainRefusal(int error) {
     switch (static_cast<ServerError>(error)) {
         case ServerError::InvalidFeedbackMessage:
-            return "A letter needs an e-mail address and up to 300 characters of text.";
+            return fmt::format("A letter needs an e-mail address and up to {} characters of text.",
+                               rules::MAX_MESSAGE_LENGTH);
         case ServerError::PlayerNotInClan: return "You are in no clan.";
         case ServerError::ClanInvalidName:
             return fmt::format("A clan's name has {} to {} visible characters.", Clans::SHORTEST_NAME,

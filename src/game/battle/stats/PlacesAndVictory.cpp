@@ -13,6 +13,7 @@
 #include "game/battle/stats/StatTable.h"
 #include "game/data/options/GameData.h"
 #include "game/vehicles/VehicleController.h"
+#include "rules/Victory.h"
 
 namespace game {
 
@@ -32,9 +33,11 @@ void SortByPlace(PlayerStatList& entries, bool byTeam) {
     });
 }
 
-bool HasOwnTeamWon() { return ScoreCounter::FriendTeamScore() > ScoreCounter::EnemyTeamScore(); }
+bool HasOwnTeamWon() { return rules::HasTeamWon(ScoreCounter::FriendTeamScore(), ScoreCounter::EnemyTeamScore()); }
 
-bool HasWonBattle() { return BattleController::IsTeamMode() ? HasOwnTeamWon() : *StatTable::MyVehicleRank == 1; }
+bool HasWonBattle() {
+    return BattleController::IsTeamMode() ? HasOwnTeamWon() : rules::HasWonDeathmatch(*StatTable::MyVehicleRank);
+}
 
 /// The own place at the end, also among those who have left.
 bool BattleStatisticsManager::CompleteBattle() {

@@ -17,6 +17,7 @@
 #include "game/localization/LabelLocalizationAgent.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
+#include "rules/TextLengths.h"
 
 namespace game {
 
@@ -45,9 +46,8 @@ void ChatController::EnableSending(bool isEnabled) {
 }
 
 void ChatController::OnMessageChanged(Ui2dTextInput& input) {
-    constexpr int LONGEST_MESSAGE = 150; // characters
     const std::string text = GetMessageText(input);
-    input.maxLength = LONGEST_MESSAGE;
+    input.maxLength = rules::LONGEST_CHAT_LINE;
     if (text.empty()) return EnableSending(false);
     userTyped = userTyped || !nickClicked;
     EnableSending(userTyped && MayWrite());

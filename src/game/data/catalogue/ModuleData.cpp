@@ -1,11 +1,11 @@
 #include "game/data/catalogue/ModuleData.h"
 
-#include "engine/math/Numbers.h"
 #include "game/core/HelpTools.h"
 #include "game/core/json/JsonNumbers.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
+#include "rules/ModulePrices.h"
 
 namespace game {
 
@@ -26,11 +26,10 @@ ModuleData::ModuleData(const JsonPrefs& data)
     }
 }
 
-/// The server charges it by `BuyModule` in ModulePurchasesAndDelivery.cpp.
 Price ModuleData::GetPriceForLevel(int level) const {
     if (prices.empty()) return Price::Silver(0);
     const int element = std::clamp(level - 1, 0, static_cast<int>(prices.size()) - 1);
-    return Price::Silver(engine::Truncate(prices[static_cast<std::size_t>(element)] * priceRatio));
+    return Price::Silver(rules::ModulePrice(prices[static_cast<std::size_t>(element)], priceRatio));
 }
 
 Price ModuleData::GetPriceForNextUpgrade() const {

@@ -3,6 +3,7 @@
 #include "engine/math/Numbers.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/options/GameFacts.h"
+#include "rules/Discounts.h"
 
 namespace game {
 
@@ -15,11 +16,8 @@ std::int64_t DiscountInfo::DiscountTimeRemain() const {
     return engine::Truncate<std::int64_t>(endTime - GameFacts::CorrectedCurrentTimeStamp());
 }
 
-/// The server takes the same: `CatalogueEntry::Discounted`.
 Price DiscountInfo::GetDiscountPrice(const Price& price) const {
-    const float factor = 1 + static_cast<float>(val) / -100;
-    const int amount = engine::Truncate(static_cast<float>(price.value) * factor);
-    return {std::max(amount, 0), price.currency};
+    return {rules::DiscountedAmount(price.value, val), price.currency};
 }
 
 } // namespace game

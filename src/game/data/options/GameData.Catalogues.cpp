@@ -12,6 +12,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/shop/BankOffer.h"
+#include "rules/ModulePrices.h"
 
 namespace game {
 
@@ -205,16 +206,8 @@ bool GameData::IsSaleGoing() {
            IsVipSaleGoing() || IsConsumableKitsSaleGoing();
 }
 
-/// The server takes the same: `QuickDeliveryPrice` in ModulePurchasesAndDelivery.cpp.
 int GameData::GetQuickDeliveryPrice(float minutes) {
-    const std::vector<float>& times = *moduleInventionTimes;
-    const std::vector<float>& prices = *moduleSpeedupPrices;
-    const std::size_t count = std::min(times.size(), prices.size());
-    if (count == 0) return 0;
-    for (std::size_t i = 0; i + 1 < count; ++i) {
-        if (minutes <= times[i]) return std::max(Ceil(Ratio(prices[i], times[i]) * minutes), 1);
-    }
-    return Nearest(Ratio(prices[count - 1], times[count - 1]) * minutes);
+    return rules::QuickDeliveryPrice(*moduleInventionTimes, *moduleSpeedupPrices, minutes);
 }
 
 std::vector<std::shared_ptr<EntityData>> GameData::GetShopItems(ShopItemType type) {

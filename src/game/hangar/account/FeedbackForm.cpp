@@ -5,6 +5,7 @@
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/ui/MessageBox.h"
+#include "rules/TextLengths.h"
 
 namespace game {
 
@@ -12,8 +13,8 @@ using namespace engine;
 
 void FeedbackForm::OnCreated() {
     ClaimInstance();
-    messageTextInput->maxLength = MAX_MESSAGE_LENGTH;
-    emailTextInput->maxLength = MAX_EMAIL_LENGTH;
+    messageTextInput->maxLength = rules::MAX_MESSAGE_LENGTH;
+    emailTextInput->maxLength = rules::MAX_EMAIL_LENGTH;
 }
 
 void FeedbackForm::Show() { GUIPager::SetActivePage("FeedbackForm"); }

@@ -11,9 +11,6 @@ namespace game {
 /// A letter to the game's support, with the address for an answer.
 class FeedbackForm : public engine::Component, public Singleton<FeedbackForm, SecondCopy::Replaces> {
 public:
-    static constexpr int MAX_MESSAGE_LENGTH = 300; ///< characters
-    static constexpr int MAX_EMAIL_LENGTH = 320;
-
     static void Show();
     static void Close();
     void Report();

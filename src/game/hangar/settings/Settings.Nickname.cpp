@@ -12,18 +12,15 @@
 #include "game/shop/bank/Bank.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/prices/PriceRenderer.h"
+#include "rules/TextLengths.h"
 
 namespace game {
 
 using namespace engine;
 
-namespace {
-constexpr int MAX_NAME_LENGTH = 14; ///< UTF-16 units; the server refuses a longer one (Nickname.cpp)
-} // namespace
-
 void Settings::OnNickChanged(Ui2dTextInput& input) {
-    std::string name(Cut(input.text, MAX_NAME_LENGTH));
-    while (std::cmp_greater(LengthUtf16(name), MAX_NAME_LENGTH)) name = std::string(DropLast(name));
+    std::string name(Cut(input.text, rules::MAX_NAME_LENGTH));
+    while (LengthUtf16(name) > rules::MAX_NAME_LENGTH) name = std::string(DropLast(name));
     input.SetText(name);
 }
 
