@@ -11,6 +11,10 @@ if git grep -n '#include "game/' -- 'src/game/core/*.h' 'src/game/data/*.h' | gr
     echo "A header of core/ or data/ includes only those two and headers of enumerations." >&2
     exit 1
 fi
+if git grep -n '#include ".*/' -- src/rules | grep -v '"engine/' || git grep -nE '#include "(game|app)/' -- src/engine src/server; then
+    echo "engine, rules and server include nothing of the game, and rules only the engine." >&2
+    exit 1
+fi
 if git grep -n '#include ".*/GameData.h"' -- 'src/*.h'; then
     echo "No header includes GameData.h." >&2
     exit 1
