@@ -68,7 +68,9 @@ Routine MapSelectionScrollbar::MovingSelectedItemToCenter() {
     while (!IsCentered()) {
         const float offset = OffsetToCenter(SelectedMap());
         const float step = scrollingSpeed * Time::SmoothDelta() * std::abs(offset) / GUIController::halfScreenWidth;
-        area.SetValue(area.Value() + (offset > 0 ? -step : step));
+        const float rest = std::abs(offset) / (area.ContentLength() - area.VisibleLength());
+        // On a slow device a whole step would lead past the tile, and the next one back, for ever.
+        area.SetValue(area.Value() + std::min(step, rest) * (offset > 0 ? -1.0f : 1.0f));
         co_yield NextFrame;
     }
     isReturning = false;

@@ -69,11 +69,12 @@ TEST_F(MapSelectionTest, TheSecondTapGoesToBattle) {
     ASSERT_TRUE(MapSelectionScrollbar::SelectedMap());
     EXPECT_EQ(MapSelectionScrollbar::SelectedMap()->MapId, MapId::scnb_zgm_farm) << "the first open one";
 
+    app.RunFor(5, 0.5); // the device is much too slow
     Tap(*app.Find("btnToBattle"));
     EXPECT_EQ(GUIPager::ActivePageName(), "MapSelection");
     const auto isCentered = [] { return MapSelectionScrollbar::Instance()->IsCentered(); };
     EXPECT_FALSE(isCentered());
-    EXPECT_TRUE(app.RunUntil(isCentered, 5));
+    EXPECT_TRUE(app.RunUntil(isCentered, 5, 0.5));
     app.RunFor(0.1);
     EXPECT_TRUE(Tile(1).UiToggleButton()->isOn);
 
