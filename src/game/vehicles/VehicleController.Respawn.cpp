@@ -63,6 +63,7 @@ void VehicleController::Respawn(Vector3 position, Quaternion rotation, bool rest
     if (!isInitialized) return Log::Error("Respawn too early, controller initializing! return! ({})", Object().name);
     lifeTime = 0;
     if (restoreLife) SetArmor(MaxArmor());
+    if (restoreLife && IsMine()) SendNewArmorForAllWithNetwork(); // for those who join later, and a bot's next master
     Dispatcher::Send(EventId::TankHealthChanged, EventInfo_II(PlayerId(), Armor()));
     if (IsMine()) {
         Object().SetPosition(position);

@@ -67,6 +67,9 @@ void VehicleController::OnIamMaster(EventId, const EventInfo*) {
     cachedIsMine = {};
     rb->isKinematic = !isAvailable; // a dead one stays where it is until its respawn
     rb->detection = RigidBody::Detection::ContinuousDynamic;
+    // Each player has guessed on what his hits do, though the last master may not have heard of them.
+    TryGetBotParams();
+    if (isInitialized) SendNewArmorForAllWithNetwork();
     if (PrimaryFireIsOn || isInitialized) StartBot(); // earlier, the set-up is still going to do it
 }
 

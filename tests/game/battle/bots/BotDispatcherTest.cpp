@@ -232,6 +232,35 @@ TEST_F(RoomOfOneBot, ItsTimedEffectEndsUnderTheNextMaster) {
     EXPECT_EQ(bot.Attack(), attack);
 }
 
+TEST_F(RoomOfOneBot, ItsHealthUnderTheNextMasterIsTheSameForAll) {
+    Player& master = AddMaster(1, false);
+    const int botId = Bots(master)[0]->PlayerId();
+    master.In([&] { Hit(*Bots(master)[0], 0, 1'000'000); });
+    AddInBattle({}, "scnb_zgm_factory", false);
+    AddInBattle({}, "scnb_zgm_factory", false);
+    AwaitBots(master, 1);
+    stage.RunFor(2);
+    master.isFrozen = true;
+    const auto seen = [&](int player) {
+        return stage[player].In([&] { return BattleController::FindVehicle(botId); });
+    };
+    for (const int shooter : {1, 2}) {
+        stage[shooter].In([&] {
+            const SceneObject& bot = seen(shooter)->Object();
+            BattleController::MyVehicle()->MakeRespawn(bot.Position() + bot.Forward() * 15.0f + UP,
+                                                       bot.Rotation() * FromEuler(0, 180, 0), false);
+        });
+        stage.Await("a hit", [&] {
+            stage[shooter].In([] { BattleController::MyVehicle()->PrimaryFire(); });
+            return seen(shooter)->Armor() < seen(shooter)->MaxArmor();
+        });
+        stage[shooter].In([] { BattleController::MyVehicle()->MakeRespawn(false); }); // out of the other's way
+    }
+    stage.Await("the new master", [&] { return stage[1].In(Rooms::IsMaster); });
+    stage.RunFor(0.1);
+    for (const int player : {1, 2}) EXPECT_EQ(seen(player)->Armor(), seen(player)->MaxArmor());
+}
+
 TEST_F(RoomOfOneBot, ItsPointsStayWhenItsNextMasterIsOnlyJustJoining) {
     Player& master = AddMaster(1);
     const int botId = Bots(master)[0]->PlayerId();
