@@ -16,7 +16,6 @@ using engine::Value;
 
 namespace {
 
-constexpr int MESSAGES_KEPT = 100; ///< in each room: as many as its page in the game holds
 constexpr int LINES_AT_ONCE = 8, SECONDS_FOR_LINES = 30;
 
 std::string CountryRoomKey(const Call& call) {
@@ -62,7 +61,7 @@ void WriteMessage(Call& call, const std::string& room) {
                       {room, call.account.id, call.now, message, call.Profile("PlayerPrivilege").AsInt() > 0});
     call.database.Run(R"(DELETE FROM chatMessages WHERE room = ?1
                          AND id <= (SELECT id FROM chatMessages WHERE room = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2))",
-                      {room, MESSAGES_KEPT});
+                      {room, rules::CHAT_MESSAGES_KEPT});
 }
 
 void ReplyWithCountryRoom(Call& call, std::int64_t lastId) {

@@ -63,6 +63,9 @@ void ShowSearch(Call& call, const std::string& name) {
     call.reply["search"] = search;
     for (const Clan& clan : SearchClans(call.database, search))
         call.reply["clans"].EditList().emplace_back(ClanRow(call, clan));
+    call.reply["shortestName"] = Clans::SHORTEST_NAME;
+    call.reply["longestName"] = Clans::LONGEST_NAME;
+    call.reply["longestSlogan"] = Clans::LONGEST_SLOGAN;
     // A refused form comes back as it was filled in.
     call.reply["typedName"] = call.Field("name");
     call.reply["typedSlogan"] = call.Field("slogan");

@@ -2,7 +2,6 @@
 // economy/BattleCharges.cpp.
 #include "game/battle/flow/BattleController.h"
 
-#include "engine/math/Numbers.h"
 #include "game/battle/flow/GoldRush.h"
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/stats/StatTable.h"

@@ -2,7 +2,6 @@
 // life. The rules stand in BattleController.Respawn.cpp.
 #include "game/battle/stats/StatTable.h"
 
-#include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dItem.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/battle/flow/BattleController.h"

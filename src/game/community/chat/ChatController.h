@@ -9,6 +9,7 @@
 #include "engine/core/Component.h"
 #include "engine/value/Value.h"
 #include "game/community/chat/ChatReply.h"
+#include "rules/TextLengths.h"
 
 namespace engine {
 class Ui2dItem;
@@ -37,7 +38,7 @@ public:
     engine::Ref<engine::Ui2dTextInput> messageInput = engine::needed;
     engine::Ref<engine::Ui2dItem> btnSend = engine::needed;
     engine::Ref<TabControl> tabControl = engine::needed;
-    int messagesToShow = 100; ///< entries of a page
+    int messagesToShow = rules::CHAT_MESSAGES_KEPT; ///< entries of a page
     int spacingBetweenMessages = 20;
     int maxMessageMeshXBound = 0; ///< behind a wider text nothing more can be typed
     std::string nickNameDelimiter = ", ";

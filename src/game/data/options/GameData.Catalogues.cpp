@@ -1,6 +1,5 @@
 #include "game/data/options/GameData.h"
 #include "engine/core/Log.h"
-#include "engine/math/Numbers.h"
 #include "game/core/collections/CollectionExtensions.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/catalogue/BodykitData.h"

@@ -1,9 +1,9 @@
 #include "game/shop/vehicles/VehicleShopItemCell.h"
 
+#include "engine/core/SceneObject.h"
 #include "engine/text/Case.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/core/HelpTools.h"
-#include "game/data/options/GameFacts.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/rewards/offers/OfferLooks.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
