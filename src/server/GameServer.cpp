@@ -12,6 +12,7 @@
 #include "server/boards/Leaderboards.h"
 #include "server/economy/Gifts.h"
 #include "server/economy/StorePurchases.h"
+#include "server/endpoints/Battle.h"
 #include "server/endpoints/SocialNetworks.h"
 #include "server/web/WebPages.h"
 
@@ -244,7 +245,10 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
     const bool isWhole =
         std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
     if (isWhole) {
-        Perform(call, endpoint.handle);
+        Perform(call, [&](Call&) {
+            if (request.HasMissedLastBattle()) CloseLastBattle(call); // its fuel is there for another one
+            endpoint.handle(call);
+        });
     } else {
         call.Fail(ServerError::InvalidParameters);
     }

@@ -86,6 +86,13 @@ bool NumberedRequest::RepeatsAMissedOne() const {
     });
 }
 
+bool NumberedRequest::HasMissedLastBattle() const {
+    const auto last = account.battle.find("id");
+    return last != account.battle.end() && std::ranges::any_of(MissedReplies(), [&](const Database::Row& row) {
+               return engine::ReadJson(row[1].AsText()).value["battleId"] == last->second;
+           });
+}
+
 std::set<std::string> NumberedRequest::MissedChanges() const {
     std::set<std::string> keys;
     for (const Database::Row& row : MissedReplies()) {

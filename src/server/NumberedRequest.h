@@ -27,6 +27,8 @@ public:
     void Remember(engine::Value::Table reply) const;
     /// It asks for the same as a missed one that was carried out.
     bool RepeatsAMissedOne() const;
+    /// Of the player's last battle, the start is among them: he never came into it.
+    bool HasMissedLastBattle() const;
     /// The values of the profile that missed ones have changed.
     std::set<std::string> MissedChanges() const;
     /// With a new session.

@@ -264,6 +264,22 @@ TEST_F(BattleTest, ABattleThatNeverTookPlaceCostsNoFuel) {
     EXPECT_EQ(Stored("Fuel").AsInt(), 10);
 }
 
+TEST_F(BattleTest, AStartThatHisGameNeverHeardOfIsTakenBackOnceAndPaysNothing) {
+    const auto accept = [&](const char* number) {
+        return Ask("/player/eula/accept", With({{"requestNum", number}, {"missed", "[1]"}}))["profileChanges"];
+    };
+    BeginWith({});
+    id = Ask("/battle/start",
+             With({{"timestamp", "1"}, {"json", R"({"tank": {"tankId": 1}})"}, {"requestNum", "1"}}))["battleId"]
+             .AsInt();
+    ASSERT_EQ(Stored("Fuel").AsInt(), 9);
+    for (const char* number : {"2", "3"}) EXPECT_EQ(accept(number)["Fuel"].AsInt(), 10);
+    const Value silver = Stored("Silver");
+    now += 100;
+    Boast();
+    EXPECT_EQ(Stored("Silver"), silver);
+}
+
 TEST_F(BattleTest, AReportOfAnySizeLeavesTheAccountSmall) {
     StartWith({});
     const std::string event = fmt::format(R"({{"victimId": 2, "path": "/battle/kill", "eventId": 0,

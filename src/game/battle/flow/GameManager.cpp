@@ -256,6 +256,7 @@ Routine GameManager::FirstSpawn() {
 }
 
 void GameManager::Spawn(const TankData& data) {
+    hasSpawned = true;
     const Ref keeper(BattleConnectManager::Instance());
     const SpawnPoints::Place place = ChooseSpawnPlace(*keeper, data.teamId);
     SetPlayerProperties(data, keeper->MyLastPlayerStat().get());
@@ -310,6 +311,7 @@ void GameManager::DisconnectFor(const std::string& cause) {
 
 void GameManager::ReturnToHangar() {
     Log::Info("!!! EXIT BATTLE !!!");
+    if (Instance() && !Instance()->hasSpawned) BattleServer::Instance().TakeBackStart();
     BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
     ProfileInfo::UpdateVipStatus();
     Loading::LoadScene(GameData::HangarSceneName());

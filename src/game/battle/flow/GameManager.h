@@ -94,6 +94,7 @@ private:
     bool isRoomCreator = false;
     bool joinFailed = false;
     bool battleOptionsReceived = false;
+    bool hasSpawned = false;
 };
 
 } // namespace game

@@ -97,6 +97,7 @@ void BattleServer::PrepareToBattle() {
     // The last chance, also beside a try that is still open: the next start closes that battle's books.
     if (isEndQueued) SendBatch();
     ++battleNumber;
+    startRequest = nullptr;
     battleId = -1;
     eventsCounter = 0;
     events.clear();
@@ -155,11 +156,11 @@ Value::Table BattleServer::DescribeStart(const Start& start) const {
 
 void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
     isBattleBegin = start.roomWasFulled;
-    const auto request = Http::Manager::CreateRequest("/battle/start");
-    request->Form.Add("timestamp", NowText());
-    request->Form.Add("json", WriteJson(DescribeStart(start)));
-    request->Form.Add("terms", GameData::Terms({"Maps"})); // the fuel
-    Http::Manager::StartAsyncRequest(request,
+    startRequest = Http::Manager::CreateRequest("/battle/start");
+    startRequest->Form.Add("timestamp", NowText());
+    startRequest->Form.Add("json", WriteJson(DescribeStart(start)));
+    startRequest->Form.Add("terms", GameData::Terms({"Maps"})); // the fuel
+    Http::Manager::StartAsyncRequest(startRequest,
                                      With(this,
                                           [this, finished, number = battleNumber](const Http::Response& reply) {
                                               if (number != battleNumber) return;
@@ -182,6 +183,14 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
                                              Ref(BattleConnectManager::Instance())->reasonKey = "serverErrCode_3001";
                                          finished(false);
                                      }));
+}
+
+void BattleServer::TakeBackStart() {
+    if (!startRequest) return;
+    startRequest->CountAsMissed();
+    tracking.Stop();
+    isEndQueued = false; // there is nothing to report
+    PrepareToBattle();
 }
 
 void BattleServer::StartTimer(int secondsFromStart) {

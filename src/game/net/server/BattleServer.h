@@ -42,6 +42,8 @@ public:
         bool roomWasFulled = false;
     };
     void StartBattle(const Start& start, engine::Callback<bool> result);
+    /// For who goes home before he had a vehicle: the server takes the battle back, and his fuel is there again.
+    void TakeBackStart();
 
     void StartTimer(int secondsFromStart);
     void Kill(int victimId, int experience);
@@ -78,6 +80,7 @@ private:
     void FinishBattle(bool succeeded);
     void GiveUpWaiting();
 
+    std::shared_ptr<Http::Request> startRequest;
     int battleId = -1;
     int eventsCounter = 0;
     bool isBattleBegin = false;

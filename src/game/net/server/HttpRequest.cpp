@@ -66,13 +66,17 @@ void Request::AddCommonFields() {
 }
 
 void Request::NoteOutcome(const Response& reply) const {
-    std::vector<int>& missed = *missedRequests;
     if (!reply.HaveErrors()) {
-        std::erase_if(missed, [&](int one) { return std::ranges::count(toldAsMissed, one) > 0; });
+        std::erase_if(*missedRequests, [&](int one) { return std::ranges::count(toldAsMissed, one) > 0; });
     } else if (!reply.IsRefusal()) {
-        if (missed.size() == MOST_MISSED_REQUESTS) missed.erase(missed.begin());
-        missed.push_back(number);
+        CountAsMissed();
     }
+}
+
+void Request::CountAsMissed() const {
+    std::vector<int>& missed = *missedRequests;
+    if (missed.size() == MOST_MISSED_REQUESTS) missed.erase(missed.begin());
+    missed.push_back(number);
 }
 
 const Transfer& Request::CreateWWW() {

@@ -29,6 +29,9 @@ public:
     /// Sends, waits and answers. Callbacks may be empty.
     engine::Task<> Call(WWWResultCallback success, WWWResultCallback fail);
 
+    /// Its reply came too late to be of use: the server is told as if it had been lost.
+    void CountAsMissed() const;
+
     const std::string& Url() const { return url; }
     const engine::Transfer& Result() const { return transfer; }
     /// Built once, when the transfer is over.

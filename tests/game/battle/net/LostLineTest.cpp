@@ -12,6 +12,7 @@
 #include "game/core/scene/GOExtensions.h"
 #include "game/input/BattleDataRoot.h"
 #include "game/localization/Localizer.h"
+#include "server/GameServer.h"
 
 namespace {
 
@@ -180,6 +181,32 @@ TEST_F(LostLine, TheScreenWarnsOfNothingThatIsOver) {
     stage.RunFor(0.5);
     CutAnn();
     EXPECT_FALSE(crack.IsPlaying()) << "the next life begins with a whole one";
+}
+
+/// The server has burnt his last fuel, and his game gives up: it has not heard of it, or his room is gone meanwhile.
+TEST_F(LostLine, WhoNeverCameIntoHisBattleHasItsFuelForAnother) {
+    using enum server::StagedFault::Kind;
+    for (const auto fault : {CutJson, Late}) {
+        SCOPED_TRACE(NameOf(fault));
+        Player& player = AddInHangar({.profile = {{"Fuel", 1}, {"LastVisit", server::GameClock(stage.UnixTime())}}});
+        const auto hasFuel = [&] { return player.StoredProfile()["Fuel"].AsDouble() > 0.5; };
+        stage.Server().Misbehave({.kind = fault, .path = "/battle/start", .seconds = 1});
+        player.ChooseBattle("scnb_zgm_factory");
+        stage.Await("the start", [&] { return !hasFuel(); });
+        stage.Server().Misbehave({});
+        if (fault == Late) player.In(Rooms::Disconnect);
+        stage.Await("the message", [&] { return !player.Message().empty(); });
+        player.Tap("btnOk");
+        player.AwaitHangar();
+        stage.RunFor(2);
+        EXPECT_TRUE(hasFuel());
+
+        player.GoToMainMenu();
+        player.ChooseBattle("scnb_zgm_factory");
+        player.AwaitBattle();
+        EXPECT_FALSE(hasFuel());
+        ExcuseErrors("JSON parse error");
+    }
 }
 
 } // namespace
