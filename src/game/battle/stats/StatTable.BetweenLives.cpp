@@ -18,6 +18,10 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+constexpr int SHORTEST_LIFE = 3; ///< seconds: for less of the battle nothing is sold, no more than overtime
+} // namespace
+
 void StatTable::ShowAfterDeathPart() {
     RefreshHastenButton();
     if (counter->IsActive()) return; // back from a cancelled exit: it is still the same death
@@ -36,6 +40,10 @@ void StatTable::BonusBuyingInfo::SetBlocked(bool isBlocked) {
     RefreshButton();
 }
 
+void StatTable::BonusBuyingInfo::SetTooLate(bool flag) {
+    if (std::exchange(isTooLate, flag) != flag) RefreshButton();
+}
+
 void StatTable::BonusBuyingInfo::SetLoading(bool isLoading) {
     loading = isLoading;
     RefreshButton();
@@ -43,7 +51,7 @@ void StatTable::BonusBuyingInfo::SetLoading(bool isLoading) {
 
 void StatTable::BonusBuyingInfo::RefreshButton() {
     priceLabel->SetText(std::to_string(price));
-    button->SetActivated(ProfileInfo::CanBuy(game::Price::Gold(price)) && !blocked && !loading);
+    button->SetActivated(ProfileInfo::CanBuy(game::Price::Gold(price)) && !Blocked() && !loading);
 }
 
 void StatTable::SetLoading(bool flag) {
@@ -51,25 +59,36 @@ void StatTable::SetLoading(bool flag) {
     isLoading = flag;
     buyAttack.SetLoading(flag);
     buyReload.SetLoading(flag);
-    btnHasten->SetActivated(!flag);
+    btnHasten->SetActivated(CanHasten());
 }
 
 void StatTable::RefreshBonusButtons() {
-    const bool isLastLife = BattleController::TimeRemaining() <= BattleController::SecondsUntilRespawn();
     for (BonusBuyingInfo* bonus : {&buyAttack, &buyReload}) {
-        bonus->SetBlocked(isLastLife);
+        bonus->SetBlocked(false);
         bonus->SetPrice(currentBonusPrice);
     }
+    RefreshByTimeLeft();
 }
 
 void StatTable::RefreshHastenButton() {
     if (lblHastenPrice) lblHastenPrice->SetText(std::to_string(*GameData::hastenPrice));
-    btnHasten->SetActivated(BattleController::IsEarlyRespawnFree() ||
-                            ProfileInfo::CanBuy(Price::Gold(*GameData::hastenPrice)));
+    btnHasten->SetActivated(CanHasten());
+}
+
+void StatTable::RefreshByTimeLeft() {
+    const int timeToFight = BattleController::TimeRemaining() - counter->CurrentCount();
+    for (BonusBuyingInfo* bonus : {&buyAttack, &buyReload}) bonus->SetTooLate(timeToFight < SHORTEST_LIFE);
+    btnHasten->SetActivated(CanHasten());
+}
+
+bool StatTable::CanHasten() const {
+    if (isLoading) return false;
+    return BattleController::IsEarlyRespawnFree() || (BattleController::TimeRemaining() >= SHORTEST_LIFE &&
+                                                      ProfileInfo::CanBuy(Price::Gold(*GameData::hastenPrice)));
 }
 
 void StatTable::OnHasten() {
-    if (counter->IsActive() && BattleController::BuyEarlyRespawn()) counter->MoveToEnd();
+    if (counter->IsActive() && CanHasten() && BattleController::BuyEarlyRespawn()) counter->MoveToEnd();
 }
 
 void StatTable::OnBuyBonusClick(Ui2dItem& item) {

@@ -48,6 +48,7 @@ void StatTable::OnDestroyed() {
 }
 
 void StatTable::OnFrame() {
+    if (onScreen && state == TableState::AfterDeath) RefreshByTimeLeft();
     if (!onScreen || Time::Frame() == shownInFrame || MessageBox::TakesKeys()) return;
     if (state == TableState::AfterDeath && BattleController::IsEarlyRespawnFree() && btnHasten->Activated()) {
         if (Brimvale::Input::GetButtonDown("Hasten Respawn")) OnHasten();

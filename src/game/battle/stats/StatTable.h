@@ -121,8 +121,9 @@ private:
         int Price() const { return price; } ///< gold
         /// A blocked one keeps the price that was paid.
         void SetPrice(int gold);
-        bool Blocked() const { return blocked; } ///< bought in this life, or there is no next one
-        void SetBlocked(bool isBlocked);
+        bool Blocked() const { return blocked || isTooLate; }
+        void SetBlocked(bool isBlocked); ///< bought in this life
+        void SetTooLate(bool flag);      ///< there is no next one
         void SetLoading(bool isLoading);
 
     private:
@@ -132,6 +133,7 @@ private:
         engine::Ref<ActivatedUpDownButton> button;
         int price = 0;
         bool blocked = false;
+        bool isTooLate = false;
         bool loading = false;
     };
     using Rows = std::vector<engine::Ref<StatTableRow>>;
@@ -159,6 +161,9 @@ private:
 
     void RefreshBonusButtons();
     void RefreshHastenButton();
+    /// Time runs out for what is sold between two lives, and comes back when the battle is prolonged.
+    void RefreshByTimeLeft();
+    bool CanHasten() const;
     void OnMyTankRespawned();
     /// A respawn hides the table, also while it counts down to the exit.
     void ShowExitWaitAgain();

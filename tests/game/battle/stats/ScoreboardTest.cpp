@@ -185,6 +185,20 @@ TEST_F(BattleEndTest, NothingIsSoldForALifeThatWillNotCome) {
     EXPECT_EQ(Ann().In(ProfileInfo::Gold), GOLD);
 }
 
+TEST_F(BattleEndTest, TheLastSecondsSellNoReturnUnlessTheBattleIsProlonged) {
+    Begin();
+    stage.Await("the last seconds", [&] { return Ann().In(BattleController::TimeRemaining) == 4; });
+    KillAnn();
+    stage.Await("the last second", [&] { return Ann().In(BattleController::TimeRemaining) == 1; });
+    for (const int spent : {0, 2}) {
+        for (const char* button : {"btnBuyBonusAttack", "btnHasten"}) Ann().Tap(button);
+        EXPECT_EQ(Ann().In(ProfileInfo::Gold), GOLD - spent);
+        EXPECT_EQ(Vehicle(Ann()).IsAvailable(), spent > 0);
+        Ann().In([] { BattleController::ProlongGameForFree(60); });
+        stage.RunFor(0.1);
+    }
+}
+
 TEST_F(BattleEndTest, AServerThatFallsSilentHoldsNobody) {
     Begin();
     stage.Await("the last second", [&] { return Ann().In(BattleController::TimeRemaining) == 0; });
