@@ -1,3 +1,4 @@
+// What the bonuses from the ground give: silver, gold and experience as announced, a can of fuel, all the health.
 #include "game/vehicles/VehicleController.h"
 
 #include "game/battle/flow/GameManager.h"
