@@ -16,7 +16,6 @@
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
-#include "rules/Levels.h"
 #include "server/GameServer.h"
 
 namespace playtest {
@@ -32,7 +31,7 @@ Value::Table VeteranProfile(int vehicle) {
     for (const game::Tutorials step : ValuesOf<game::Tutorials>()) tutorials[NameOf(step)] = true;
     Value::Table profile{
         {"CompletedTutorials", tutorials},
-        {"Experience", rules::ExperienceForLevel(VETERAN_LEVEL) + 1},
+        {"Experience", game::ProfileInfo::ExperienceForLevel(VETERAN_LEVEL) + 1},
         {"LastLevelUpAward", VETERAN_LEVEL},
         {"Gold", 5'000},
         {"Silver", 1'000'000},

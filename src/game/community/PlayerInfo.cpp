@@ -15,7 +15,6 @@
 #include "game/social/avatars/Avatar.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
-#include "rules/Levels.h"
 
 namespace game {
 
@@ -47,8 +46,8 @@ void PlayerInfo::FillData(const JsonPrefs& card, const std::string& playerName) 
     GUIPager::SetActivePage("PlayerInfo");
     player = Models::Player::Create(card);
     experience = card.ValueInt(EXPERIENCE_KEY, -1);
-    levelValueLabel->SetText(experience == -1 ? ""
-                                              : Localizer::GetText("Level", rules::LevelForExperience(experience)));
+    levelValueLabel->SetText(
+        experience == -1 ? "" : Localizer::GetText("Level", ProfileInfo::LevelForExperience(experience)));
     nicknameValueLabel->SetText(playerName);
     clanInfoBtn->SetActive(player.Clan.has_value());
     if (player.Clan) {

@@ -9,7 +9,6 @@
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpManager.h"
 #include "game/ui/GUIController.h"
-#include "rules/Levels.h"
 #include "support/GameFixture.h"
 
 /// A game whose server has answered, with an experienced player and the pages "MainMenu", "MapSelection" and
@@ -29,7 +28,7 @@ protected:
         for (const game::Tutorials step : engine::ValuesOf<game::Tutorials>()) {
             (*game::ProfileInfo::accomplishedTutorials)[step] = true;
         }
-        game::ProfileInfo::SetExperience(rules::ExperienceForLevel(5));
+        game::ProfileInfo::SetExperience(game::ProfileInfo::ExperienceForLevel(5));
     }
 
     game::HangarController& EnterHangar() {

@@ -10,8 +10,8 @@
 #include "game/community/chat/ChatController.h"
 #include "game/community/chat/ChatMenuBehaviour.h"
 #include "game/community/chat/ChatPage.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/social/avatars/Avatar.h"
-#include "rules/Levels.h"
 
 namespace game {
 
@@ -54,7 +54,7 @@ void ChatItem::Init(const Models::Player& shown) {
     if (!player.NickName.empty()) nameLabel->SetText(std::string(name));
     avatar->Init(player);
     avatar->DownloadAvatar(AVATAR_DELAY);
-    lblUserLevel->SetText(std::to_string(rules::LevelForExperience(player.Score)));
+    lblUserLevel->SetText(std::to_string(ProfileInfo::LevelForExperience(player.Score)));
 }
 
 void ChatItem::ShowPlayerMenu(Ui2dItem& item) {

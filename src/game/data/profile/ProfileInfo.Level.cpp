@@ -5,10 +5,13 @@
 
 namespace game {
 
+int ProfileInfo::LevelForExperience(int experience) { return rules::LevelForExperience(experience); }
+int ProfileInfo::ExperienceForLevel(int level) { return rules::ExperienceForLevel(level); }
+
 void ProfileInfo::ComputeLevel() {
-    *level = rules::LevelForExperience(*experience);
-    *prevExperience = *level > 1 ? rules::ExperienceForLevel(*level) : 0;
-    *nextExperience = rules::ExperienceForLevel(*level + 1);
+    *level = LevelForExperience(*experience);
+    *prevExperience = *level > 1 ? ExperienceForLevel(*level) : 0;
+    *nextExperience = ExperienceForLevel(*level + 1);
 }
 
 void ProfileInfo::SetExperience(int value) {

@@ -76,6 +76,8 @@ public:
     static int Experience() { return *experience; }
     static void SetExperience(int value);
     static int Level() { return *level; }
+    static int LevelForExperience(int experience);
+    static int ExperienceForLevel(int level);
     static int PrevExperience() { return *prevExperience; }
     static int NextExperience() { return *nextExperience; }
     static inline PerApp<int> launchesCount{0};

@@ -7,7 +7,6 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/hangar/pages/GUIPager.h"
-#include "rules/Levels.h"
 
 namespace {
 
@@ -40,7 +39,7 @@ TEST_F(MatchMakerTest, TheLevelIsDrawnByTheRuleForHisBattlesAndSetsTheKindsOfBot
 
 TEST_F(MatchMakerTest, AllWhoTakeRobotsOfOneTierMeet) {
     const auto veteranOf = [](int level) {
-        const int experience = rules::ExperienceForLevel(level) + 1;
+        const int experience = ProfileInfo::ExperienceForLevel(level) + 1;
         return PlayerOptions{.profile = {{"Experience", experience}, {"LastLevelUpAward", level}}};
     };
     Player& beginner = Join(veteranOf(2));

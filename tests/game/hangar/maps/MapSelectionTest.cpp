@@ -4,7 +4,6 @@
 #include "game/hangar/maps/MapFramesCreator.h"
 #include "game/hangar/maps/MapSelectionScrollbar.h"
 #include "game/localization/LabelLocalizationAgent.h"
-#include "rules/Levels.h"
 
 using namespace engine;
 using namespace game;
@@ -55,7 +54,7 @@ TEST_F(MapSelectionTest, TilesFollowTheMapsAndTheLevel) {
     EXPECT_EQ(Tile(0).lblFuelRequired->text, "1");
     EXPECT_EQ(Tile(2).Object().LocalPosition(), Vector3(640 + 2 * 560, 0, 0));
 
-    ProfileInfo::SetExperience(rules::ExperienceForLevel(6));
+    ProfileInfo::SetExperience(ProfileInfo::ExperienceForLevel(6));
     GameData::UpdateAvailableMaps();
     Dispatcher::Send(EventId::PlayerLevelChanged);
     EXPECT_THAT(Tiles(), ElementsAre("scnb_zgm_farm", "!scnb_zgm_canyon", "scnb_zgm_port", "random_map"));
@@ -83,7 +82,7 @@ TEST_F(MapSelectionTest, TheSecondTapGoesToBattle) {
     EXPECT_TRUE(app.RunUntil(isCentered, 5));
     EXPECT_FALSE(app.log.Has("Go to map"));
 
-    ProfileInfo::SetExperience(rules::ExperienceForLevel(6));
+    ProfileInfo::SetExperience(ProfileInfo::ExperienceForLevel(6));
     Dispatcher::Send(EventId::PlayerLevelChanged);
     EXPECT_EQ(MapSelectionScrollbar::SelectedMap()->MapId, MapId::scnb_zgm_factory) << "the new tile of the same map";
     EXPECT_EQ(Tile(2).mapNameLabels[0]->Object().Get<LabelLocalizationAgent>()->Key(), "scnb_zgm_factory");

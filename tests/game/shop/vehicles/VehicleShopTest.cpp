@@ -6,7 +6,6 @@
 #include "game/shop/vehicles/ShopsFixture.h"
 #include "game/ui/indicators/DeltaProgressBar.h"
 #include "game/ui/prices/SaleSticker.h"
-#include "rules/Levels.h"
 
 using namespace engine;
 using namespace game;
@@ -16,7 +15,7 @@ namespace {
 using VehicleShopTest = ShopsFixture;
 
 TEST_F(VehicleShopTest, EachVehicleGetsItsBoxAndItsModel) {
-    Enter("btnShopWindow", {.profile = {{"Experience", rules::ExperienceForLevel(7) + 1}}});
+    Enter("btnShopWindow", {.profile = {{"Experience", ProfileInfo::ExperienceForLevel(7) + 1}}});
     using enum ActionBoxType;
     for (const auto& [vehicle, box] :
          {std::pair(2, Buy), {4, Sale}, {5, Inaccessible}, {21, BuyForReal}, {1, Installed}}) {
