@@ -112,7 +112,9 @@ VehicleController::State VehicleController::Extrapolated(double time) const {
     if (glm::length(step) >= MIN_DISTANCE_BETWEEN_SYNC_POSITIONS_FOR_EXTRAPOLATION) {
         ahead.pos += step * static_cast<float>(EXTRAPOLATION_TICKS);
     }
-    return LerpBetweenStates(newest, ahead, GetSmoothCoeffBetweenStates(newest, ahead, time));
+    State state = LerpBetweenStates(newest, ahead, GetSmoothCoeffBetweenStates(newest, ahead, time));
+    if (time >= ahead.timestamp) state.vel = {}; // or it would walk on the spot
+    return state;
 }
 
 float VehicleController::GetSmoothCoeffBetweenStates(const State& left, const State& right, double interpolationTime) {

@@ -14,8 +14,9 @@ class Copy : public VehicleController {
 public:
     void OnCreated() override { rb = &Object().Add<RigidBody>(); }
     /// As if it was sent that many seconds ago.
-    void Receive(double age, float x) {
-        BufferState({.timestamp = Rooms::NetworkTime() - age, .pos = {x, 0, 0}, .isAvailable = true});
+    void Receive(double age, float x, float speed = 0) {
+        BufferState(
+            {.timestamp = Rooms::NetworkTime() - age, .pos = {x, 0, 0}, .vel = {speed, 0, 0}, .isAvailable = true});
     }
 
     void UpdateBotTemplates(VehicleController&) override {}
@@ -54,6 +55,16 @@ TEST_F(VehicleCopies, StandWhereTheOwnerWasAQuarterOfASecondAgo) {
         for (const auto& [age, x] : c.states) copy.Receive(age, x);
         copy.MoveClone();
         EXPECT_NEAR(copy.Object().Position().x, c.shown, 0.001f) << c.what;
+    }
+}
+
+TEST_F(VehicleCopies, HaveNoSpeedWhenTheyStandBecauseTheOwnerIsSilent) {
+    for (const auto& [silence, speed] : {std::pair(0.4, 5.0f), {0.7, 0.0f}}) {
+        auto& copy = app.Create("copy").Add<Copy>();
+        copy.Receive(silence + 0.1, 0, 5);
+        copy.Receive(silence, 0.5f, 5);
+        copy.MoveClone();
+        EXPECT_EQ(copy.Object().Get<RigidBody>()->Velocity().x, speed) << silence;
     }
 }
 
