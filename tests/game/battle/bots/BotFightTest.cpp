@@ -83,6 +83,27 @@ TEST_F(BotDuel, AFighterWhoIsHitFromBehindTurnsRoundAndHitsBack) {
     EXPECT_TRUE(stage.RunUntil([&] { return mine->Armor() < mine->MaxArmor(); }, 12));
 }
 
+/// The host's, which decides for all bots.
+TEST_F(BotDuel, ABotFiresNoLessOnASlowMachine) {
+    static int shots;
+    ai.SetBotBehaviour(ai.AgressorBehaviour);
+    master.In([] {
+        BotSettings::Instance()->agressorBotShootingChance = 1;
+        Dispatcher::Subscribe(EventId::StartBurstFireWithPositionAndWeaponId, On<+[] { ++shots; }>());
+    });
+    const auto shotsInTenSeconds = [&](double frame) {
+        master.In([&] { mine->MakeRespawn(true); });
+        PutBot(20);
+        master.In([&] { ai.SetTarget(mine.Get()); });
+        shots = 0;
+        stage.Await("the first shot", [&] { return shots > 0; });
+        for (const double end = stage.Seconds() + 10; stage.Seconds() < end;) stage.Frame(frame);
+        return shots;
+    };
+    const int usual = shotsInTenSeconds(Time::FIXED_DELTA);
+    EXPECT_GE(shotsInTenSeconds(1 / 7.0), usual * 3 / 4);
+}
+
 TEST_F(BotDuel, ATutorialBotFacesThePlayerAndNeverFires) {
     ai.SetBotBehaviour(ai.TutorialBehaviour);
     PutBot(20);

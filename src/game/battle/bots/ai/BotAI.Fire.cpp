@@ -1,5 +1,6 @@
 #include "game/battle/bots/ai/BotAI.h"
 
+#include "engine/core/Time.h"
 #include "engine/random/Random.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/bots/ai/BotBehaviour.h"
@@ -43,13 +44,19 @@ Routine BotAI::Aiming() {
 }
 
 Routine BotAI::Shooting() {
+    constexpr double LONGEST_FRAME = 0.05; // seconds
     while (true) {
         co_yield NextFrame;
         // A player who has just appeared is spared for a moment.
         if (!BotTargetAimed() || !IsWeaponReloaded() || !(target->IsBot() || target->ReadyForTakeDamage())) continue;
+        const double begin = Time::Now() - Time::Delta();
+        const std::int64_t frameBefore = Time::Frame() - 1;
         const RoutineHandle shot = Start(CurrentBehaviour->Shoot());
         co_yield Until(shot);
-        co_yield Seconds(CurrentBehaviour->MainWeaponReloadTime);
+        // A shot takes some frames. On a slow machine the pause makes up for their length, or its bots would be tame.
+        const double late = Time::Now() - begin - static_cast<double>(Time::Frame() - frameBefore) * LONGEST_FRAME;
+        const double pause = CurrentBehaviour->MainWeaponReloadTime - std::max(late, 0.0);
+        if (pause > 0) co_yield Seconds(pause);
     }
 }
 
