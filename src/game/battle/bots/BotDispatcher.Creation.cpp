@@ -4,7 +4,6 @@
 #include "engine/math/Numbers.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/BotRobotAndEquipment.h"
-#include "game/battle/bots/BotSettings.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/NewbieProtection.h"
 #include "game/battle/map/SpawnPoints.h"
@@ -119,18 +118,7 @@ bool BotDispatcher::Compose(int botViewId, const VehicleInfo& info, BotBehaviour
     data.playerName = name.Name;
     data.country = name.Country;
 
-    const auto chances = GameData::botsBodyKitChanceData->find(botBehaviour);
-    if (randomEquipment && chances != GameData::botsBodyKitChanceData->end()) {
-        const BotDataFromServer& botData = *chances->second;
-        if (botData.useCamouflages) data.patternId = BotEquipment::GetBodyKitId(botData.Camouflages);
-        if (botData.useDecals) data.decalId = BotEquipment::GetBodyKitId(botData.Decals);
-        const auto cooldownSettings = BotSettings::Loaded().GetBotSettings(botBehaviour);
-        if (botData.useConsumables && cooldownSettings) {
-            BotEquipment::GiveConsumables(data.playerId,
-                                          BotEquipment::GenerateBotConsumables(botData.Consumables, *cooldownSettings));
-        }
-    }
-
+    if (randomEquipment) BotEquipment::Equip(data, botBehaviour);
     Announce(botViewId, info, data, botBehaviour);
     return true;
 }

@@ -7,8 +7,10 @@
 #include "engine/random/Random.h"
 #include "engine/rooms/Rooms.h"
 #include "game/battle/bots/BotDispatcher.h"
+#include "game/battle/bots/BotSettings.h"
 #include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/net/PropertyKeys.h"
+#include "game/battle/net/TankData.h"
 #include "game/core/MiscTools.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/options/GameData.h"
@@ -161,6 +163,17 @@ Consumables GenerateBotConsumables(std::vector<BotBodyKitChanceInfo> candidates,
         candidates.erase(candidates.begin() + static_cast<std::ptrdiff_t>(place));
     }
     return drawn;
+}
+
+void Equip(TankData& bot, BotBehaviours behaviour) {
+    const auto found = GameData::botsBodyKitChanceData->find(behaviour);
+    if (found == GameData::botsBodyKitChanceData->end()) return;
+    const BotDataFromServer& chances = *found->second;
+    if (chances.useCamouflages) bot.patternId = GetBodyKitId(chances.Camouflages);
+    if (chances.useDecals) bot.decalId = GetBodyKitId(chances.Decals);
+    const auto cooldowns = BotSettings::Loaded().GetBotSettings(behaviour);
+    if (chances.useConsumables && cooldowns)
+        GiveConsumables(bot.playerId, GenerateBotConsumables(chances.Consumables, *cooldowns));
 }
 
 void GiveConsumables(int botId, const Consumables& carried) {

@@ -9,6 +9,7 @@
 
 namespace game {
 
+class TankData;
 class UserVehicle;
 
 /// A consumable that a bot carries.
@@ -28,6 +29,8 @@ using Consumables = std::vector<BotConsumablesInfo>;
 float MyModulesPercent();
 /// The base parameters with the five modules, about as far as the master's own, which are at so many percent.
 VehicleInfo::Parameters DrawParameters(const UserVehicle& vehicle, BotBehaviours behaviour, float mastersPercent);
+/// Camouflage, energy block and consumables.
+void Equip(TankData& bot, BotBehaviours behaviour);
 /// One id by its chance; 0 from an empty list.
 int GetBodyKitId(const std::vector<BotBodyKitChanceInfo>& list);
 /// Three draws without putting back; at most one of them repairs. `cooldowns` are seconds by id.

@@ -1,3 +1,4 @@
+// What each client tells of its vehicles, and how the copies of others move by it, also on a bad line.
 #include "game/vehicles/VehicleController.h"
 
 #include "engine/core/Log.h"
