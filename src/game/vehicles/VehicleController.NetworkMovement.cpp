@@ -8,6 +8,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/rooms/NetworkView.h"
 #include "engine/rooms/Rooms.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/services/analytics/ConnectionStatManager.h"
 
 namespace game {
@@ -20,6 +21,16 @@ namespace {
 bool IsNewPlace(const VehicleController::State& before, const VehicleController::State& state) {
     constexpr double FASTEST = 200; // metres in a second
     return glm::distance(before.pos, state.pos) > 1 + FASTEST * (state.timestamp - before.timestamp);
+}
+
+/// Whoever has just come may be the bot's next master, and has to end them. Those who know them take them as prolonged.
+void TellRunningEffects(const VehicleController& bot) {
+    for (const auto& [id, running] : bot.Effects()) {
+        VehicleEffect effect = running;
+        effect.SetStartTime(running.EndTime() - running.Duration()); // its end does not travel
+        Dispatcher::Send(EventId::TankEffectApply, EventInfo_IE(bot.PlayerId(), effect),
+                         Dispatcher::EventTargetType::ToOthers);
+    }
 }
 
 } // namespace
@@ -144,7 +155,9 @@ void VehicleController::UpdateVehicleData() {
 }
 
 void VehicleController::SendActualVehicleDataForOther() {
-    if (IsMine()) SendNewArmorForAllWithNetwork();
+    if (!IsMine()) return;
+    if (IsBot()) TellRunningEffects(*this);
+    SendNewArmorForAllWithNetwork();
 }
 
 } // namespace game

@@ -310,6 +310,30 @@ TEST_F(RoomOfOneEquippedBot, ItsShieldEndsAlsoWhileTheMasterIsSilent) {
     EXPECT_FALSE(SeesShield(joiner));
 }
 
+TEST_F(RoomOfOneEquippedBot, ItsShieldAlsoProtectsItUnderAMasterWhoCameAfterIt) {
+    Player& master = AddMaster(1);
+    master.In([&] { Hit(*Bots(master)[0], 0, Bots(master)[0]->Armor() / 2); });
+    stage.Await("the shield", [&] {
+        master.In([&] { Bots(master)[0]->UseConsumable(SHIELD); });
+        return SeesShield(master);
+    });
+    Player& heir = AddInBattle();
+    AwaitBots(heir, 1);
+    stage.RunFor(0.5);
+    master.In(Rooms::Disconnect);
+    stage.Await("the new master", [&] { return heir.In(Rooms::IsMaster); });
+    VehicleController& bot = *Bots(heir)[0];
+    const auto lossBy = [&](int damage) {
+        const int before = bot.Armor();
+        heir.In([&] { Hit(bot, 0, damage); });
+        return before - bot.Armor();
+    };
+    EXPECT_TRUE(SeesShield(heir));
+    EXPECT_EQ(lossBy(20), 10);
+    stage.Await("the shield's end", [&] { return !SeesShield(heir); });
+    EXPECT_EQ(lossBy(20), 20);
+}
+
 TEST_F(RoomOfOneEquippedBot, ItHasUnderTheNextMasterWhatItHadLeft) {
     Player& master = AddMaster(1);
     Player& heir = AddInBattle();
