@@ -1,3 +1,4 @@
+// What a player sees of others: on the boards, in the chat and on their cards. Who hides his flag shows no country.
 #include "server/PlayerCard.h"
 
 #include "engine/value/Json.h"
@@ -24,6 +25,16 @@ Value::Table PlayerSummary(const Call& call, const Account& player) {
          call.database.Run("SELECT network, uid FROM socialLinks WHERE account = ?", {player.id}))
         summary[link[0].AsText()] = link[1];
     return summary;
+}
+
+Value::Table PlayerRow(const Call& call, const Account& player, int score, int place) {
+    Value::Table row = PlayerSummary(call, player);
+    row["score"] = score;
+    row["place"] = place;
+    const auto hidesFlag = player.profile.find("HideMyFlag");
+    if (hidesFlag == player.profile.end() || !hidesFlag->second.AsBool())
+        row["countryCode"] = call.content.options["location"]["country_code"];
+    return row;
 }
 
 Value::Table PlayerCard(const Call& call, const Account& player) {

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "engine/value/Json.h"
-#include "server/ServerClock.h"
+#include "server/boards/Tournament.h"
 
 namespace server {
 

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "server/ServerFixture.h"
+#include "server/boards/Tournament.h"
+#include "server/economy/NewDay.h"
 
 using engine::Form;
 using engine::Value;

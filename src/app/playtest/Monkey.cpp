@@ -3,6 +3,7 @@
 #include "engine/http/ScriptedTransport.h"
 #include "engine/random/RandomStream.h"
 #include "server/GameServer.h"
+#include "server/economy/NewDay.h"
 
 namespace playtest {
 

@@ -1,9 +1,9 @@
+// The texts of a language, and its letters. Which language it is: Settings.Language.cpp.
 #include "game/localization/Localizer.h"
 
 #include "engine/content/Resources.h"
 #include "engine/content/TextAsset.h"
 #include "engine/core/App.h"
-#include "engine/device/Device.h"
 #include "engine/http/Web.h"
 #include "engine/text/Trim.h"
 #include "engine/text/Utf8.h"
@@ -16,7 +16,6 @@
 #include "game/localization/LabelLocalizationAgent.h"
 #include "game/localization/LocalizationFontAgent.h"
 #include "game/net/server/HttpManager.h"
-#include "game/social/SocialSettings.h"
 #include "game/ui/MessageBox.h"
 
 namespace game {
@@ -31,19 +30,6 @@ constexpr const char* BUNDLE = "common/localization";
 
 /// By the value of the language: how the server's files are named.
 constexpr const char* SERVER_CODES[] = {"", "ru", "en", "de", "fr", "cn", "it", "es", "kr", "vn", "jp"};
-
-/// The languages of devices whose players read one of the game's.
-constexpr std::pair<std::string_view, LocalizationLanguage> DEVICE_LANGUAGES[] = {
-    {"kaz ukr bel uzb bak tat aze tgk kir tuk arm hye mon rus", LocalizationLanguage::Russian},
-    {"ita", LocalizationLanguage::Italian},
-    {"fra fre", LocalizationLanguage::French},
-    {"deu ger", LocalizationLanguage::German},
-    {"esl spa", LocalizationLanguage::Spanish},
-    {"chi zho", LocalizationLanguage::Chinese},
-    {"kor", LocalizationLanguage::Korean},
-    {"vie", LocalizationLanguage::Vietnamese},
-    {"jpn", LocalizationLanguage::Japanese},
-};
 
 void Replace(std::string& text, std::string_view what, std::string_view with) {
     for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size()) {
@@ -116,17 +102,6 @@ void Localizer::SetLanguage(LocalizationLanguage newLanguage) {
     if (!*instance || newLanguage == (*instance)->language) return;
     (*instance)->language = newLanguage == LocalizationLanguage::Undefined ? GetDefaultLanguage() : newLanguage;
     StartTask((*instance)->LoadDictionaryAsync());
-}
-
-LocalizationLanguage Localizer::GetDefaultLanguage() {
-    const std::string code = LanguageCode(Device::Facts().locale);
-    for (const auto& [codes, language] : DEVICE_LANGUAGES) {
-        if (!code.empty() && codes.find(code) != std::string_view::npos) return language;
-    }
-    const SocialPlatform platform = SocialSettings::Platform();
-    if (platform == SocialPlatform::Odnoklassniki || platform == SocialPlatform::Vkontakte)
-        return LocalizationLanguage::Russian;
-    return ParseEnum<LocalizationLanguage>(Device::Facts().language).value_or(LocalizationLanguage::English);
 }
 
 bool Localizer::IsAsianFont(LocalizationLanguage language) {

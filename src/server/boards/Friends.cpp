@@ -3,8 +3,8 @@
 #include <set>
 
 #include "engine/value/Json.h"
+#include "server/PlayerCard.h"
 #include "server/PlayerText.h"
-#include "server/boards/Leaderboards.h"
 
 namespace server {
 

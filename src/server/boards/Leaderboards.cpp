@@ -2,6 +2,7 @@
 
 #include "server/Clans.h"
 #include "server/PlayerCard.h"
+#include "server/boards/Tournament.h"
 
 namespace server {
 
@@ -94,16 +95,6 @@ std::vector<Standings::Entry> WithoutBanned(Call& call, Standings& players,
         players.SetScore(banned->id, 0);
         if (const auto clan = ClanOf(call.database, banned->id)) RecountClan(call, clan->id);
     }
-}
-
-Value::Table PlayerRow(const Call& call, const Account& player, int score, int place) {
-    Value::Table row = PlayerSummary(call, player);
-    row["score"] = score;
-    row["place"] = place;
-    const auto hidesFlag = player.profile.find("HideMyFlag");
-    if (hidesFlag == player.profile.end() || !hidesFlag->second.AsBool())
-        row["countryCode"] = call.content.options["location"]["country_code"];
-    return row;
 }
 
 Value::Table Leaderboards(Call& call) {

@@ -30,7 +30,5 @@ std::vector<Standings::Entry> WithoutBanned(Call& call, Standings& players,
 
 /// By time span and area, as the game reads them: the first ten, and the player or his clan among their neighbours.
 engine::Value::Table Leaderboards(Call& call);
-/// A row of a board of players.
-engine::Value::Table PlayerRow(const Call& call, const Account& player, int score, int place);
 
 } // namespace server

@@ -1,5 +1,5 @@
-// A week ends on Monday at 0:00 UTC (`EndOfWeek`). The first player who starts his game after that closes it: its
-// standings become prizes, which wait for their winners.
+// When the week's contest ends, and who wins its prizes. The first player who starts his game after the end closes the
+// week: its standings become prizes, which wait for their winners.
 #include "server/boards/Tournament.h"
 
 #include "engine/value/Json.h"
@@ -43,6 +43,9 @@ void CloseWeek(Call& call, std::int64_t end) {
 }
 
 } // namespace
+
+/// The next Monday, 0:00 UTC; 1970 began on a Thursday.
+std::int64_t EndOfWeek(std::int64_t unixSeconds) { return ((unixSeconds / DAY + 3) / 7 + 1) * 7 * DAY - 3 * DAY; }
 
 void PayWeeklyAwards(Call& call) {
     for (std::int64_t end = 0; (end = Standings::EarliestWeek(call.database)) != 0 && end <= call.now;)

@@ -2,6 +2,7 @@
 
 #include "engine/math/Numbers.h"
 #include "rules/Victory.h"
+#include "server/boards/Tournament.h"
 #include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
 #include "server/economy/Vip.h"

@@ -1,6 +1,7 @@
 #include "server/economy/DailyBonus.h"
 
 #include "server/economy/Gifts.h"
+#include "server/economy/NewDay.h"
 
 namespace server {
 

@@ -1,14 +1,16 @@
+// What a player is asked to do today, and what it pays. New tasks come with his first visit after 0:00 UTC
+// (NewDay.cpp); yesterday's are gone then, finished or not.
 #include "server/economy/DailyTasks.h"
 
 #include "engine/math/Numbers.h"
 #include "rules/Victory.h"
 #include "server/economy/Gifts.h"
+#include "server/economy/NewDay.h"
 
 namespace server {
 
 using engine::Value;
 
-/// New ones come with his first visit after 0:00 UTC. Yesterday's are gone then, finished or not.
 void RenewDailyTasks(Call& call) {
     const Value& options = call.Options("DailyTasks");
     const std::int64_t end = NextDay(call.now);

@@ -26,16 +26,19 @@ public:
     /// Without any upgrade. One that is owned stays as it is.
     void Add(int id);
 
+    // --- Modules (endpoints/ModulePurchasesAndDelivery.cpp)
     /// Until its awaited module arrives; 0 without one.
     std::int64_t SecondsToDelivery(engine::Value::Table& vehicle) const;
     static void DeliverModule(engine::Value::Table& vehicle);
 
+    // --- Camouflages and decals (endpoints/CamouflageRents.cpp)
     static bool Rents(engine::Value::Table& vehicle, Bodykits kind, int id);
     /// False when it is not rented for this vehicle.
     static bool Wear(engine::Value::Table& vehicle, Bodykits kind, int id);
     /// A rent that runs gets longer.
     void Rent(engine::Value::Table& vehicle, Bodykits kind, int id, double hours) const;
 
+    // --- Saving
     /// Something was due.
     bool HasMovedOn() const { return hasMovedOn; }
     /// Into the profile, and to the game with the reply.

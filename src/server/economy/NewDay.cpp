@@ -1,4 +1,4 @@
-// What comes back each day. All days begin at 0:00 UTC (`NextDay`).
+// When a day begins, and what comes anew with it: the daily tasks, the daily bonus, the wheel of fortune and more.
 #include "server/economy/NewDay.h"
 
 #include "server/economy/DailyBonus.h"
@@ -9,6 +9,9 @@
 #include "server/economy/SpecialOffers.h"
 
 namespace server {
+
+/// 0:00 UTC.
+std::int64_t NextDay(std::int64_t unixSeconds) { return (unixSeconds / DAY + 1) * DAY; }
 
 void StartNewDay(Call& call) {
     const std::int64_t day = call.Profile("NextDayServerTime").AsInt64();

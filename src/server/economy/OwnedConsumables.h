@@ -11,7 +11,8 @@ namespace server {
 void GiveConsumable(Call& call, int id, double amount);
 /// What one purchase brings: its "countToBuy", or its "lifetime".
 void GivePack(Call& call, int id);
-/// One piece less. A super weapon lasts for its time, however often it is used.
+/// One piece less, for its use in a battle; what was taken along and not used stays his. A super weapon lasts for its
+/// time, however often it is used.
 void SpendConsumable(Call& call, int id);
 
 } // namespace server

@@ -2,6 +2,7 @@
 #include "server/Endpoints.h"
 #include "server/boards/Friends.h"
 #include "server/boards/Leaderboards.h"
+#include "server/boards/Tournament.h"
 
 namespace server {
 

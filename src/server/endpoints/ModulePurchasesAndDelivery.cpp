@@ -1,7 +1,10 @@
-// The shop of modules: their prices, how long they take to arrive, and what it costs to have them at once.
+// The shop of modules: their prices, how long they take, when they arrive, and what it costs to have them at once
+// (for a video: VideoRewards.cpp).
 //
 // A game that missed a reply asks again for what the player has already. That succeeds, costs nothing, and brings the
 // game up to date.
+#include <algorithm>
+
 #include "engine/math/Numbers.h"
 #include "rules/ModulePrices.h"
 #include "server/Endpoints.h"
@@ -13,6 +16,31 @@
 namespace server {
 
 using engine::Value;
+
+// --- Arrival
+
+/// With the first request after the module's time, whether the game ran meanwhile or not.
+void Garage::DeliverWhatIsDue(Value::Table& vehicle) {
+    const std::string& awaited = vehicle["awaitedModule"].AsText();
+    if (awaited.empty() || awaited == "None" || SecondsToDelivery(vehicle) > CLOCK_TOLERANCE) return;
+    DeliverModule(vehicle);
+    hasMovedOn = true;
+}
+
+std::int64_t Garage::SecondsToDelivery(Value::Table& vehicle) const {
+    return std::max<std::int64_t>(
+        engine::Ceil<std::int64_t>(vehicle["moduleReadyTime"].AsDouble()) - GameClock(call.now), 0);
+}
+
+void Garage::DeliverModule(Value::Table& vehicle) {
+    const std::string module = vehicle["awaitedModule"].AsText();
+    Value& level = vehicle["moduleLevels"].EditTable()[module];
+    level = level.AsInt() + 1;
+    vehicle["awaitedModule"] = "None";
+    vehicle["moduleReadyTime"] = 0;
+}
+
+// --- Shop
 
 namespace {
 

@@ -1,5 +1,6 @@
 // The shop of vehicles, and which of them the player takes; a new one he takes at once, since the game's
-// VehicleShop.cpp asks for it. At which level one is sold is a rule of all shops: Catalogue.WhoMayBuy.cpp.
+// VehicleShop.TakenWhenBought.cpp asks for it. At which level one is sold is a rule of all shops:
+// Catalogue.WhoMayBuy.cpp.
 //
 // A game that missed a reply asks again for what the player has already. That succeeds, costs nothing, and brings the
 // game up to date.

@@ -19,6 +19,8 @@
 #include "game/rewards/offers/HangarSpecialBuyingBox.h"
 #include "game/shop/vehicles/VehicleShop.h"
 #include "server/GameServer.h"
+#include "server/boards/Tournament.h"
+#include "server/economy/NewDay.h"
 #include "support/LayoutFixture.h"
 
 using namespace engine;

@@ -12,6 +12,7 @@
 #include "game/ui/prices/PriceRenderer.h"
 #include "game/ui/prices/SaleSticker.h"
 #include "rules/Fuel.h"
+#include "server/economy/NewDay.h"
 
 using namespace engine;
 using namespace game;

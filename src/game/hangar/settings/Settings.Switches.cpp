@@ -1,6 +1,6 @@
 // What the player switches on and off in the hangar: the automatic aiming, the voice, his flag, the reminders and more.
-// In a battle he has some of them in BattleSettings.cpp. Who hides his flag hides it on the boards (Leaderboards.cpp),
-// on his card (PlayerCard.cpp) and from all in a battle (`TankData::hideMyFlag`).
+// In a battle he has some of them in BattleSettings.cpp. Who hides his flag hides it on the boards and on his card
+// (PlayerCard.cpp) and from all in a battle (`TankData::hideMyFlag`).
 #include "game/hangar/settings/Settings.h"
 
 #include "engine/ui2d/Ui2dItem.h"

@@ -2,10 +2,10 @@
 
 #include "engine/device/Device.h"
 #include "engine/input/DeviceInput.h"
+#include "engine/text/FormatText.h"
 #include "engine/ui2d/Ui2dSlider.h"
 #include "engine/ui2d/Ui2dTextInput.h"
 #include "engine/ui2d/Ui2dToggleGroup.h"
-#include "game/audio/AudioDispatcher.h"
 #include "game/community/ClansManager.h"
 #include "game/core/MiscTools.h"
 #include "game/core/events/Dispatcher.h"
@@ -14,7 +14,6 @@
 #include "game/hangar/pages/GUIPager.h"
 #include "game/hangar/settings/AdvancedSettingsUserInput.h"
 #include "game/hangar/settings/SettingsTabs.h"
-#include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/net/server/ServerChooser.h"
 #include "game/services/analytics/DTDShortSender.h"
@@ -28,10 +27,6 @@ namespace game {
 using namespace engine;
 
 namespace {
-
-using Language = Localizer::LocalizationLanguage;
-
-int LastLanguage() { return static_cast<int>(ValuesOf<Language>().size()) - 1; }
 
 void AllowScreenRotation() {
     MiscTools::SetScreenAutoOrientation(*ProfileInfo::controlOption != ControlOption::gyroscope);
@@ -82,11 +77,8 @@ void Settings::ProfileChanged() {
 }
 
 void Settings::FillFields() {
-    SetLanguage();
-    *MusicVolume = AudioDispatcher::CompressSoundVolume(MUSIC_VOLUME.Read(), SOUND_VOLUME_SCROLLER_MULTIPLIER);
-    ChangeSoundVolume(AudioDispatcher::CompressSoundVolume(SOUND_VOLUME.Read(), SOUND_VOLUME_SCROLLER_MULTIPLIER));
-    musicVolumeScrollbar->SetValue(*MusicVolume);
-    soundVolumeScrollbar->SetValue(*soundVolume);
+    FillLanguage();
+    FillVolumes();
     FillSwitches();
     avatarAndFlagBtnGroup->SetSelectedIndex(static_cast<int>(*ProfileInfo::avatarOption));
     *InitialAcceleration = *ProfileInfo::initialAcceleration;
@@ -105,31 +97,6 @@ void Settings::ShowAccount() {
                                          NameOf(Http::Manager::CurrentRegion()), GameData::GetBundleVersion()));
     }
     MiscTools::SetObjectsActivity(ProfileInfo::Level() >= rules::ACCOUNT_MANAGEMENT_MIN_LEVEL, {btnAccountManagement});
-}
-
-void Settings::SetLanguage() {
-    *languageIndex = *ProfileInfo::languageIndex;
-    if (*languageIndex < 0 || *languageIndex > LastLanguage()) {
-        Log::Error("Wrong languageIndex <{}> was received from server! Set Language To English!", *languageIndex);
-        *languageIndex = static_cast<int>(Language::English);
-    }
-    ShowLanguage();
-}
-
-void Settings::NextLanguage() {
-    *languageIndex = *languageIndex >= LastLanguage() ? 1 : *languageIndex + 1;
-    ShowLanguage();
-}
-
-void Settings::PreviousLanguage() {
-    *languageIndex = *languageIndex <= 1 ? LastLanguage() : *languageIndex - 1;
-    ShowLanguage();
-}
-
-void Settings::ShowLanguage() {
-    const auto language = static_cast<Language>(*languageIndex);
-    lblLanguage->SetText(std::string(NameOf(language)));
-    Localizer::SetLanguage(language);
 }
 
 void Settings::Show() {
@@ -196,8 +163,7 @@ void Settings::SubmitForAdvancedInput() {
 }
 
 void Settings::SaveParams() {
-    *MusicVolume = musicVolumeScrollbar->value;
-    ChangeSoundVolume(soundVolumeScrollbar->value);
+    SaveVolumes();
     *graphicsLevel = graphicsOptionsBtnGroup->selectedIndex;
     SaveSwitches();
     *ProfileInfo::languageIndex = *languageIndex;
@@ -207,8 +173,6 @@ void Settings::SaveParams() {
     }
     *ProfileInfo::avatarOption = static_cast<AvatarOption>(avatarAndFlagBtnGroup->selectedIndex);
 
-    MUSIC_VOLUME.Write(AudioDispatcher::UncompressSoundVolume(*MusicVolume, SOUND_VOLUME_SCROLLER_MULTIPLIER));
-    SOUND_VOLUME.Write(AudioDispatcher::UncompressSoundVolume(*soundVolume, SOUND_VOLUME_SCROLLER_MULTIPLIER));
     GRAPHICS_LEVEL.Write(*graphicsLevel);
     Prefs::Flush();
 }

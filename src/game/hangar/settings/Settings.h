@@ -40,8 +40,7 @@ public:
     ENUM_IN_CLASS(Tab, int, Main = 0, Configuration = 1, Notifications = 2, Graphics = 3, Hyroscope = 4)
 
     static constexpr const char* PAGE_NAME = "Settings";
-    static constexpr StoredSetting<float> MUSIC_VOLUME{"MusicVolume", 0.2f};
-    static constexpr StoredSetting<float> SOUND_VOLUME{"SoundVolume", 0.5f};
+    static const StoredSetting<float> MUSIC_VOLUME, SOUND_VOLUME; ///< before the scrollbars' scale
     static constexpr StoredSetting<int> GRAPHICS_LEVEL{"GraphicsLevel", 0};
     static constexpr float SOUND_VOLUME_SCROLLER_MULTIPLIER = 1;
 
@@ -141,11 +140,13 @@ private:
     void FillSwitches();
     void SaveSwitches();
     void SetCalibrateBtnActivity();
-    void SetLanguage();
+    void FillLanguage();
     void ShowLanguage();
     /// Reads all fields anew.
     void FillFields();
     void ShowAccount();
+    void FillVolumes();
+    void SaveVolumes();
     void SetMusicVolume(engine::Ui2dSlider& scrollbar);
     void SetSoundVolume(engine::Ui2dSlider& scrollbar);
     void OnLanguageChange() { StartTask(CheckVoiceDisabling()); }

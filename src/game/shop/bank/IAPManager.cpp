@@ -1,3 +1,5 @@
+// The game's side of a purchase in the bank. When it is cut off, nothing is lost: the store keeps what is paid and
+// delivers it again (StorePurchasing.cpp), and the server credits it once (StorePurchases.cpp).
 #include "game/shop/bank/IAPManager.h"
 
 #include "engine/core/DeviceClock.h"

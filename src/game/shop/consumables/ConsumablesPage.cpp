@@ -7,7 +7,6 @@
 #include "game/data/catalogue/ConsumableKitInfo.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
-#include "game/data/profile/VehicleUpgrades.h"
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/services/analytics/DTDShortSender.h"
@@ -145,14 +144,6 @@ void ConsumablesPage::SaveInventoryPanelsContentToProfile() {
     copy(*ConsumablesInventoryPanel::inventoryList, *ProfileInfo::consumableInventoryPanelItems);
     copy(*SuperWeaponsInventoryPanel::inventoryList, *ProfileInfo::superWeaponsInventoryPanelItems);
     ProfileInfo::SaveToServer();
-}
-
-bool ConsumablesPage::IsConsumables() const {
-    if (superWeaponsInventoryPanel && !superWeaponsInventoryPanel->HasEmptyCell()) return true;
-    if (inventoryPanel->EmptyCellsCount() < inventoryPanel->Capacity()) return true;
-    const auto upgrades = ProfileInfo::InstalledVehicleUpgrades();
-    return upgrades &&
-           (camuflagePanel->IsAvailable(upgrades->CamouflageId()) || decalPanel->IsAvailable(upgrades->DecalId()));
 }
 
 bool ConsumablesPage::PassesVipCheck(int consumableId) {

@@ -38,7 +38,7 @@ public:
 
     void SetTab(Tab tab);
     bool IsTabSelected(Tab tab) const;
-    /// The player takes anything into the battle: an item, a camouflage or a decal.
+    /// The player takes anything into the battle: an item, a camouflage or a decal (RemindersConsumables.cpp).
     bool IsConsumables() const;
     static void SaveInventoryPanelsContentToProfile();
     /// What Back does first. False when no window was open.

@@ -1,3 +1,4 @@
+// When the page of the special offer opens by itself: as long as the offer is new, and in the first session of a day.
 #include "game/rewards/offers/ExistingOfferHandler.h"
 
 #include "engine/storage/Prefs.h"
