@@ -1,3 +1,5 @@
+// How a finger turns the view, and how fast. The slider for it is in the settings: in a battle BattleSettings.cpp, in
+// the hangar AdvancedSettingsUserInput.cpp.
 #include "game/input/FloatSpeedXYJoystick.h"
 
 #include "engine/core/App.h"

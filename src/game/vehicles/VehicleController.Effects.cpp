@@ -1,5 +1,5 @@
-// The timed effects of consumables and pick-ups: how they follow and replace each other, and their end, at
-// the latest with the robot (VehicleController.Death.cpp).
+// The timed effects of consumables and pick-ups, the boosts: how they follow and replace each other, and when they end:
+// when their time is up, or all at once as the robot is destroyed.
 #include "game/vehicles/VehicleController.h"
 
 #include "engine/rooms/Rooms.h"
@@ -81,6 +81,7 @@ void VehicleController::UpdateEffects() {
     CancelEffectsIf([now = Rooms::NetworkTime()](const VehicleEffect& effect) { return effect.EndTime() <= now; });
 }
 
+/// At the robot's end (VehicleController.Death.cpp): nothing goes on in the next life.
 void VehicleController::CancelAllEffects() {
     CancelEffectsIf([](const VehicleEffect&) { return true; });
 }

@@ -5,7 +5,7 @@
 #include "engine/render/Texture.h"
 #include "game/RegisterGame.h"
 #include "game/battle/map/SpawnPoints.h"
-#include "game/world/scenery/CrashTriggerBase.h"
+#include "game/world/scenery/Breakable.h"
 #include "support/AppFixture.h"
 #include "support/Folders.h"
 

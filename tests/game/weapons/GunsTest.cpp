@@ -2,7 +2,7 @@
 #include "game/weapons/guns/Weapon.h"
 #include "game/weapons/shells/ShellWithSplash.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
-#include "game/world/scenery/CrashTriggerBase.h"
+#include "game/world/scenery/Breakable.h"
 
 using namespace engine;
 using namespace game;

@@ -1,5 +1,5 @@
 // What a killed vehicle drops, and what a kill is worth: by its armour, and the chances and dividers in options.json,
-// "BonusesData".
+// "BonusesData". For a mate there are no points: BattleController.Kills.cpp.
 #include "game/battle/bonuses/BonusDispatcher.h"
 
 #include "engine/math/Numbers.h"

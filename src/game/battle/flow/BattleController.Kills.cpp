@@ -1,5 +1,5 @@
-// Whose a kill is, and what counts as one. Every client hears of it; the victim's owner books the death, the attacker's
-// owner the kill and its score.
+// Whose a kill is, and what counts as one: to destroy oneself or a mate brings no kill and no points. Every client
+// hears of it; the victim's owner books the death, the attacker's owner the kill and its score.
 #include "game/battle/flow/BattleController.h"
 
 #include "game/battle/bonuses/BonusDispatcher.h"
@@ -53,7 +53,7 @@ void BattleController::OnVehicleKilled(int victimId, int attackerId) {
 void BattleController::OnMySideVictim(VehicleController& victim, const VehicleController* attacker) {
     if (victim.IsBot() || !victim.IsCrashing()) ScoreCounter::DeathInto(victim, 1); // else at the start of its crash
     if (victim.IsBot()) return;
-    lastOffender = attacker && attacker->PlayerId() != myPlayerId ? attacker->PlayerId() : 0;
+    RememberOffender(attacker ? attacker->PlayerId() : 0);
     BattleServer::Instance().Death(attacker ? attacker->data->profileId : 0);
 }
 
@@ -71,13 +71,6 @@ void BattleController::OnMySideAttacker(VehicleController& victim, VehicleContro
     Dispatcher::Send(EventId::ExperienceAcquired, EventInfo_I(experience));
 }
 
-/// The server counts it by itself for the daily task (endpoints/Battle.cpp).
-void BattleController::TakeRevenge(int victimId) {
-    if (victimId != lastOffender) return;
-    lastOffender = 0;
-    Dispatcher::Send(EventId::RevengeDone, EventInfo_I(victimId));
-}
-
 /// A helicopter crashes by itself, and only players' kills count.
 void BattleController::OnHelicopterKilled(EventId, const EventInfo* info) {
     const int victimId = As<EventInfo_IIV>(info).int1;
@@ -86,7 +79,7 @@ void BattleController::OnHelicopterKilled(EventId, const EventInfo* info) {
     if (!victim || victimId == attackerId) return;
 
     if (victimId == myPlayerId) {
-        lastOffender = attackerId;
+        RememberOffender(attackerId);
         ScoreCounter::DeathInto(*victim, 1);
         const VehicleController* attacker = FindVehicle(attackerId);
         if (!attacker) return Log::Error("Attacker {} not found in all helicopters.", attackerId);

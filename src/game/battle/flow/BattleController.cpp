@@ -161,7 +161,6 @@ int BattleController::MyPlayerId() { return Instance() ? Instance()->myPlayerId 
 int BattleController::MyPlayerTeamId() { return Instance() ? Instance()->myPlayerTeamId : 0; }
 bool BattleController::PlayerInBattle() { return Instance() && Instance()->playerInBattle; }
 double BattleController::MyCreationTime() { return Instance() ? Instance()->myCreationTime : -1; }
-int BattleController::LastOffender() { return Instance() ? Instance()->lastOffender : 0; }
 GameMode BattleController::BattleMode() { return Instance() ? Instance()->battleMode : GameMode::Unknown; }
 bool BattleController::IsBattleFinished() { return !Instance() || Instance()->isBattleFinished; }
 Asset<AudioClip> BattleController::BonusGetSound() { return Instance() ? Instance()->bonusGetSound : nullptr; }

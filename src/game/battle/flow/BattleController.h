@@ -69,7 +69,7 @@ public:
     static int MyPlayerTeamId(); ///< 0 until then
     static bool PlayerInBattle();
     static double MyCreationTime(); ///< network time at which his vehicle appeared
-    static int LastOffender();      ///< who killed him last; 0 after his revenge
+    static int LastOffender();      ///< who killed him last (BattleController.Revenge.cpp)
     static void SetMainVehicle(VehicleController& vehicle);
     static void RememberBonus(BonusType type, int price);
 
@@ -200,6 +200,7 @@ private:
     void OnHelicopterKilled(EventId id, const EventInfo* info);
     void OnMySideVictim(VehicleController& victim, const VehicleController* attacker);
     void OnMySideAttacker(VehicleController& victim, VehicleController& attacker);
+    void RememberOffender(int attackerId);
     void TakeRevenge(int victimId);
 
     void AfterCountdown();

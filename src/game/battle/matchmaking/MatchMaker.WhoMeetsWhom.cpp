@@ -1,4 +1,5 @@
-// Which robots meet, and up to which level beginners are among themselves. The figures are the server's options.
+// Which robots meet, by the chances in options.json, "MatchmakerSettings": today only those of one tier. And up to
+// which level beginners are among themselves.
 #include "game/battle/matchmaking/MatchMaker.h"
 
 #include "engine/core/Log.h"

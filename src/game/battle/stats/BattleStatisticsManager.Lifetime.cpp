@@ -62,10 +62,6 @@ std::string BattleStatisticsManager::GetOverallBattleStatStringSafely(const std:
     return Localizer::GetText("NoData");
 }
 
-int BattleStatisticsManager::CalcOverallAccuracy(int shoots, int hits) {
-    return shoots < 1 ? 0 : engine::Nearest(static_cast<float>(hits) * 100 / static_cast<float>(shoots));
-}
-
 void BattleStatisticsManager::CalcOverallBattleStatistics() {
     Counters& life = *OverallBattleStats;
     for (const char* key : SUMMED_KEYS) Add(life, TotalOf(key).c_str(), BattleStats[key]);

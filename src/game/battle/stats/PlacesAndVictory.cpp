@@ -1,5 +1,5 @@
-// Each player's place on the scoreboard, who has won, and whether the battle counts. What that pays is the server's:
-// economy/BattleRewards.cpp.
+// Each player's place on the scoreboard, who has won, and whether the battle counts. Teams with equal scores have both
+// lost (rules/Victory.h). What a place and a victory pay is the server's: economy/BattleRewards.cpp.
 #include "game/battle/stats/PlacesAndVictory.h"
 
 #include <algorithm>

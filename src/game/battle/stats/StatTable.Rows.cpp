@@ -1,4 +1,4 @@
-// The scoreboard's lines: made once, filled at every change.
+// The scoreboard's lines: made once, filled at every change. Whom the skull marks: BattleController.Revenge.cpp.
 #include <algorithm>
 
 #include "engine/content/Content.h"

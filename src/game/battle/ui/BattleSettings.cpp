@@ -1,3 +1,4 @@
+// The settings window in a battle. Its switch for automatic aiming: BattleSettings.AutomaticAiming.cpp.
 #include "game/battle/ui/BattleSettings.h"
 
 #include "engine/ui2d/Ui2dSlider.h"
@@ -8,7 +9,6 @@
 #include "game/audio/voice/VoiceSwitcher.h"
 #include "game/battle/camera/GroundCamera.h"
 #include "game/battle/flow/BattleController.h"
-#include "game/battle/ui/BattleGUI.h"
 #include "game/core/HelpTools.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -22,15 +22,10 @@ using namespace engine;
 
 bool BattleSettings::OnScreen() { return HasInstance() && Instance()->wrapper->IsSwitchedOn(); }
 
-bool BattleSettings::IsAutoaimingAvailableOnThisPlatform() { return BattleGUI::IsTargetPlatformForShowingJoysticks(); }
-
 void BattleSettings::OnCreated() {
     ClaimInstance();
     wrapper->SetActive(false);
-    if (!IsAutoaimingAvailableOnThisPlatform()) {
-        *ProfileInfo::autoAimingType = AutoAimingType::WithoutAutoAiming;
-        if (autoAimingTypeCheckbox) autoAimingTypeCheckbox->Object().SetActive(false);
-    }
+    SwitchAutoaimingOffWithoutTouch();
     for (EventId id : {EventId::OnStatTableChangeVisibility, EventId::MessageBoxChangeVisibility}) {
         Dispatcher::Subscribe(id, On<&BattleSettings::OnModalWindowChangeVisibility>(this));
     }
@@ -134,13 +129,7 @@ void BattleSettings::ApplyBattleSettings() {
         turretControlType = turretControlTypeCheckbox->isOn ? TypeJoystick::speed : TypeJoystick::floatingX;
         ControlPrefs::TURRET_CONTROL_TYPE.Write(static_cast<int>(turretControlType));
     }
-    if (autoAimingTypeCheckbox) {
-        *ProfileInfo::autoAimingType =
-            autoAimingTypeCheckbox->isOn ? AutoAimingType::DefaultAutoAiming : AutoAimingType::WithoutAutoAiming;
-    }
-    if (autoAimingButton) {
-        autoAimingButton->SetActive(*ProfileInfo::autoAimingType == AutoAimingType::DefaultAutoAiming);
-    }
+    ApplyAutoaiming();
     Prefs::Flush();
     *ProfileInfo::isInvert = backwardInversion->isOn;
     if (voiceDisabled->Object().IsSwitchedOn()) *ProfileInfo::isVoiceDisabled = voiceDisabled->isOn;

@@ -63,6 +63,8 @@ private:
     void FillControls();
     engine::Task<> CheckVoiceDisabling();
     void ApplyBattleSettings();
+    void SwitchAutoaimingOffWithoutTouch();
+    void ApplyAutoaiming();
     void OnMainVehicleAppeared();
     void OnChangeCamToTankDistance(engine::Ui2dSlider& scrollbar);
     void OnTurretControlTypeToggled() { isTurretControlTypeTouched = true; }

@@ -1,7 +1,5 @@
 #include "game/net/server/BattleOptions.h"
 
-#include "engine/math/Numbers.h"
-
 namespace game::Http {
 
 BonusDispatcher BonusDispatcher::Read(const JsonPrefs& prefs) {
@@ -68,7 +66,5 @@ BattleResult BattleResult::Read(const JsonPrefs& reply) {
     read.isNewbie = stats.ValueBool("isNewbie");
     return read;
 }
-
-int BattleResult::Percent(int hits, int shoots) { return engine::Truncate(engine::Ratio(hits * 100.0, shoots)); }
 
 } // namespace game::Http

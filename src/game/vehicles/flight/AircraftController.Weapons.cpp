@@ -10,7 +10,7 @@
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/ui/BattleGUI.h"
-#include "game/battle/ui/minimap/RadarController.h"
+#include "game/battle/ui/minimap/siblings/RadarController.h"
 #include "game/battle/ui/sights/IGunSight.h"
 #include "game/core/events/EventId.h"
 #include "game/core/events/EventInfo.h"

@@ -5,7 +5,7 @@
 #include "engine/render/Renderer.h"
 #include "game/audio/AudioDispatcher.h"
 #include "game/battle/ui/BattleGUI.h"
-#include "game/battle/ui/minimap/RadarController.h"
+#include "game/battle/ui/minimap/siblings/RadarController.h"
 #include "game/core/events/EventId.h"
 #include "game/core/events/EventInfo.h"
 #include "game/data/profile/ProfileInfo.h"

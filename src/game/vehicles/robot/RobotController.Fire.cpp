@@ -1,3 +1,4 @@
+// A robot's shot. Which arm fires it: RobotController.WhichArm.cpp.
 #include "game/vehicles/robot/RobotController.h"
 
 #include "engine/core/Log.h"
@@ -44,25 +45,6 @@ bool RobotController::PrimaryFire() {
     FireFromHand(lastWeaponHandId);
     return true;
 }
-
-/// The hands take turns; one that does not see the target leaves its shot to the other.
-WeaponHand RobotController::ChooseHandForFire() {
-    const bool prefersLeft = shootsLeftRightControlValue <= 0;
-    const bool canFire =
-        !aimingController || !aimingController->Target() ||
-        (prefersLeft ? aimingController->IsLeftHendSeeTarget() : aimingController->IsRightHandSeeTarget());
-    canFire ? IncrementCurrentShootStreak() : ResetCurrentShootStreak();
-    if (std::abs(shootsLeftRightControlValue) > shootOneHandStreakLength) SwitchShootHand();
-    return prefersLeft == canFire ? WeaponHand::Left : WeaponHand::Right;
-}
-
-void RobotController::IncrementCurrentShootStreak() {
-    shootsLeftRightControlValue += shootsLeftRightControlValue >= 0 ? 1 : -1;
-}
-void RobotController::ResetCurrentShootStreak() {
-    shootsLeftRightControlValue = shootsLeftRightControlValue >= 0 ? 1 : -1;
-}
-void RobotController::SwitchShootHand() { shootsLeftRightControlValue = shootsLeftRightControlValue >= 0 ? -1 : 1; }
 
 void RobotController::FireFromHand(WeaponHand hand) {
     switch (hand) {

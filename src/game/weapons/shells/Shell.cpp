@@ -20,7 +20,7 @@
 #include "game/weapons/shells/ShellHitDispatcher.h"
 #include "game/weapons/shells/ShellPoolManager.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
-#include "game/world/scenery/CrashTriggerBase.h"
+#include "game/world/scenery/Breakable.h"
 
 namespace game {
 

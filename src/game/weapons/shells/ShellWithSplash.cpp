@@ -8,7 +8,7 @@
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/shells/VehiclesInBlast.h"
-#include "game/world/scenery/CrashTriggerBase.h"
+#include "game/world/scenery/Breakable.h"
 
 namespace game {
 

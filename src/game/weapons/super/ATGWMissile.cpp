@@ -11,7 +11,7 @@
 #include "game/weapons/shells/DamageMessage.h"
 #include "game/weapons/shells/VehiclesInBlast.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
-#include "game/world/scenery/CrashTriggerBase.h"
+#include "game/world/scenery/Breakable.h"
 
 namespace game {
 

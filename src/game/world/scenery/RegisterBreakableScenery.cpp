@@ -3,8 +3,6 @@
 #include "engine/render/Material.h"
 #include "game/world/scenery/Breakable.h"
 #include "game/world/scenery/CrashObject.h"
-#include "game/world/scenery/CrashTriggerCollision.h"
-#include "game/world/scenery/CrashTriggerShot.h"
 #include "game/world/scenery/CrashableMaterialReplace.h"
 #include "game/world/scenery/CrashableObjectDisappear.h"
 #include "game/world/scenery/CrashableObjectReplace.h"

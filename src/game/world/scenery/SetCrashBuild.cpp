@@ -4,7 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/MeshRenderer.h"
-#include "game/world/scenery/CrashTriggerCollision.h"
+#include "game/world/scenery/Breakable.h"
 #include "game/world/scenery/CrashableMaterialReplace.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "game/weapons/Duel.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
 #include "game/world/quality/QualityManager.h"
-#include "game/world/scenery/CrashTriggerBase.h"
+#include "game/world/scenery/Breakable.h"
 #include "game/world/weather/PointForWeatherEffectsController.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include "engine/render/LodGroup.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/world/SceneryFixture.h"
-#include "game/world/scenery/CrashTriggerShot.h"
+#include "game/world/scenery/Breakable.h"
 #include "game/world/scenery/CrashableObjectReplace.h"
 #include "game/world/scenery/SetCrashBuild.h"
 

@@ -4,8 +4,6 @@
 #include "game/battle/bonuses/BonusItem.h"
 #include "game/battle/bots/BotSettings.h"
 #include "game/battle/bots/ai/BotAI.h"
-#include "game/battle/flow/BattleController.h"
-#include "game/battle/net/TankData.h"
 #include "game/core/events/EventInfo.h"
 #include "game/vehicles/VehicleController.h"
 #include "game/weapons/guns/Weapon.h"
@@ -27,23 +25,9 @@ const BotSettings& Tuning() { return BotSettings::Loaded(); }
 
 BotBehaviour::BotBehaviour(BotAI& botAI) : MainWeaponReloadTime(ReloadTimeOf(botAI.ThisVehicle())), botAI(botAI) {}
 
-void BotBehaviour::TakeRevenge(VehicleController* enemy) {
-    if (!enemy || enemy == &botAI.ThisVehicle()) return;
-    botAI.SetTarget(enemy);
-    botAI.SetState(botAI.RevengeState, false);
-    botAI.GetDirectionsToTarget();
-}
-
-void BotBehaviour::TakeRevenge(int attackerId) { TakeRevenge(BattleController::FindVehicle(attackerId)); }
-
 bool BotBehaviour::Roll(float percent) { return static_cast<float>(Random::Range(0, 100)) < percent; }
 
 // --- What happens in the battle
-
-void BotBehaviour::OnBotTakesDamage(EventId, const EventInfo* info) {
-    const auto& damage = As<EventInfo_U>(info);
-    if (damage[0].AsInt() == botAI.VehicleData().playerId) OnDamage(damage[2].AsInt());
-}
 
 void BotBehaviour::OnVehicleKilled(EventId, const EventInfo* info) { DropTargetIfItIs(As<EventInfo_III>(info).int1); }
 
@@ -68,34 +52,13 @@ void BotBehaviour::OnBonusDestroyed(EventId, const EventInfo* info) {
                   [&](const Ref<BonusItem>& bonus) { return !bonus || bonus->Id() == bonusId; });
 }
 
-// --- The characters: how quick they are, and whether they strike back
+// --- How quick the characters are
 
 float TargetBehaviour::FindingTargetDelay() const { return Tuning().findingTargetDelaysTarget.RandWithinRange(); }
 float TargetBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysTarget.RandWithinRange(); }
-
-void TargetBehaviour::OnDamage(int attackerId) {
-    BotBehaviour::OnDamage(attackerId);
-    if (Roll(Tuning().targetBotRevengeChance)) TakeRevenge(attackerId);
-}
-
 float FighterBehaviour::FindingTargetDelay() const { return Tuning().findingTargetDelaysFighter.RandWithinRange(); }
 float FighterBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysFighter.RandWithinRange(); }
-
-void FighterBehaviour::OnDamage(int attackerId) {
-    BotBehaviour::OnDamage(attackerId);
-    TakeRevenge(attackerId);
-}
-
 float AgressorBehaviour::FindingTargetDelay() const { return Tuning().findingTargetDelaysAgressor.RandWithinRange(); }
 float AgressorBehaviour::FindingPosDelay() const { return Tuning().findingPosDelaysAgressor.RandWithinRange(); }
-
-void AgressorBehaviour::ReactOnEnemyInAimingZone(VehicleController& enemy) {
-    if (botAI.Target() != &enemy) TakeRevenge(&enemy);
-}
-
-void AgressorBehaviour::OnDamage(int attackerId) {
-    BotBehaviour::OnDamage(attackerId);
-    if (Roll(Tuning().agressorBotRevengeChance) || !botAI.IsIn(botAI.RevengeState)) TakeRevenge(attackerId);
-}
 
 } // namespace game

@@ -75,19 +75,6 @@ Routine TankBotAI::TakingBonusStateUpdating() {
     return FollowPath();
 }
 
-Routine TankBotAI::RevengeStateUpdating() {
-    const float delay = BotSettings::Loaded().revengeDelays.RandWithinRange();
-    const float duration = BotSettings::Loaded().revengeTimes.RandWithinRange();
-    co_yield Seconds(delay);
-    for (float time = 0; time < duration; time += Time::Delta()) {
-        Move(true);
-        ThisVehicle().TurretRotation();
-        co_yield NextFrame;
-    }
-    SetTarget(nullptr);
-    SetState(NormalState, false);
-}
-
 Routine TankBotAI::StopStateUpdating() {
     const float stay = static_cast<float>(Random::Range(5, 10)) * 0.1f;
     // Only every other frame counts, so it stays about twice as long.

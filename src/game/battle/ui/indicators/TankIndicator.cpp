@@ -1,4 +1,5 @@
-// How a label looks and where it stands. What it is told, and who gets the killer's mark: TankIndicators.cpp.
+// How a label looks and where it stands. What it is told: TankIndicators.cpp; who gets the killer's mark:
+// BattleController.Revenge.cpp.
 #include "game/battle/ui/indicators/TankIndicator.h"
 
 #include <algorithm>

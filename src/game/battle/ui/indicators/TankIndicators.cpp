@@ -139,20 +139,4 @@ void TankIndicators::OnConsumableUsed(EventId, const EventInfo* info) {
         indicator->SetupUsedConsumable({use.int1, use.int2, Time::RealNow()});
 }
 
-void TankIndicators::OnTankKilled(EventId, const EventInfo* info) {
-    const auto& kill = As<EventInfo_III>(info);
-    const int me = BattleController::MyPlayerId();
-    if (kill.int1 == me) {
-        SetOffenderForMain(kill.int2);
-    } else if (kill.int1 == lastOffenderForMainId && kill.int2 == me) {
-        SetOffenderForMain(0);
-    }
-}
-
-void TankIndicators::SetOffenderForMain(int offenderId) {
-    if (TankIndicator* former = GetIndicator(lastOffenderForMainId)) former->SetIsOffenderForMain(false);
-    if (TankIndicator* offender = GetIndicator(offenderId)) offender->SetIsOffenderForMain(true);
-    lastOffenderForMainId = offenderId;
-}
-
 } // namespace game

@@ -1,4 +1,4 @@
-#include "game/world/scenery/CrashTriggerBase.h"
+#include "game/world/scenery/Breakable.h"
 
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"

@@ -1,9 +1,9 @@
-#include "game/battle/ui/minimap/RadarPoint.h"
+#include "game/battle/ui/minimap/siblings/RadarPoint.h"
 
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/ui/feedback/ScreenDirection.h"
-#include "game/battle/ui/minimap/RadarController.h"
+#include "game/battle/ui/minimap/siblings/RadarController.h"
 #include "game/core/DT.h"
 #include "game/core/HelpTools.h"
 #include "game/core/events/Dispatcher.h"

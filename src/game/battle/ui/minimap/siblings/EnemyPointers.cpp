@@ -1,4 +1,4 @@
-#include "game/battle/ui/minimap/EnemyPointers.h"
+#include "game/battle/ui/minimap/siblings/EnemyPointers.h"
 
 #include <algorithm>
 
@@ -7,7 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/battle/ui/feedback/ScreenDirection.h"
-#include "game/battle/ui/minimap/MainEnemy.h"
+#include "game/battle/ui/minimap/siblings/MainEnemy.h"
 #include "game/core/DT.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"

@@ -1,10 +1,10 @@
-#include "game/battle/ui/minimap/RadarController.h"
+#include "game/battle/ui/minimap/siblings/RadarController.h"
 
 #include "engine/content/Content.h"
 #include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dSprite.h"
-#include "game/battle/ui/minimap/MainEnemy.h"
-#include "game/battle/ui/minimap/RadarPoint.h"
+#include "game/battle/ui/minimap/siblings/MainEnemy.h"
+#include "game/battle/ui/minimap/siblings/RadarPoint.h"
 #include "game/core/DT.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/vehicles/VehicleController.h"
