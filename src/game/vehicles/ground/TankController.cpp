@@ -1,7 +1,9 @@
 #include "game/vehicles/ground/TankController.h"
 
 #include "engine/animation/ClipPlayer.h"
+#include "engine/core/Time.h"
 #include "engine/math/Numbers.h"
+#include "engine/math/Scalars.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
@@ -27,6 +29,7 @@ namespace {
 
 constexpr float SLOWEST_DRIVE = 0.05f; ///< metres a second
 constexpr float SLOWEST_TURN = 0.1f;
+constexpr float ENGINE_PULL = 50;      ///< m/s²; with all of its speed at once it would push itself up a wall
 constexpr float TURN_RATIO = 0.03f;    ///< radians a second for a rotation speed of 1
 constexpr float WIDEST_SLIDE = 5;      ///< degrees between heading and motion; beyond them the tracks grip
 constexpr float AIRBORNE_PULL = 45;    ///< m/s², downwards and again along its own down
@@ -81,7 +84,8 @@ void TankController::Drive(bool isReversing) {
     if (!IsOnGround()) return rb->AddForce((-UP - Object().Up()) * AIRBORNE_PULL, RigidBody::Force::Acceleration);
 
     Vector3 requiredLocalVelocity = LocalVelocity();
-    requiredLocalVelocity.z = std::abs(curSpeed) > SLOWEST_DRIVE ? curSpeed : 0;
+    requiredLocalVelocity.z = MoveTowards(requiredLocalVelocity.z, std::abs(curSpeed) > SLOWEST_DRIVE ? curSpeed : 0,
+                                          ENGINE_PULL * Time::StepDelta());
     if (Angle(Object().Forward(), rb->Velocity()) > WIDEST_SLIDE) requiredLocalVelocity.x = 0;
     rb->SetVelocity(LimitClimb(Object().DirectionToWorld(requiredLocalVelocity)));
 

@@ -102,6 +102,17 @@ TEST_P(GroundVehicles, ClimbARampButNoCliff) {
     }
 }
 
+TEST_P(GroundVehicles, StayOnTheGroundWhenTheySteerToAndFroAgainstAWall) {
+    Player& driver = Drive();
+    const SceneObject& own = Vehicle(driver).Object();
+    AddSlab(driver, {60, 40, 4}).SetPosition({0, HEIGHT + 10, -45});
+    Steer(driver, {"W"}, 3);
+    for (int turn = 0; turn < 40; ++turn) {
+        Steer(driver, {"W", turn % 2 == 0 ? "A" : "D"}, 0.5);
+        ASSERT_GT(own.Up().y, 0.85f) << turn;
+    }
+}
+
 TEST_P(GroundVehicles, BackOutOfAGapThatIsTooNarrow) {
     Player& driver = Drive();
     const SceneObject& own = Vehicle(driver).Object();
