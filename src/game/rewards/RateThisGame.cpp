@@ -3,7 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/audio/VoiceEventKey.h"
-#include "game/battle/stats/PlacesAndVictory.h"
+#include "game/battle/stats/ScoreboardPlaces.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/core/HelpTools.h"
 #include "game/core/events/Dispatcher.h"

@@ -12,7 +12,6 @@ using engine::Value;
 
 namespace {
 
-constexpr int PLACES_PAID = 10;
 constexpr std::size_t SHARED_PRIZE = 3; ///< the entry for all places behind the third
 
 void PutAside(Call& call, int account, const Area& area, int place) {
@@ -25,14 +24,15 @@ void PutAside(Call& call, int account, const Area& area, int place) {
 }
 
 void CloseWeek(Call& call, std::int64_t end) {
+    const int placesPaid = WholeNumber(call.Options("TournamentAwards")["placesPaid"], 10);
     Standings players(call.database, end, Standings::Of::Players);
-    for (const Standings::Entry& winner : WithoutBanned(call, players, [&] { return players.Top(PLACES_PAID); })) {
+    for (const Standings::Entry& winner : WithoutBanned(call, players, [&] { return players.Top(placesPaid); })) {
         for (const Area& area : AreasOf(call.content)) PutAside(call, winner.id, area, winner.place);
     }
     players.Clear();
 
     Standings clans(call.database, end, Standings::Of::Clans);
-    for (const Standings::Entry& winner : clans.Top(PLACES_PAID)) {
+    for (const Standings::Entry& winner : clans.Top(placesPaid)) {
         for (const Database::Row& member :
              call.database.Run("SELECT account, name FROM clanMembers JOIN clans ON id = clan WHERE clan = ? "
                                "AND (joinedAt < ? OR joinedAt > ?)", // the latter by a clock that was ahead

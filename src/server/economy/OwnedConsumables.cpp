@@ -2,6 +2,7 @@
 
 #include "engine/math/Numbers.h"
 #include "server/economy/Catalogue.h"
+#include "server/economy/DailyTasks.h"
 
 namespace server {
 
@@ -44,8 +45,9 @@ void GivePack(Call& call, int id) {
                             : AddPieces(call, id, WholeNumber(entry["countToBuy"]));
 }
 
-void SpendConsumable(Call& call, int id) {
+void UseConsumable(Call& call, int id) {
     if (Held(call, id).IsTable() && !IsSuperWeapon(call, id)) AddPieces(call, id, -1);
+    AdvanceDailyTask(call, "UseConsumable");
 }
 
 } // namespace server

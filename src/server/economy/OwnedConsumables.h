@@ -13,6 +13,6 @@ void GiveConsumable(Call& call, int id, double amount);
 void GivePack(Call& call, int id);
 /// One piece less, for its use in a battle; what was taken along and not used stays his. A super weapon lasts for its
 /// time, however often it is used.
-void SpendConsumable(Call& call, int id);
+void UseConsumable(Call& call, int id);
 
 } // namespace server

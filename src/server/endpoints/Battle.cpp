@@ -90,11 +90,6 @@ void Die(Call& call, const Value& event) {
     call.account.battle["killsInARow"] = 0;
 }
 
-void UseConsumable(Call& call, const Value& event) {
-    SpendConsumable(call, event["consumableId"].AsInt());
-    AdvanceDailyTask(call, "UseConsumable");
-}
-
 /// What lies about on the map is reported without an amount. The stake of the gold rush is told of twice: at each
 /// pick-up, and by the one who wins it.
 void TakeItem(Call& call, const Value& event) {
@@ -119,7 +114,7 @@ constexpr std::pair<std::string_view, void (*)(Call& call, const Value& event)> 
     {"/battle/begin",            [](Call&, const Value&) {}},
     {"/battle/kill",             Kill},
     {"/battle/death",            Die},
-    {"/battle/useConsumable",    UseConsumable},
+    {"/battle/useConsumable",    [](Call& call, const Value& event) { UseConsumable(call, event["consumableId"].AsInt()); }},
     {"/battle/takeItem",         TakeItem},
     {"/battle/buyHastenRespawn", [](Call& call, const Value&) { BuyEarlyRespawn(call); }},
     {"/battle/buyBonus",         [](Call& call, const Value&) { BuyBonusForNextLife(call); }},

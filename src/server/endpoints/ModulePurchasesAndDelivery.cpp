@@ -6,7 +6,7 @@
 #include <algorithm>
 
 #include "engine/math/Numbers.h"
-#include "rules/ModulePrices.h"
+#include "rules/ModulePriceFormulas.h"
 #include "server/Endpoints.h"
 #include "server/economy/Catalogue.h"
 #include "server/economy/ClockSetBack.h"

@@ -1,5 +1,5 @@
 // The three ways out of a battle: it ends, the player leaves, or his connection is lost for good.
-// Who has won, and whether the battle counts: PlacesAndVictory.cpp.
+// Who has won, and whether the battle counts: rules/Victory.h.
 #include "game/battle/flow/BattleController.h"
 
 #include "engine/core/App.h"

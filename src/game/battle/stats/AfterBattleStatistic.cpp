@@ -10,7 +10,7 @@
 #include "game/battle/stats/AfterBattleStatisticFrame.h"
 #include "game/battle/stats/BattleReports.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
-#include "game/battle/stats/PlacesAndVictory.h"
+#include "game/battle/stats/ScoreboardPlaces.h"
 #include "game/core/MiscTools.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"

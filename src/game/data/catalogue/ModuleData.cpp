@@ -5,7 +5,7 @@
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
-#include "rules/ModulePrices.h"
+#include "rules/ModulePriceFormulas.h"
 
 namespace game {
 

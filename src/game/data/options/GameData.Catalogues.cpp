@@ -11,7 +11,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
 #include "game/shop/BankOffer.h"
-#include "rules/ModulePrices.h"
+#include "rules/ModulePriceFormulas.h"
 
 namespace game {
 

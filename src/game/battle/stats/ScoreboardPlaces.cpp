@@ -1,6 +1,6 @@
-// Each player's place on the scoreboard, who has won, and whether the battle counts. Teams with equal scores have both
-// lost (rules/Victory.h). What a place and a victory pay is the server's: economy/BattleRewards.cpp.
-#include "game/battle/stats/PlacesAndVictory.h"
+// Each player's place on the scoreboard. Who wins by it, and whether the battle counts at all: rules/Victory.h. What a
+// place and a victory pay is the server's: economy/BattleRewards.cpp.
+#include "game/battle/stats/ScoreboardPlaces.h"
 
 #include <algorithm>
 #include <tuple>
@@ -17,13 +17,8 @@
 
 namespace game {
 
-namespace {
-/// With fewer, bots too, a battle doesn't count: it has no winner, and nobody is paid for his place.
-constexpr std::size_t FEWEST_PLAYERS = 2;
-} // namespace
-
 void CheckEnoughPlayers(std::size_t players) {
-    if (players >= FEWEST_PLAYERS) *StatTable::IsEnoughPlayers = true;
+    if (players >= rules::FEWEST_PLAYERS) *StatTable::IsEnoughPlayers = true;
 }
 
 void SortByPlace(PlayerStatList& entries, bool byTeam) {
