@@ -77,6 +77,26 @@ TEST_P(MapsTest, AllPointsAreReachedAndTeamsStartOutOfSight) {
     }
 }
 
+TEST_P(MapsTest, NobodyHasANearStartOfTheEnemyBeforeHisGuns) {
+    if (GetParam().starts_with("scnt_")) return;
+
+    constexpr float NEAR = 95, HAND_HEIGHT = 4, HAND_SIDE = 1.8f, AIMED_HEIGHTS[] = {3, 5};
+    const auto isBeforeGuns = [&](const Vector3& from, const Vector3& to) {
+        const Vector3 hand = Normalized(glm::cross(UP, to - from)) * HAND_SIDE;
+        return std::ranges::any_of(AIMED_HEIGHTS, [&](float height) {
+            return !Physics::LineCast(from + hand + UP * HAND_HEIGHT, to + UP * height, TERRAIN) ||
+                   !Physics::LineCast(from - hand + UP * HAND_HEIGHT, to + UP * height, TERRAIN);
+        });
+    };
+    for (const Vector3& one : Points("SpawnPoints_T/0")) {
+        for (const Vector3& other : Points("SpawnPoints_T/1")) {
+            if (glm::distance(one, other) > NEAR) continue;
+            EXPECT_FALSE(isBeforeGuns(one, other)) << Text(one) << " aims at " << Text(other);
+            EXPECT_FALSE(isBeforeGuns(other, one)) << Text(other) << " aims at " << Text(one);
+        }
+    }
+}
+
 TEST_P(MapsTest, AStartHasRoomForTheCameraAndForTheFirstSteps) {
     constexpr std::uint32_t SOLID = TERRAIN | Layers::Bit(Layers::OutOfMap);
     const Vector3 head = UP * 8.0f, camera{4.5f, 10, -15}, ahead{0, 4, 12};
