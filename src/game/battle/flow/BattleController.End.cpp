@@ -108,7 +108,7 @@ void BattleController::OnTroubleDisconnect() {
     playerInBattle = false;
     MessageBox::Show(MessageBox::Type::Info, Localizer::GetText(Ref(BattleConnectManager::Instance())->reasonKey));
     BattleServer& server = BattleServer::Instance();
-    if (!server.IsBattleOpen()) return ExitToHangar(false);
+    if (!server.IsBattleOpen() || !GameManager::HasVehicleAppeared()) return ExitToHangar(false);
     server.EndBattle(BattleConnectManager::FAILURE_DISCONNECT_CAUSE, With(this, [] { ExitToHangar(false); }));
 }
 

@@ -124,6 +124,7 @@ std::string GameManager::GetServerWeponType(UsualWeaponTypes type) {
 double GameManager::MyJoinRoomTime() { return Instance() ? Instance()->myJoinRoomTime : -1; }
 int GameManager::MatchedTeam() { return Instance() ? Instance()->matchedTeam : NO_PLACE; }
 bool GameManager::BattleOptionsReceived() { return Instance() && Instance()->battleOptionsReceived; }
+bool GameManager::HasVehicleAppeared() { return Instance() && Instance()->hasVehicleAppeared; }
 
 void GameManager::OnCreated() {
     BattleConnectManager::AddNetworkMessageTarget(Object());
@@ -149,6 +150,7 @@ void GameManager::Listen(bool isListening) {
         {EventId::ProfileMoneyChange,      On<&GameManager::OnProfileMoneyChange>(this)},
         {EventId::JoinRoomFailed,          On<&GameManager::OnJoinRoomFailed>(this)},
         {EventId::TakeYourTeamId,          On<&GameManager::OnTakeYourTeamId>(this)},
+        {EventId::MainTankAppeared,        On<&GameManager::OnMainTankAppeared>(this)},
         {EventId::TankLeftTheGame,         On<&GameManager::RecalcCountryMembers>(this)},
         {EventId::TankJoinedBattle,        On<&GameManager::RecalcCountryMembers>(this)},
     });
@@ -256,7 +258,6 @@ Routine GameManager::FirstSpawn() {
 }
 
 void GameManager::Spawn(const TankData& data) {
-    hasSpawned = true;
     const Ref keeper(BattleConnectManager::Instance());
     const SpawnPoints::Place place = ChooseSpawnPlace(*keeper, data.teamId);
     SetPlayerProperties(data, keeper->MyLastPlayerStat().get());
@@ -311,7 +312,7 @@ void GameManager::DisconnectFor(const std::string& cause) {
 
 void GameManager::ReturnToHangar() {
     Log::Info("!!! EXIT BATTLE !!!");
-    if (Instance() && !Instance()->hasSpawned) BattleServer::Instance().TakeBackStart();
+    if (Instance() && !HasVehicleAppeared()) BattleServer::Instance().TakeBackStart();
     BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
     ProfileInfo::UpdateVipStatus();
     Loading::LoadScene(GameData::HangarSceneName());

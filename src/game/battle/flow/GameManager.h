@@ -46,6 +46,8 @@ public:
     static double MyJoinRoomTime(); ///< network time; -1 before
     static int MatchedTeam();       ///< negative until the master has named one
     static bool BattleOptionsReceived();
+    /// The player has come into the battle, whatever has become of his vehicle since.
+    static bool HasVehicleAppeared();
 
     static void ConnectToNetwork();
     static void ReturnToHangar();
@@ -76,6 +78,7 @@ private:
     engine::Routine JoinRoomRoutine(std::string name);
     void OnJoinRoomFailed() { joinFailed = true; }
     void OnJoinedRoom();
+    void OnMainTankAppeared() { hasVehicleAppeared = true; }
     engine::Routine FirstSpawn();
     void GiveUp(const std::string& cause);
     void Spawn(const TankData& data);
@@ -94,7 +97,7 @@ private:
     bool isRoomCreator = false;
     bool joinFailed = false;
     bool battleOptionsReceived = false;
-    bool hasSpawned = false;
+    bool hasVehicleAppeared = false;
 };
 
 } // namespace game

@@ -3,6 +3,7 @@
 #include "app/playtest/Kinds.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/battle/flow/BattleController.h"
+#include "game/battle/flow/GameManager.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/battle/ui/BattleSettings.h"
 #include "game/battle/ui/buttons/FireButtonZL.h"
@@ -183,10 +184,11 @@ TEST_F(LostLine, TheScreenWarnsOfNothingThatIsOver) {
     EXPECT_FALSE(crack.IsPlaying()) << "the next life begins with a whole one";
 }
 
-/// The server has burnt his last fuel, and his game gives up: it has not heard of it, or his room is gone meanwhile.
+/// The server has burnt his last fuel, and his game gives up: it has not heard of it, or his line breaks before, or
+/// while his robot is made.
 TEST_F(LostLine, WhoNeverCameIntoHisBattleHasItsFuelForAnother) {
     using enum server::StagedFault::Kind;
-    for (const auto fault : {CutJson, Late}) {
+    for (const auto fault : {CutJson, Late, None}) {
         SCOPED_TRACE(NameOf(fault));
         Player& player = AddInHangar({.profile = {{"Fuel", 1}, {"LastVisit", server::GameClock(stage.UnixTime())}}});
         const auto hasFuel = [&] { return player.StoredProfile()["Fuel"].AsDouble() > 0.5; };
@@ -194,7 +196,12 @@ TEST_F(LostLine, WhoNeverCameIntoHisBattleHasItsFuelForAnother) {
         player.ChooseBattle("scnb_zgm_factory");
         stage.Await("the start", [&] { return !hasFuel(); });
         stage.Server().Misbehave({});
-        if (fault == Late) player.In(Rooms::Disconnect);
+        if (fault == None) {
+            stage.Await("the server's word", [&] { return player.In(GameManager::BattleOptionsReceived); });
+            stage.RunFor(0.1);
+            ASSERT_FALSE(player.In(GameManager::HasVehicleAppeared));
+        }
+        if (fault != CutJson) player.In(Rooms::Disconnect);
         stage.Await("the message", [&] { return !player.Message().empty(); });
         player.Tap("btnOk");
         player.AwaitHangar();
