@@ -76,8 +76,12 @@ void StatTable::RefreshHastenButton() {
 }
 
 void StatTable::RefreshByTimeLeft() {
-    const int timeToFight = BattleController::TimeRemaining() - counter->CurrentCount();
-    for (BonusBuyingInfo* bonus : {&buyAttack, &buyReload}) bonus->SetTooLate(timeToFight < SHORTEST_LIFE);
+    const int untilNextLife = std::min(counter->CurrentCount(), counter->CountAtStart()); // it begins above its start
+    const int timeToFight = BattleController::TimeRemaining() - untilNextLife;
+    for (BonusBuyingInfo* bonus : {&buyAttack, &buyReload}) {
+        // The two clocks' seconds change at different moments: what was closed opens only for one second more.
+        bonus->SetTooLate(timeToFight < SHORTEST_LIFE + (bonus->IsTooLate() ? 1 : 0));
+    }
     btnHasten->SetActivated(CanHasten());
 }
 

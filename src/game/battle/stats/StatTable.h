@@ -124,6 +124,7 @@ private:
         bool Blocked() const { return blocked || isTooLate; }
         void SetBlocked(bool isBlocked); ///< bought in this life
         void SetTooLate(bool flag);      ///< there is no next one
+        bool IsTooLate() const { return isTooLate; }
         void SetLoading(bool isLoading);
 
     private:

@@ -3,6 +3,7 @@
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/input/Input.h"
+#include "game/ui/buttons/ActivatedUpDownButton.h"
 
 namespace {
 
@@ -139,7 +140,8 @@ TEST_F(ScoreboardTest, ABattleThatWasLeftAddsItsFiguresButDoesNotCount) {
 
 class BattleEndTest : public ScoreboardTest {
 protected:
-    BattleEndTest() : ScoreboardTest(16) {}
+    static constexpr int BATTLE = 16; ///< seconds
+    BattleEndTest() : ScoreboardTest(BATTLE) {}
 
     void Finish(Player& player) {
         AwaitTable(player, TableState::BattleEnd);
@@ -196,6 +198,17 @@ TEST_F(BattleEndTest, TheLastSecondsSellNoReturnUnlessTheBattleIsProlonged) {
         EXPECT_EQ(Vehicle(Ann()).IsAvailable(), spent > 0);
         Ann().In([] { BattleController::ProlongGameForFree(60); });
         stage.RunFor(0.1);
+    }
+}
+
+TEST_F(BattleEndTest, AnOfferThatHasClosedStaysClosedUntilTheNextLife) {
+    Begin();
+    stage.Await("the last seconds", [&] { return BATTLE - Ann().In(BattleController::TimeInBattleNetwork) < 7.8; });
+    KillAnn();
+    for (bool isClosed = false; !Vehicle(Ann()).IsAvailable(); stage.Frame()) {
+        const bool isOffered = Ann().In([] { return StatTable::Instance()->btnBuyBonusAttack->Activated(); });
+        ASSERT_FALSE(isClosed && isOffered);
+        isClosed = !isOffered;
     }
 }
 
