@@ -32,7 +32,8 @@ NumberedRequest::NumberedRequest(Database& database, const Account& account, std
     : database(database),
       account(account),
       session(account.sessionKey),
-      number(isKept && form.Find("requestNum") ? std::atoll(form.Find("requestNum")->c_str()) : 0),
+      isKept(isKept),
+      number(form.Find("requestNum") ? std::atoll(form.Find("requestNum")->c_str()) : 0),
       digest(isKept ? DigestOfRequest(path, form) : "") {
     if (!form.Find("missed")) return;
     const Value list = engine::ReadJson(*form.Find("missed")).value;
@@ -40,7 +41,7 @@ NumberedRequest::NumberedRequest(Database& database, const Account& account, std
 }
 
 std::optional<Value::Table> NumberedRequest::Answered(const Value::Table& refusal) const {
-    if (number < 1) return std::nullopt;
+    if (number < 1 || !isKept) return std::nullopt;
     const auto rows =
         database.Run("SELECT request, reply FROM replies WHERE session = ? AND number = ?", {session, number});
     if (!rows.empty()) {
@@ -58,19 +59,24 @@ std::optional<Value::Table> NumberedRequest::Answered(const Value::Table& refusa
 }
 
 void NumberedRequest::Remember(Value::Table reply) const {
-    if (number < 1) return;
-    if (reply.contains(DEVICE)) reply[DEVICE] = "";
-    if (const auto profile = reply.find(PROFILE); profile != reply.end()) // small requests would fill the disk
-        profile->second = Value::Table{{AWARDS, profile->second["data"][AWARDS]}};
-    database.Run("INSERT INTO replies (session, number, account, request, reply) VALUES (?, ?, ?, ?, ?)",
-                 {session, number, account.id, digest, WriteJson(reply)});
-    // A missed one that is still on its way must not be carried out after its repetition: its number is used up.
+    if (number < 1 || (!isKept && missed.empty())) return;
+    if (isKept) {
+        if (reply.contains(DEVICE)) reply[DEVICE] = "";
+        if (const auto profile = reply.find(PROFILE); profile != reply.end()) // small requests would fill the disk
+            profile->second = Value::Table{{AWARDS, profile->second["data"][AWARDS]}};
+        database.Run("INSERT INTO replies (session, number, account, request, reply) VALUES (?, ?, ?, ?, ?)",
+                     {session, number, account.id, digest, WriteJson(reply)});
+    }
+    // A missed one that is still on its way must not be carried out any more, for nobody would hear of it: its number
+    // is used up.
     for (auto one = missed.upper_bound(number - REPLIES_KEPT); one != missed.end() && *one < number; ++one) {
         database.Run(
             "INSERT OR IGNORE INTO replies (session, number, account, request, reply) VALUES (?, ?, ?, '', '{}')",
             {session, *one, account.id});
     }
-    database.Run("DELETE FROM replies WHERE session = ? AND number <= ?", {session, number - REPLIES_KEPT});
+    database.Run(R"(DELETE FROM replies WHERE session = ?1
+                    AND number <= (SELECT MAX(number) FROM replies WHERE session = ?1) - ?2)",
+                 {session, REPLIES_KEPT});
 }
 
 std::vector<Database::Row> NumberedRequest::MissedReplies() const {

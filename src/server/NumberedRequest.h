@@ -16,7 +16,7 @@ class NumberedRequest {
 public:
     static constexpr int REPLIES_KEPT = 64; ///< of each session; an older number is refused
 
-    /// Without `isKept` its number does not count.
+    /// Without `isKept` its own number does not count.
     NumberedRequest(Database& database, const Account& account, std::string_view path, const engine::Form& form,
                     bool isKept);
 
@@ -41,6 +41,7 @@ private:
     Database& database;
     const Account& account;
     std::string session;
+    bool isKept;
     std::int64_t number; ///< below 1: it has none
     std::string digest;  ///< of what it asks for
     std::set<std::int64_t> missed;

@@ -282,6 +282,13 @@ TEST_F(BattleTest, AStartThatHisGameNeverHeardOfIsTakenBackOnceAndPaysNothing) {
     EXPECT_EQ(Stored("Silver"), silver);
 }
 
+TEST_F(BattleTest, AStartThatArrivesAfterItsGameHasGivenItUpBeginsNoBattle) {
+    BeginWith({});
+    Ask("/chat/getMessages", With({{"requestNum", "2"}, {"missed", "[1]"}}));
+    Ask("/battle/start", With({{"timestamp", "1"}, {"json", R"({"tank": {"tankId": 1}})"}, {"requestNum", "1"}}));
+    EXPECT_EQ(Stored("Fuel").AsInt(), 10);
+}
+
 TEST_F(BattleTest, AReportOfAnySizeLeavesTheAccountSmall) {
     StartWith({});
     const std::string event = fmt::format(R"({{"victimId": 2, "path": "/battle/kill", "eventId": 0,
