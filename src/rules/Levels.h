@@ -15,7 +15,7 @@ inline int LevelForExperience(double experience) {
                       HIGHEST_LEVEL);
 }
 
-/// With which the level begins.
+/// With which the level begins. The sum is cut to a whole one: level 3 and every second after it take one point more.
 inline int ExperienceForLevel(int level) {
     return level < 2 ? 0 : engine::Truncate(std::pow(2.0, level * 0.5 - 1) * 1000) - 500;
 }

@@ -2,7 +2,7 @@
 #include <map>
 
 #include "engine/text/Case.h"
-#include "rules/TextLengths.h"
+#include "rules/ChatLimits.h"
 #include "server/Clans.h"
 #include "server/Endpoints.h"
 #include "server/PlayerCard.h"

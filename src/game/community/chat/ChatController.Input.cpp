@@ -17,7 +17,7 @@
 #include "game/localization/LabelLocalizationAgent.h"
 #include "game/ui/MessageBox.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
-#include "rules/TextLengths.h"
+#include "rules/ChatLimits.h"
 
 namespace game {
 

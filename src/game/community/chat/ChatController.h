@@ -9,7 +9,7 @@
 #include "engine/core/Component.h"
 #include "engine/value/Value.h"
 #include "game/community/chat/ChatReply.h"
-#include "rules/TextLengths.h"
+#include "rules/ChatLimits.h"
 
 namespace engine {
 class Ui2dItem;
