@@ -54,7 +54,8 @@ Routine BotDispatcher::RespawnAllCauseMaster() {
     co_yield NextFrame;
     std::vector<Ref<VehicleController>> dead;
     for (const auto& [id, bot] : allBots) {
-        if (bot && !bot->IsAvailable()) dead.push_back(bot);
+        // The last master may have told that its health is gone, but no longer its death.
+        if (bot && (!bot->IsAvailable() || bot->Armor() < 1)) dead.push_back(bot);
     }
     for (const Ref<VehicleController>& bot : dead) {
         if (bot) bot->MakeRespawn(true);

@@ -261,6 +261,21 @@ TEST_F(RoomOfOneBot, ItsHealthUnderTheNextMasterIsTheSameForAll) {
     for (const int player : {1, 2}) EXPECT_EQ(seen(player)->Armor(), seen(player)->MaxArmor());
 }
 
+TEST_F(RoomOfOneBot, ItComesBackWhenItsMasterFallsSilentBeforeHeHasToldItsDeath) {
+    Player& master = AddMaster(1);
+    Player& heir = AddInBattle();
+    AwaitBots(heir, 1);
+    const VehicleController& copy = *Bots(heir)[0];
+    master.In([&] { Hit(*Bots(master)[0], 0, 1'000'000); });
+    stage.Await("its health", [&] { return copy.Armor() <= 0; });
+    master.isFrozen = true;
+    stage.Await(
+        "the new master", [&] { return heir.In(Rooms::IsMaster); }, 60);
+    stage.RunFor(0.5);
+    EXPECT_TRUE(copy.IsAvailable());
+    EXPECT_EQ(copy.Armor(), copy.MaxArmor());
+}
+
 TEST_F(RoomOfOneBot, ItsPointsStayWhenItsNextMasterIsOnlyJustJoining) {
     Player& master = AddMaster(1);
     const int botId = Bots(master)[0]->PlayerId();
