@@ -252,6 +252,7 @@ Routine GameManager::FirstSpawn() {
         if (isFirst) BattleServer::Instance().StartTimer(Truncate(Rooms::NetworkTime() - myJoinRoomTime));
     }
 
+    if (keeper->IsLeaving()) co_return; // he has found his own account in the room
     data.teamId = matchedTeam;
     if (Rooms::InRoom()) co_return Spawn(data);
     MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("NTPConnectionError"), With(this, ReturnToHangar));

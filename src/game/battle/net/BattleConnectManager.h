@@ -60,6 +60,9 @@ public:
     CatcherState State() const { return state; }
     bool InBattle() const { return state == CatcherState::InBattle; }
     bool Reconnecting() const { return state == CatcherState::Reconnecting || state == CatcherState::ReconnectNeeded; }
+    bool IsLeaving() const {
+        return state == CatcherState::WaitingMasterResponse || state == CatcherState::ForcedDisconnect;
+    }
     /// Tells the master that no place needs to be kept, disconnects and calls back.
     void ForcedDisconnect(engine::Callback<> afterDisconnectCallback = {});
     /// Who finds another vehicle of his own account in the room leaves it. One who is fighting already stays, since

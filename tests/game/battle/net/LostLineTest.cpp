@@ -216,4 +216,22 @@ TEST_F(LostLine, WhoNeverCameIntoHisBattleHasItsFuelForAnother) {
     }
 }
 
+/// The room has not missed his former robot yet, and sends him away.
+TEST_F(LostLine, WhoComesBackTooSoonAfterClosingHisGameLosesNoFuel) {
+    Join();
+    Player& player = Join();
+    const auto fuel = [&] { return Nearest(player.StoredProfile()["Fuel"].AsDouble()); };
+    stage.RunFor(21); // with a report, the battle counts
+    player.Restart();
+    player.AwaitHangar();
+    player.GoToMainMenu();
+    const int before = fuel();
+    player.ChooseBattle("scnb_zgm_factory");
+    stage.Await("the message", [&] { return !player.Message().empty(); });
+    player.Tap("btnOk");
+    player.AwaitHangar();
+    stage.RunFor(2);
+    EXPECT_EQ(fuel(), before);
+}
+
 } // namespace
