@@ -99,15 +99,16 @@ TEST_P(MapsTest, NobodyHasANearStartOfTheEnemyBeforeHisGuns) {
 
 TEST_P(MapsTest, AStartHasRoomForTheCameraAndForTheFirstSteps) {
     constexpr std::uint32_t SOLID = TERRAIN | Layers::Bit(Layers::OutOfMap);
-    const Vector3 head = UP * 8.0f, camera{4.5f, 10, -15}, ahead{0, 4, 12};
+    constexpr float BODY = 2.3f;
+    const Vector3 head = UP * 8.0f, camera{4.5f, 10, -15}, chest = UP * 4.0f, ahead{0, 4, 12};
     for (const char* path : {"SpawnPoints_T/0", "SpawnPoints_T/1", "SpawnPoints_D/0"}) {
         for (const SceneObject* point : scene->Child(path)->Children()) {
-            const auto isBarred = [&](const Vector3& from, const Vector3& to) {
+            const auto isBarred = [&](const Vector3& from, const Vector3& to, float radius) {
                 const Vector3 way = point->Rotation() * (to - from);
-                return Physics::SphereCast(point->Position() + from, 1, way, glm::length(way), SOLID).has_value();
+                return Physics::SphereCast(point->Position() + from, radius, way, glm::length(way), SOLID).has_value();
             };
-            EXPECT_FALSE(isBarred(head, camera)) << path << " behind " << Text(point->Position());
-            EXPECT_FALSE(isBarred(UP * ahead.y, ahead)) << path << " before " << Text(point->Position());
+            EXPECT_FALSE(isBarred(head, camera, 1)) << path << " behind " << Text(point->Position());
+            EXPECT_FALSE(isBarred(chest, ahead, BODY)) << path << " before " << Text(point->Position());
         }
     }
 }
