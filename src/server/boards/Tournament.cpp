@@ -1,5 +1,6 @@
-// When the week's contest ends, and who wins its prizes. The first player who starts his game after the end closes the
-// week: its standings become prizes, which wait for their winners.
+// When the week's contest ends, and who wins its prizes: who has gained the most experience in it (Leaderboards.cpp).
+// The first player who starts his game after the end closes the week: its standings become prizes, which wait for their
+// winners.
 #include "server/boards/Tournament.h"
 
 #include "engine/value/Json.h"

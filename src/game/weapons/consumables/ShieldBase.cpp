@@ -1,3 +1,4 @@
+// The dome and sound of a shield. How much it protects: options.json, "TakenDamageRatio" of the item.
 #include "game/weapons/consumables/ShieldBase.h"
 
 #include "game/audio/AudioDispatcher.h"
