@@ -56,9 +56,11 @@ void WeeklyAwardsInfo::ShowWeeklyAwardsInfoPage(std::optional<int> place, const 
     playerPlace->Object().SetActive(place.has_value());
 
     const auto& awards = WeeklyAwards().at(*weeklyAwardsAreaKey);
+    const int placesPaid = (*GameData::tournamentAwardsJSONPrefs)->ValueInt("placesPaid", 10);
+    const std::string sharedPlaces = fmt::format("{} - {}", SHARED_ROW + 1, placesPaid);
     for (std::size_t i = 0; i < awardsForPlaces.size(); ++i) {
         Models::AwardForPlace& row = awardsForPlaces[i];
-        if (i < awards.size()) row.Show(i == SHARED_ROW ? "4 - 10" : std::to_string(i + 1), awards[i].Award);
+        if (i < awards.size()) row.Show(i == SHARED_ROW ? sharedPlaces : std::to_string(i + 1), awards[i].Award);
         row.awardContainer->SetActive(i < awards.size());
     }
     if (lblTimer) lblTimer->SetText("");
