@@ -50,6 +50,7 @@ int Serve(engine::CommandLine& line) {
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    std::signal(SIGPIPE, SIG_IGN); // whatever reads the log may end
 
     // So that a mistyped name does not look like lost accounts.
     if (!std::filesystem::exists(options.dataFolder)) engine::Log::Info("New data folder {}", options.dataFolder);

@@ -48,6 +48,7 @@ int Serve(engine::CommandLine& line) {
         throw std::runtime_error(fmt::format("can't listen on {}:{}: {}", place.host, place.port,
                                              errno != 0 ? std::strerror(errno) : "no such address"));
     }
+    std::signal(SIGPIPE, SIG_IGN); // whatever reads the log may end
     std::signal(SIGINT, [](int) { mustStop = 1; });
     std::signal(SIGTERM, [](int) { mustStop = 1; });
     server.server.describeRoom = DescribeRoom;

@@ -26,7 +26,8 @@ void Log::Write(LogLevel level, const std::string& text) {
 }
 
 void PrintTimed(std::FILE* to, std::string_view line) {
-    fmt::print(to, "{:%F %T} {}\n", fmt::localtime(std::time(nullptr)), line);
+    const std::string text = fmt::format("{:%F %T} {}\n", fmt::localtime(std::time(nullptr)), line);
+    std::fwrite(text.data(), 1, text.size(), to);
     std::fflush(to);
 }
 

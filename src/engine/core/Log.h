@@ -25,7 +25,7 @@ struct Log {
     static void Write(LogLevel level, const std::string& text);
 };
 
-/// A line of a server's log: with the time, and at once.
+/// A line of a server's log: with the time, and at once. Where it can't be written, as on a full disk, it is lost.
 void PrintTimed(std::FILE* to, std::string_view line);
 
 /// Logs the exception being handled, at a border where the engine called game code. A type's name is made readable.

@@ -24,10 +24,10 @@ int CommandLine::Main(int count, char** arguments, const char* help, const std::
     try {
         return run(line);
     } catch (const Bad& bad) {
-        fmt::print(stderr, "{}: {}; see --help\n", program, bad.what());
+        std::fprintf(stderr, "%s: %s; see --help\n", program.c_str(), bad.what());
         return 2;
     } catch (const std::exception& error) {
-        fmt::print(stderr, "{}: {}\n", program, error.what());
+        std::fprintf(stderr, "%s: %s\n", program.c_str(), error.what());
         return 1;
     }
 }

@@ -9,6 +9,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/value/KeyedHash.h"
+
 namespace engine {
 
 // NOLINTBEGIN(readability-identifier-naming): named like std::map
@@ -127,8 +129,12 @@ private:
     }
 
     size_t SlotOf(const Key& key) const {
-        // std::hash of a number is the number: spread it, since the slot is taken from the upper bits.
-        return size_t((uint64_t(std::hash<Key>{}(key)) * 0x9E3779B97F4A7C15u) >> 32) & (index.size() - 1);
+        if constexpr (std::is_same_v<Key, std::string_view>) {
+            return size_t(KeyedHash(key)) & (index.size() - 1);
+        } else {
+            const size_t number = std::hash<Key>{}(key);
+            return size_t(KeyedHash({reinterpret_cast<const char*>(&number), sizeof number})) & (index.size() - 1);
+        }
     }
     size_t Next(size_t slot) const { return (slot + 1) & (index.size() - 1); }
 
