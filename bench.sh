@@ -14,6 +14,8 @@ build/release/bench/benchmarks --benchmark_repetitions=9 --benchmark_min_time=0.
     --benchmark_enable_random_interleaving=true --benchmark_display_aggregates_only=true \
     --benchmark_out=$results --benchmark_out_format=json "$@"
 
+if grep '"error_message"' $results | sort -u >&2; then exit 1; fi # each stands above, behind its benchmark's name
+
 say "Medians of CPU time"
 awk -F'": "?|"?,?$' '
     BEGIN { nanoseconds["ns"] = 1; nanoseconds["us"] = 1e3; nanoseconds["ms"] = 1e6; nanoseconds["s"] = 1e9 }

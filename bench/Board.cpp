@@ -6,6 +6,7 @@
 
 #include "Town.h"
 #include "server/boards/Standings.h"
+#include "server/boards/Tournament.h"
 
 namespace {
 
