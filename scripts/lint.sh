@@ -47,7 +47,7 @@ if [ -n "$lost" ]; then
     exit 1
 fi
 
-cmake --preset release >/dev/null
+configure release
 if [ "${1-}" = --all ]; then
     files=$(sed -n 's/^ *"file": "\(.*\)",\?$/\1/p' build/release/compile_commands.json | grep -E "^$PWD/(build/release/CMakeFiles/.*/Unity|src)/")
 else

@@ -16,9 +16,16 @@ if [ "${1-}" = play ] && { [ ! -e $cache ] || grep -q '^TESTS:.*=OFF' $cache; };
 )
 
 say() { printf '\n== %s\n' "$*"; }
+# configure PRESET [OPTION]...: also in a folder that was built elsewhere, and has been moved, renamed or copied since.
+configure() {
+    local cache=build/$1/CMakeCache.txt
+    local home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache" 2>/dev/null)
+    [ -z "$home" ] || [ "$home" -ef . ] || rm -rf "$cache" "build/$1/CMakeFiles"
+    cmake --preset "$@" >/dev/null
+}
 # build PRESET [TARGET]...: everything when no target is named.
 build() {
-    cmake --preset "$1" -D TESTS=$tests >/dev/null
+    configure "$1" -D TESTS=$tests
     cmake --build "build/$1" ${2:+--target "${@:2}"}
 }
 
