@@ -49,12 +49,13 @@ TEST_F(ScoreboardTest, TheOwnRowKeepsItsTruePlaceOnTheLastLine) {
     Ann().In([] {
         PlayerStats entries = BattleController::GameStat();
         for (const int id : {901, 902, 903, 904, 905}) {
-            entries[id] = std::make_shared<PlayerStat>(id, 0, 1, fmt::format("Bot{}", id), "de", false, -id, "Clan");
+            entries[id] =
+                std::make_shared<PlayerStat>(id, 0, 1, fmt::format("Bot{}", id), "de", false, -id, "Iron Wolves Gang");
             entries[id]->score = id;
         }
         StatTable::Show(entries, BattleController::MyPlayerId(), TableState::Quit);
     });
-    EXPECT_THAT(Read(Ann(), "OtherRow"), ElementsAre("1", "Bot905", " [Clan]", "905", "0", "0"));
+    EXPECT_THAT(Read(Ann(), "OtherRow"), ElementsAre("1", "Bot905", " [Iron Wolves Gang]", "905", "0", "0"));
     EXPECT_THAT(Read(Ann(), "OwnRow"), ElementsAre("6", "Ann", "0", "0", "0"));
     EXPECT_EQ(Ann().In([&] { return Ann().Game().Find("OwnRow")->LocalPosition().y; }), -3 * 37);
 }
