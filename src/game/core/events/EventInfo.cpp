@@ -13,7 +13,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int MAX_CONSUMABLE_ID = 1'000'000; ///< the panel of effects counts on from it
+constexpr std::string_view PREFIX = "EventInfo_"; ///< of each payload's name
+constexpr int MAX_CONSUMABLE_ID = 1'000'000;      ///< the panel of effects counts on from it
 
 class Writing : public EventFields {
 public:
@@ -158,12 +159,12 @@ bool IsOfKind(const Value& value, char letter) {
 } // namespace
 
 bool EventInfo::Has(std::string_view letters) const {
-    const auto* values = dynamic_cast<const EventInfo_U*>(this);
-    if (typeid(*this) == typeid(EventInfo_SimpleEvent)) return letters.empty();
-    if (!values) return Name() == fmt::format("EventInfo_{}", letters);
-    if (!letters.starts_with('U') || values->objects.size() >= letters.size()) return false;
+    const std::string_view fields = std::string_view(Name()).substr(PREFIX.size());
+    if (fields != "U") return fields == (letters.empty() ? "SimpleEvent" : letters);
+    const auto& values = static_cast<const EventInfo_U&>(*this);
+    if (!letters.starts_with('U') || values.objects.size() >= letters.size()) return false;
     for (std::size_t i = 1; i < letters.size(); ++i) {
-        if (!IsOfKind((*values)[i - 1], letters[i])) return false;
+        if (!IsOfKind(values[i - 1], letters[i])) return false;
     }
     return true;
 }
