@@ -28,6 +28,7 @@ void VehicleController::OnVehiceExploded(EventId, const EventInfo* info) {
     if (IsNamedBy(info)) Explode();
 }
 
+/// Nobody sends this event. A vehicle ends with `Explode`, below.
 void VehicleController::OnVehicleTakeDeadlyDamage(EventId, const EventInfo* info) {
     if (IsNamedBy(info)) VehicleTakeDeadlyDamage();
 }

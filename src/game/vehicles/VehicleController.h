@@ -466,7 +466,7 @@ protected:
     virtual void OurVehicleTakeDamage() {}
     void CountKillIfDestroyed(const DamageMessage& lastHit);
     virtual void CallDeathEvent(int attackerId, ShellType shellType);
-    virtual void VehicleTakeDeadlyDamage();
+    virtual void VehicleTakeDeadlyDamage(); ///< never runs; a vehicle ends with `Explode`
     virtual void OnTankKilledForMain(EventId eventId, const EventInfo* info);
     virtual void PlayExplosionEffect();
     virtual void PlayExplosionSound();

@@ -58,6 +58,7 @@ void BattleController::OnVehicleEffectChanges(EventId id, const EventInfo* info)
     vehicle->TakeEffectAway(cancelled.int2);
 }
 
+/// Nobody sends this event. Effects arrive as `TankEffectApply`.
 void BattleController::OnShellEffect(EventId, const EventInfo* info) {
     const auto& hit = As<EventInfo_IE>(info);
     if (myVehicle && hit.int1 == myPlayerId) myVehicle->ApplyEffect(hit.effect);

@@ -130,6 +130,7 @@ void RobotController::SetSolid(bool solid) {
     for (const Ref<Collider>& collider : boundColliders) collider->SetEnabled(solid);
 }
 
+/// Nothing calls it: a death is told at once.
 Routine RobotController::CallDeathEventWithDelay(int attackerId, ShellType shellType, float delayTime) {
     co_yield Seconds(delayTime);
     VehicleController::CallDeathEvent(attackerId, shellType);

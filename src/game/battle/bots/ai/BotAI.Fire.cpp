@@ -66,6 +66,7 @@ void BotAI::CheckIfFireNeed() {
     if (!hasFired && thisVehicle.Burst()) thisVehicle.StopBurst();
 }
 
+/// Nothing calls it: no bot's gun jams.
 Routine BotAI::FireLagging() {
     while (true) {
         isWeaponReady = Random::Range(0, 100) < 70;

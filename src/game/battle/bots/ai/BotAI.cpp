@@ -164,6 +164,7 @@ void BotAI::OnBotBehaviourBonusDestroyed(EventId id, const EventInfo* info) {
     CurrentBehaviour->OnBonusDestroyed(id, info);
 }
 
+/// Nothing calls it: a bot keeps its character.
 Routine BotAI::RandomlyChangingBehaviour() {
     while (true) {
         co_yield Seconds(Random::Range(30, 40));

@@ -45,6 +45,7 @@ void Module_GunSightZR::OnAimChanged(States newState) {
     sprCrosshair->SetSprite("gunsight_crosshair_" + name);
 }
 
+/// Nobody sends this event.
 void Module_GunSightZR::OnTargetLockChanged(EventId /*id*/, const EventInfo* info) {
     const auto& lock = As<EventInfo_IB>(info);
     lockedTarget = lock.bool1 ? BattleController::FindVehicle(lock.int1) : nullptr;
