@@ -9,7 +9,7 @@
 
 /// A game server with many accounts in a folder of its own, and the session of its first player.
 struct Town {
-    static constexpr std::int64_t NOW = 1'800'000'000;
+    static constexpr rules::UnixSecond NOW{1'800'000'000};
 
     /// The accounts are copies of a new one; `furnish` adds what is measured.
     Town(int accounts, void (*furnish)(server::Database& database, int accounts)) {

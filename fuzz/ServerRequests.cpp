@@ -35,10 +35,10 @@ public:
         return server.Answer({true, path, body, engine::SignRequest("key", body)}).body;
     }
 
-    static constexpr std::int64_t START = 1'800'000'000;
+    static constexpr rules::UnixSecond START{1'800'000'000};
 
     std::string folder = std::filesystem::temp_directory_path() / fmt::format("gathmor-fuzz-{}", getpid());
-    std::int64_t now = START;
+    rules::UnixSecond now = START;
     server::GameServer server{{.listens = false,
                                .dataFolder = folder,
                                .contentFolder = ProjectFolder() + "/content/server",
@@ -72,7 +72,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
         if (line.empty()) continue;
         const std::size_t end = std::min(line.find('?'), line.size());
         const std::string path(line.substr(1, end - 1)), fields(line.substr(std::min(end + 1, line.size())));
-        site.now += 100;
+        site.now = site.now + 100;
         if (line.front() == 'G') {
             site.server.Answer({.path = path, .parameters = site.session + fields});
         } else if (path.starts_with("/public/")) {

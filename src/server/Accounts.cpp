@@ -99,9 +99,9 @@ std::optional<Account> Accounts::FindByToken(const std::string& token) {
     return Find("SELECT * FROM accounts WHERE sessionKey = ?", engine::Sha512Hex(token));
 }
 
-std::int64_t Accounts::LastRequest(int id) const {
+UnixSecond Accounts::LastRequest(int id) const {
     const auto found = lastRequests.find(id);
-    return found == lastRequests.end() ? 0 : found->second;
+    return found == lastRequests.end() ? UnixSecond() : found->second;
 }
 
 std::string Accounts::StartSession(Account& account) {

@@ -6,6 +6,7 @@
 #include "engine/storage/Folder.h"
 #include "engine/value/Value.h"
 #include "server/Database.h"
+#include "server/ServerClock.h"
 
 namespace server {
 
@@ -50,9 +51,9 @@ public:
     /// With a new password: only this device stays.
     void ShutOutOtherDevices(const Account& account, const std::string& device);
 
-    void NoteRequest(int id, std::int64_t now) { lastRequests[id] = now; }
+    void NoteRequest(int id, UnixSecond now) { lastRequests[id] = now; }
     /// When that player's game last asked for anything; 0 when it has not since the server's start.
-    std::int64_t LastRequest(int id) const;
+    UnixSecond LastRequest(int id) const;
 
 private:
     void TakeOverFiles();
@@ -61,7 +62,7 @@ private:
 
     Database& database;
     engine::Folder folder;
-    std::unordered_map<int, std::int64_t> lastRequests; ///< by account, in seconds since 1970
+    std::unordered_map<int, UnixSecond> lastRequests; ///< by account
 };
 
 } // namespace server

@@ -48,7 +48,7 @@ void Call::MakeUpForMissed() {
 void Call::NumberChanges() {
     if (!reply.contains("profileChanges")) return;
     // By the clock, so that a backup that was put back doesn't count lower.
-    Change("ChangeNumber", std::max(Profile("ChangeNumber").AsInt64() + 1, now * 1000));
+    Change("ChangeNumber", std::max(Profile("ChangeNumber").AsInt64() + 1, now.Whole() * 1000));
 }
 
 } // namespace server

@@ -55,7 +55,7 @@ struct Call {
     Accounts& accounts;
     Account& account;
     const engine::Form& form;
-    std::int64_t now; ///< seconds since 1970
+    UnixSecond now;
     bool allowsTestPurchases = false;
     Passwords* passwords = nullptr;       ///< of every request that comes from a player
     engine::RandomStream* luck = nullptr; ///< for the draws of endpoints; never for secrets
@@ -91,7 +91,7 @@ struct Call {
     /// What the page of this purchase shows, if the game tells.
     int ShownAmount(int otherwise) const;
     const engine::Value& Profile(std::string_view key) const;
-    bool IsVip() const { return Profile("VipExpiration").AsInt64() > now; }
+    bool IsVip() const { return UnixSecond(Profile("VipExpiration")) > now; }
     bool Owns(int vehicle) const { return Profile("Tanks")[std::to_string(vehicle)].IsTable(); }
     /// One section of what every game gets at its start: "GameData", "Maps".
     const engine::Value& Options(std::string_view section) const { return content.options["options"][section]; }

@@ -103,7 +103,7 @@ Account GameServer::NewAccount() {
     Account account = accounts.Create();
     account.profile = content.newProfile.AsTable();
     account.profile["NickName"] = fmt::format("Player{}", account.id);
-    account.timestamp = GameClock(options.clock());
+    account.timestamp = ToClock(options.clock()).Whole();
     return account;
 }
 

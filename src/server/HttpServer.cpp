@@ -67,7 +67,7 @@ struct Site {
         const auto known = connectionsOf.find(peer);
         const bool isAddressFull = known != connectionsOf.end() && known->second >= limits.connectionsPerAddress;
         if (connections < limits.connections && !isAddressFull) return true;
-        if (refusals.Allows(peer.to_string(), std::time(nullptr))) {
+        if (refusals.Allows(peer.to_string(), UnixSecond(std::time(nullptr)))) {
             engine::Log::Warning("A connection of {} is refused: {}", peer.to_string(),
                                  isAddressFull ? "it has all that --per-address allows" : "the server is full");
         }

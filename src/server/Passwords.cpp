@@ -26,7 +26,7 @@ const std::optional<Passwords::New>& Passwords::Make() {
 // So many at once, and from then on one in so many seconds.
 PasswordAttempts::PasswordAttempts() : byAddress(30, 6), byEmail(10, 60) {}
 
-bool PasswordAttempts::Allows(const std::string& address, const engine::Form& request, std::int64_t now) {
+bool PasswordAttempts::Allows(const std::string& address, const engine::Form& request, UnixSecond now) {
     std::string email = request.Find("email") ? *request.Find("email") : "";
     for (char& c : email) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
     return byAddress.Allows(address, now) && byEmail.Allows(engine::Sha256Hex(email) + address, now);

@@ -42,7 +42,7 @@ class PasswordAttempts {
 public:
     PasswordAttempts();
     /// Counts this one, if it is allowed: a log-in, a registration or a request for a new password.
-    bool Allows(const std::string& address, const engine::Form& request, std::int64_t now);
+    bool Allows(const std::string& address, const engine::Form& request, UnixSecond now);
 
 private:
     Throttle byAddress;

@@ -12,13 +12,13 @@ using engine::Value;
 Value::Table PlayerSummary(const Call& call, const Account& player) {
     const Value profile = player.profile;
     // The time of a save is his game's word.
-    const std::int64_t lastSave = std::min(player.timestamp, GameClock(call.now)) - GameClock(0);
+    const UnixSecond lastSave = std::min(ToUnix(ClockSecond(player.timestamp)), call.now);
     Value::Table summary{
         {"id", player.id},
         {"nickName", profile["NickName"]},
         {"score", profile["Experience"].AsInt()},
         {"lastActiveTime", std::max(lastSave, std::min(call.accounts.LastRequest(player.id), call.now))},
-        {"isVip", profile["VipExpiration"].AsInt64() > call.now},
+        {"isVip", UnixSecond(profile["VipExpiration"]) > call.now},
     };
     if (const auto clan = ClanOf(call.database, player.id)) summary["clan"] = clan->Record();
     for (const Database::Row& link :

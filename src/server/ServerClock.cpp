@@ -1,14 +1,15 @@
 #include "server/ServerClock.h"
 
 #include <chrono>
+#include <cmath>
 
 namespace server {
 
 ServerClock LastingClock(ServerClock machine, std::function<double()> steady) {
-    std::int64_t latest = machine();
+    UnixSecond latest = machine();
     double latestAt = steady();
     return [=]() mutable {
-        const std::int64_t now = machine(), own = latest + static_cast<std::int64_t>(steady() - latestAt);
+        const UnixSecond now = machine(), own = latest + std::trunc(steady() - latestAt);
         if (now < own && own - now <= DAY) return own;
         latest = now;
         latestAt = steady();
@@ -18,7 +19,7 @@ ServerClock LastingClock(ServerClock machine, std::function<double()> steady) {
 
 ServerClock LastingClock() {
     using namespace std::chrono;
-    return LastingClock([] { return system_clock::to_time_t(system_clock::now()); },
+    return LastingClock([] { return UnixSecond(system_clock::to_time_t(system_clock::now())); },
                         [] { return duration<double>(steady_clock::now().time_since_epoch()).count(); });
 }
 

@@ -17,7 +17,7 @@ void LayOver(engine::Value& value, const engine::Value& changes) {
     for (const auto& [key, change] : changes.AsTable()) LayOver(value.EditTable()[key], change);
 }
 
-void SetEndTimes(engine::Value& value, std::int64_t endOfWeek) {
+void SetEndTimes(engine::Value& value, UnixSecond endOfWeek) {
     if (value.IsList()) {
         for (engine::Value& item : value.EditList()) SetEndTimes(item, endOfWeek);
     } else if (value.IsTable()) {
@@ -62,7 +62,7 @@ ServerContent::ServerContent(const std::string& folder, const engine::Value& cha
     if (changedOptions.IsTable()) LayOver(options.EditTable()["options"], changedOptions);
 }
 
-engine::Value ServerContent::OptionsAt(std::int64_t now) const {
+engine::Value ServerContent::OptionsAt(UnixSecond now) const {
     engine::Value tree = options["options"];
     SetEndTimes(tree, EndOfWeek(now));
     return tree;

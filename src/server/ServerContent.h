@@ -3,6 +3,7 @@
 
 #include "engine/storage/Folder.h"
 #include "engine/value/Value.h"
+#include "server/ServerClock.h"
 
 namespace server {
 
@@ -17,7 +18,7 @@ struct ServerContent {
     ServerContent(const std::string& folder, const engine::Value& changedOptions, const std::string& sibling = "");
 
     /// The options as a game gets them, with the end of the running week wherever they say "endTime": "week".
-    engine::Value OptionsAt(std::int64_t now) const;
+    engine::Value OptionsAt(UnixSecond now) const;
     /// The texts that games lay over their own, as JSON. `file` names the language: "client.en.json".
     std::string Translations(const std::string& file) const;
 

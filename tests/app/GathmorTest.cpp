@@ -118,11 +118,12 @@ protected:
         std::string options = *content.Read("options.json");
         EXPECT_NE(options.find(part), options.npos) << part;
         content.Write("options.json", options.replace(options.find(part), part.size(), replacement));
-        return std::make_unique<server::GameServer>(server::ServerOptions{.dataFolder = name + "/players",
-                                                                          .contentFolder = name,
-                                                                          .bundlesFolder = "build/release/bundles",
-                                                                          .signatureKey = key,
-                                                                          .clock = [time] { return time; }});
+        return std::make_unique<server::GameServer>(
+            server::ServerOptions{.dataFolder = name + "/players",
+                                  .contentFolder = name,
+                                  .bundlesFolder = "build/release/bundles",
+                                  .signatureKey = key,
+                                  .clock = [time] { return UnixSecond(time); }});
     }
 
     static constexpr std::int64_t NOW = 1'800'000'000;
@@ -207,7 +208,7 @@ TEST_F(GathmorTest, TwoGamesInOneProcessShareNothing) {
     }
     const auto facts = [](Player& player) {
         App::Scope scope(player.app);
-        const double day = (GameData::CurrentTimeStamp() - ClockSecond(server::GameClock(NOW))) / server::DAY;
+        const double day = (GameData::CurrentTimeStamp() - ToClock(UnixSecond(NOW))) / server::DAY;
         return fmt::format("{}: {} of {}, {} players, day {:.1f}, {}", player.Sees(), ProfileInfo::PlayerName(),
                            player.Account(), *GameData::maxPlayers, day, NameOf(Localizer::Language()));
     };

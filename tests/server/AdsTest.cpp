@@ -44,7 +44,7 @@ TEST_F(WatchedVideoTest, DeliversOnceAndOnlyAModuleThatIsNearlyThere) {
     const int longestWait = Kept()["Ads"]["deliveryScreen"]["timeToShow"].AsInt();
     vehicles["1"].EditTable()["awaitedModule"] = "Armor";
     vehicles["1"].EditTable()["moduleLevels"].EditTable()["Armor"] = 8; // the next one takes long
-    vehicles["1"].EditTable()["moduleReadyTime"] = server::GameClock(now) + longestWait + 1;
+    vehicles["1"].EditTable()["moduleReadyTime"] = ToClock(Now()) + longestWait + 1;
     const server::Account account = server->CreateAccount({{"Tanks", vehicles}});
     Begin(account.device);
 

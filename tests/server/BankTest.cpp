@@ -161,10 +161,8 @@ TEST_F(BankServerTest, SellsAFullTankToThoseWhoNeedItAndCanPay) {
     } rows[] = {
         {3, 0.5, 0, 0, 0, 10}, {9, 10, now + 60, 0, 6, 12}, {2, 0.5, 0, NO_MONEY, 2, 0.5}, {9, 10, 0, 0, 9, 10}};
     for (const auto& row : rows) {
-        BeginWith({{"Gold", row.gold},
-                   {"Fuel", row.fuel},
-                   {"LastVisit", server::GameClock(now)},
-                   {"VipExpiration", row.vipUntil}});
+        BeginWith(
+            {{"Gold", row.gold}, {"Fuel", row.fuel}, {"LastVisit", ToClock(Now())}, {"VipExpiration", row.vipUntil}});
         EXPECT_EQ(BuyFuel(1)["error"].AsInt(), row.error);
         EXPECT_EQ(Stored("Gold").AsInt(), row.goldAfter);
         EXPECT_EQ(Stored("Fuel").AsDouble(), row.fuelAfter);

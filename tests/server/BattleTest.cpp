@@ -165,7 +165,7 @@ TEST_F(BattleTest, AWeekPaysForNoMoreThanOneFullStake) {
     };
     const int paid[] = {win(30), win(50), win(30), win(30)};
     EXPECT_THAT(paid, testing::ElementsAre(30, 50, 10, 0));
-    now = server::EndOfWeek(now);
+    now = server::EndOfWeek(Now()).Whole();
     EXPECT_EQ(win(90), 90);
     EXPECT_THAT(shown, testing::ElementsAre(90, 60, 10, 0, 90));
 }
@@ -194,11 +194,11 @@ TEST_F(BattleTest, AClockThatWasAheadCostsNobodyHisDays) {
     Ask("/shop/buyModule", With({{"tankId", "1"}, {"module", "Armor"}})); // takes a minute
     now -= 30 * server::DAY;
     Begin(own.device);
-    EXPECT_EQ(Stored("Tanks")["1"]["moduleReadyTime"].AsInt64(), server::GameClock(now) + 60);
+    EXPECT_EQ(Stored("Tanks")["1"]["moduleReadyTime"].AsInt64(), ToClock(Now()).Whole() + 60);
     EXPECT_LT(Stored("LastSpecialOffer")["nextAt"].AsInt64(), now + 30 * server::DAY);
     const Value kits = Stored("Kits")["Newbie"];
     for (const auto& [id, kit] : kits.AsTable()) EXPECT_LT(kit["availableFrom"].AsInt64(), now);
-    EXPECT_EQ(Stored("NextDayServerTime").AsInt64(), server::NextDay(now));
+    EXPECT_EQ(Stored("NextDayServerTime").AsInt64(), server::NextDay(Now()).Whole());
     EXPECT_TRUE(Stored("DailyBattleBonus")["isAvailable"].AsBool());
     now += 3600;
     EXPECT_EQ(Start()["status"].AsInt(), 1) << "fuel has come back";

@@ -170,9 +170,9 @@ TEST_F(Boards, AServerThatKnowsItsPlaceRanksAndPaysInCountryAndRegion) {
     Gain(own, 10);
     Value stats, awards;
     server->ActFor(own, [&](server::Call& elsewhere) {
-        server::Call call{content, elsewhere.database, elsewhere.accounts, elsewhere.account, elsewhere.form, now};
+        server::Call call{content, elsewhere.database, elsewhere.accounts, elsewhere.account, elsewhere.form, Now()};
         stats = server::Leaderboards(call);
-        call.now += 7 * server::DAY;
+        call.now = call.now + 7 * server::DAY;
         server::PayWeeklyAwards(call);
         awards = call.Profile("weeklyAwards");
     });

@@ -13,7 +13,7 @@ class ConsumablesServerTest : public ServerFixture {
 protected:
     Value Buy(const char* id) { return Ask("/shop/buyConsumable", With({{"consumableId", id}})); }
     std::int64_t SecondsLeft(const char* id) {
-        return StoredProfile()["Consumables"][id]["deathTime"].AsInt64() - server::GameClock(now);
+        return StoredProfile()["Consumables"][id]["deathTime"].AsInt64() - ToClock(Now()).Whole();
     }
 };
 

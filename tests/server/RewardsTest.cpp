@@ -121,7 +121,7 @@ TEST_F(RewardsTest, EachTaskCountsItsOwnDeeds) {
                {"Silver", 100'000},
                {"Experience", 9000},
                {"Fuel", 5},
-               {"LastVisit", server::GameClock(now)},
+               {"LastVisit", ToClock(Now())},
                {"DoubleExpTanks", Value::List()},
                {"DailyTasks", Value::Table{{"expirationTime", now + DAY}, {"tasks", tasks}}}});
     const auto fight = [&](const char* events) {
@@ -207,7 +207,7 @@ TEST_F(RewardsTest, GiftsOfAllTypesArePaidAndWhatCantBeGivenCountsAsTaken) {
         {R"("type": "consumable", "consumable": {"id": 3, "amount": 1.5})", {"Consumables", "3", "count"}, 2},
         {R"("type": "consumable", "consumable": {"id": 101, "amount": 1.5})",
          {"Consumables", "101", "deathTime"},
-         server::GameClock(now) + 5400},
+         ToClock(Now()).Whole() + 5400},
         {R"("type": "cam", "camouflage": {"id": 3, "lifetime": 60})", {"Tanks", "1", "camouflageId"}, 3},
         {R"("type": "Decal", "decal": {"id": 2, "lifetime": 60})", {"Tanks", "1", "decalId"}, 2},
         {R"("type": "vip", "vip": {"lifetime": 60})", {"VipExpiration"}, now + 60},

@@ -33,9 +33,11 @@ protected:
             .changedOptions = changedOptions,
             .allowsTestPurchases = allowsTestPurchases,
             .seed = 1,
-            .clock = [this] { return now.load(); },
+            .clock = [this] { return Now(); },
         });
     }
+
+    rules::UnixSecond Now() const { return rules::UnixSecond(now.load()); }
 
     const engine::Transfer& Finish(const engine::Transfer& transfer, double seconds = 20) {
         const auto limit = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);

@@ -85,8 +85,8 @@ private:
 
     /// With his game running, so that the new day's gifts and tasks come in the middle of the round.
     void SleepUntilLate() {
-        const std::int64_t now = stage.UnixTime();
-        stage.Frame(static_cast<double>(server::NextDay(now) - now) - ROUND / 2);
+        const rules::UnixSecond now = stage.UnixTime();
+        stage.Frame(server::NextDay(now) - now - ROUND / 2);
     }
 
     /// While his game runs.

@@ -77,7 +77,7 @@ void Player::Start() {
     });
 
     const App::Scope scope(*app);
-    DeviceClock::SetUtc(Date::FromUnix(static_cast<double>(stage.UnixTime())));
+    DeviceClock::SetUtc(Date::FromUnix(stage.UnixTime().seconds));
     DeviceClock::SetTimeZone("UTC");
     Screen& screen = Screen::Current();
     screen.width = screen.displayWidth = options.screenWidth;

@@ -39,7 +39,7 @@ void MeetRivals(Stage& stage, Player& player) {
     for (int i = 0; i < std::ssize(RIVALS); ++i) {
         const Value::Table profile{{"NickName", RIVALS[i]},
                                    {"Experience", experience / 10 * (6 + i * 7 % 9) + i * 1371},
-                                   {"VipExpiration", i % 5 == 0 ? stage.UnixTime() + server::DAY : 0}};
+                                   {"VipExpiration", i % 5 == 0 ? Value(stage.UnixTime() + server::DAY) : 0}};
         const int rival = stage.Server().CreateAccount(profile).id;
         if (i < std::ssize(RIVAL_CLANS)) {
             stage.Server().ActFor(rival, [&](server::Call& call) {

@@ -31,7 +31,7 @@ Stage::Stage(StageOptions stageOptions)
         if (!PackContent(options.projectFolder + "/content", folder + "/bundles", options.kind))
             throw std::runtime_error("Can't pack the content of " + options.kind);
     }
-    if (!options.lastingFolder.empty()) skipped = std::time(nullptr) - START_TIME;
+    if (!options.lastingFolder.empty()) skipped = static_cast<double>(std::time(nullptr) - START_TIME);
     if (options.outsideServer.empty()) RestartServer();
 }
 
@@ -58,7 +58,7 @@ void Stage::RestartServer() {
     gameServer = std::make_unique<server::GameServer>(std::move(startOptions));
 }
 
-std::int64_t Stage::UnixTime() const { return START_TIME + skipped + static_cast<std::int64_t>(Seconds()); }
+rules::UnixSecond Stage::UnixTime() const { return rules::UnixSecond(std::floor(START_TIME + skipped + Seconds())); }
 
 Player& Stage::Add(PlayerOptions playerOptions) {
     players.push_back(std::make_unique<Player>(*this, static_cast<int>(players.size()), std::move(playerOptions)));

@@ -6,6 +6,7 @@
 
 #include "app/playtest/Player.h"
 #include "engine/rooms/MemoryNetwork.h"
+#include "rules/Seconds.h"
 
 namespace server {
 class GameServer;
@@ -45,9 +46,9 @@ public:
     /// Throws, with what was waited for and where each player stands, when the limit comes first.
     void Await(const std::string& what, const std::function<bool()>& condition, double limit = 20);
     double Seconds() const { return network.Now(); }
-    std::int64_t UnixTime() const;
+    rules::UnixSecond UnixTime() const;
     /// The calendar moves on without frames. For games that are ended: a running one keeps its own clock.
-    void Skip(std::int64_t seconds) { skipped += seconds; }
+    void Skip(double seconds) { skipped += seconds; }
 
     server::GameServer& Server() { return *gameServer; }
     /// Ends the game server and starts it again on its data.
@@ -66,7 +67,7 @@ public:
     engine::MemoryNetwork network;
 
 private:
-    std::int64_t skipped = 0;
+    double skipped = 0;
     std::unique_ptr<server::GameServer> gameServer;
     std::vector<std::unique_ptr<Player>> players;
 };

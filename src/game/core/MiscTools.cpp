@@ -7,7 +7,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/text/Culture.h"
 #include "engine/text/Utf8.h"
-#include "game/core/time/Seconds.h"
+#include "game/core/time/Clock.h"
 #include "game/data/profile/ProfileInfo.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "engine/value/Enum.h"
 #include "engine/value/OrderedMap.h"
 #include "engine/value/Value.h"
-#include "game/core/time/Seconds.h"
+#include "game/core/time/Clock.h"
 
 /// Starter packs that the bank offers to new players for a time.
 namespace game::BankKits {

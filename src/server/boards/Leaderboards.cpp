@@ -23,7 +23,7 @@ std::vector<Standings::Entry> ShownOf(const Standings& standings, int own) {
     return shown;
 }
 
-Value::List PlayerRows(Call& call, std::int64_t span) {
+Value::List PlayerRows(Call& call, UnixSecond span) {
     Standings standings(call.database, span, Standings::Of::Players);
     Value::List rows;
     for (const auto& entry : WithoutBanned(call, standings, [&] { return ShownOf(standings, call.account.id); })) {
@@ -33,7 +33,7 @@ Value::List PlayerRows(Call& call, std::int64_t span) {
     return rows;
 }
 
-Value::List ClanRows(Call& call, std::int64_t span) {
+Value::List ClanRows(Call& call, UnixSecond span) {
     const auto own = ClanOf(call.database, call.account.id);
     Value::List rows;
     for (const auto& entry : ShownOf({call.database, span, Standings::Of::Clans}, own ? own->id : 0)) {

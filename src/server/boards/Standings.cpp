@@ -22,8 +22,8 @@ Standings::Entry EntryOf(const Database::Row& row, int place) {
 
 } // namespace
 
-std::int64_t Standings::EarliestWeek(Database& database) {
-    return database.Run("SELECT MIN(board) FROM standings WHERE board > 1")[0][0].AsInt64() / 2;
+UnixSecond Standings::EarliestWeek(Database& database) {
+    return UnixSecond(database.Run("SELECT MIN(board) FROM standings WHERE board > 1")[0][0].AsInt64() / 2);
 }
 
 int Standings::Score(int id) const {

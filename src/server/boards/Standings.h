@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "server/Database.h"
+#include "server/ServerClock.h"
 
 namespace server {
 
@@ -10,7 +11,7 @@ namespace server {
 /// question costs does not depend on how many are ranked.
 class Standings {
 public:
-    static constexpr std::int64_t ALL_TIME = 0;
+    static constexpr UnixSecond ALL_TIME{0};
     enum class Of { Players = 0, Clans = 1 };
 
     struct Entry {
@@ -20,10 +21,10 @@ public:
     };
 
     /// `span` is `ALL_TIME`, or the end of a week.
-    Standings(Database& database, std::int64_t span, Of entrants)
-        : database(database), board(span * 2 + static_cast<int>(entrants)) {}
+    Standings(Database& database, UnixSecond span, Of entrants)
+        : database(database), board(span.Whole() * 2 + static_cast<int>(entrants)) {}
     /// The end of the earliest week that has standings; 0 when there is none.
-    static std::int64_t EarliestWeek(Database& database);
+    static UnixSecond EarliestWeek(Database& database);
 
     int Score(int id) const;
     /// With 0 he leaves the ranking.

@@ -24,7 +24,7 @@ void PutAside(Call& call, int account, const Area& area, int place) {
                       {account, area.key, WriteJson(award)});
 }
 
-void CloseWeek(Call& call, std::int64_t end) {
+void CloseWeek(Call& call, UnixSecond end) {
     const int placesPaid = WholeNumber(call.Options("TournamentAwards")["placesPaid"], 10);
     Standings players(call.database, end, Standings::Of::Players);
     for (const Standings::Entry& winner : WithoutBanned(call, players, [&] { return players.Top(placesPaid); })) {
@@ -46,10 +46,10 @@ void CloseWeek(Call& call, std::int64_t end) {
 } // namespace
 
 /// The next Monday, 0:00 UTC; 1970 began on a Thursday.
-std::int64_t EndOfWeek(std::int64_t unixSeconds) { return ((unixSeconds / DAY + 3) / 7 + 1) * 7 * DAY - 3 * DAY; }
+UnixSecond EndOfWeek(UnixSecond moment) { return UnixSecond(((moment.Whole() / DAY + 3) / 7 + 1) * 7 * DAY - 3 * DAY); }
 
 void PayWeeklyAwards(Call& call) {
-    for (std::int64_t end = 0; (end = Standings::EarliestWeek(call.database)) != 0 && end <= call.now;)
+    for (UnixSecond end; (end = Standings::EarliestWeek(call.database)) != UnixSecond() && end <= call.now;)
         CloseWeek(call, end);
     Value::Table told = call.Profile("weeklyAwards").AsTable();
     for (const Database::Row& row :

@@ -88,7 +88,7 @@ bool HasTeamLost(const Value& end) {
 /// This week's.
 int StakesWon(const Call& call) {
     const Value won = Value(call.account.battle)["stakesWon"];
-    return won["week"].AsInt64() == EndOfWeek(call.now) ? won["gold"].AsInt() : 0;
+    return UnixSecond(won["week"]) == EndOfWeek(call.now) ? won["gold"].AsInt() : 0;
 }
 
 /// The stake that he has won, as far as the week allows: or accounts that are made only to lose their gold to another

@@ -8,7 +8,7 @@ using engine::Value;
 
 Value CatalogueEntry::Discounted(const Value& price) const {
     const int percent = WholeNumber(offer["discount"]);
-    const bool isRunning = offer["endTime"].AsText() == "week" || offer["endTime"].AsInt64() > call.now;
+    const bool isRunning = offer["endTime"].AsText() == "week" || UnixSecond(offer["endTime"]) > call.now;
     if (percent <= 0 || !isRunning) return price;
     return Value::Table{{"currency", price["currency"]},
                         {"value", rules::DiscountedAmount(WholeNumber(price["value"]), percent)}};

@@ -16,9 +16,9 @@ void HastenDeliveries(Call& call) {
     const Value vehicles = call.Profile("Tanks");
     for (const auto& [id, vehicle] : vehicles.AsTable()) {
         const int level = vehicle["moduleLevels"][vehicle["awaitedModule"].AsText()].AsInt();
-        const std::int64_t latest =
-            GameClock(call.now) + engine::Ceil<std::int64_t>(RealNumber(StepOf(minutes, level)) * 60);
-        if (vehicle["moduleReadyTime"].AsDouble() <= static_cast<double>(latest)) continue;
+        const ClockSecond latest =
+            ToClock(call.now) + engine::Ceil<std::int64_t>(RealNumber(StepOf(minutes, level)) * 60);
+        if (ClockSecond(vehicle["moduleReadyTime"]) <= latest) continue;
         (*garage.Find(vehicle["tankId"].AsInt()))["moduleReadyTime"] = latest;
         garage.Save();
     }
@@ -26,29 +26,29 @@ void HastenDeliveries(Call& call) {
 
 void HastenWheel(Call& call) {
     Value wheel = call.Profile("WheelOfFortune");
-    const std::int64_t latest = GameClock(call.now) + call.Options("WheelOfFortune")["pause"].AsInt();
-    if (wheel["timeout"].AsInt64() <= latest) return;
+    const ClockSecond latest = ToClock(call.now) + call.Options("WheelOfFortune")["pause"].AsInt();
+    if (ClockSecond(wheel["timeout"]) <= latest) return;
     wheel.EditTable()["timeout"] = latest;
     call.Change("WheelOfFortune", wheel);
 }
 
 void HastenSpecialOffer(Call& call) {
     const Value& rules = call.Options("SpecialMarketOffers");
-    const std::int64_t end = call.now + rules["duration"].AsInt64(), next = end + rules["pause"].AsInt64();
+    const UnixSecond end = call.now + rules["duration"].AsInt64(), next = end + rules["pause"].AsInt64();
     const Value last = call.Profile("LastSpecialOffer");
-    if (last["nextAt"].AsInt64() <= next) return;
+    if (UnixSecond(last["nextAt"]) <= next) return;
     Value::Table& offer = call.account.profile["LastSpecialOffer"].EditTable();
     offer["nextAt"] = next;
-    offer["endsAt"] = std::min(last["endsAt"].AsInt64(), end);
+    offer["endsAt"] = std::min(UnixSecond(last["endsAt"]), end);
 }
 
 } // namespace
 
 void ForgetTheFuture(Call& call) {
-    const std::int64_t now = call.now, gameNow = GameClock(now);
-    if (call.Profile("LastVisit").AsInt64() > gameNow) call.Change("LastVisit", gameNow);
-    if (Value& paid = call.account.battle["paidUntil"]; paid.AsInt64() > now) paid = now;
-    if (call.Profile("NextDayServerTime").AsInt64() > now + DAY) {
+    const UnixSecond now = call.now;
+    if (ClockSecond(call.Profile("LastVisit")) > ToClock(now)) call.Change("LastVisit", ToClock(now));
+    if (Value& paid = call.account.battle["paidUntil"]; UnixSecond(paid) > now) paid = now;
+    if (UnixSecond(call.Profile("NextDayServerTime")) > now + DAY) {
         call.Change("NextDayServerTime", now);
         Value bonus = call.Profile("DailyBattleBonus");
         bonus.EditTable()["dueAt"] = now;

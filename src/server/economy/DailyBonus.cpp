@@ -1,5 +1,6 @@
 #include "server/economy/DailyBonus.h"
 
+#include "engine/math/Numbers.h"
 #include "server/economy/Gifts.h"
 #include "server/economy/NewDay.h"
 
@@ -18,9 +19,11 @@ const Value& Ladder(const Call& call) { return call.Options("DailyBattleBonus")[
 void RenewDailyBonus(Call& call) {
     const Value bonus = call.Profile("DailyBattleBonus");
     const bool hasFought = call.Profile("CompletedTutorials")["goToBattle"].AsBool();
-    if (!hasFought || call.now < bonus["dueAt"].AsInt64() || Ladder(call).Size() == 0) return;
+    if (!hasFought || call.now < UnixSecond(bonus["dueAt"]) || Ladder(call).Size() == 0) return;
     int day = bonus["day"].AsInt() + (bonus["isAvailable"].AsBool() ? 0 : 1);
-    std::int64_t missed = day > 1 ? bonus["missed"].AsInt() + (call.now - bonus["dueAt"].AsInt64()) / DAY : 0;
+    std::int64_t missed =
+        day > 1 ? bonus["missed"].AsInt() + engine::Truncate<std::int64_t>(call.now - UnixSecond(bonus["dueAt"])) / DAY
+                : 0;
     if (day + missed > std::ssize(Ladder(call).AsList())) {
         day = 1;
         missed = 0;

@@ -13,11 +13,11 @@ using engine::Value;
 
 void RenewDailyTasks(Call& call) {
     const Value& options = call.Options("DailyTasks");
-    const std::int64_t end = NextDay(call.now);
+    const UnixSecond end = NextDay(call.now);
     Value::List tasks;
     for (const Value& group : options["groups"].AsList()) {
         if (group.Size() == 0) continue;
-        const Value& task = group[static_cast<std::size_t>(call.now / DAY + call.account.id) % group.Size()];
+        const Value& task = group[static_cast<std::size_t>(call.now.Whole() / DAY + call.account.id) % group.Size()];
         Value vip = task["reward"];
         vip.EditTable()["value"] = engine::Ceil(RealNumber(vip["value"]) * RealNumber(options["vipRate"], 1));
         tasks.push_back(Value::Table{{"action", task["action"]},
@@ -36,7 +36,7 @@ void RenewDailyTasks(Call& call) {
 
 void AdvanceDailyTask(Call& call, std::string_view action, int amount) {
     Value dealt = call.Profile("DailyTasks");
-    if (amount <= 0 || call.now >= dealt["expirationTime"].AsInt64()) return;
+    if (amount <= 0 || call.now >= UnixSecond(dealt["expirationTime"])) return;
     for (Value& task : dealt.EditTable()["tasks"].EditList()) {
         if (task["action"].AsText() != action) continue;
         const std::int64_t progress = std::min(task["progress"].AsInt64() + amount, task["amount"].AsInt64());
@@ -92,7 +92,7 @@ void PayDailyTask(Call& call) {
     } else {
         const bool isEarned =
             isOfOneTask ? claim["progress"].AsInt() >= claim["amount"].AsInt() : std::ranges::all_of(tasks, isPaid);
-        if (!isEarned || call.now >= claim["expirationTime"].AsInt64())
+        if (!isEarned || call.now >= UnixSecond(claim["expirationTime"]))
             return call.Fail(ServerError::InvalidParameters);
         call.Give(isOfOneTask ? claim["reward"][call.IsVip() ? "vip" : "base"] : claim);
         claim.EditTable()["isRewardReceived"] = true;

@@ -36,12 +36,12 @@ void RenewWheel(Call& call) {
 void RollWheel(Call& call) {
     Value::Table wheel = call.Profile("WheelOfFortune").AsTable();
     if (wheel["sector"].AsInt() == 0) {
-        const bool isEarly = GameClock(call.now) + Garage::CLOCK_TOLERANCE < wheel["timeout"].AsInt64();
+        const bool isEarly = ToClock(call.now) + Garage::CLOCK_TOLERANCE < ClockSecond(wheel["timeout"]);
         if (isEarly || wheel["attempts"].AsInt() < 1) return call.Fail(ServerError::InvalidParameters);
         if (!call.AreTerms({WheelRules(call)["sectors"]})) return;
         wheel = {{"attempts", wheel["attempts"].AsInt() - 1},
                  {"sector", DrawSector(WheelRules(call)["sectors"].AsList(), *call.luck)},
-                 {"timeout", GameClock(call.now) + WheelRules(call)["pause"].AsInt()}};
+                 {"timeout", ToClock(call.now) + WheelRules(call)["pause"].AsInt()}};
     }
     call.Change("WheelOfFortune", wheel);
 }

@@ -9,9 +9,9 @@ using engine::Value;
 
 namespace {
 
-double RefillIn(const Call& call, std::int64_t seconds) {
+double RefillIn(const Call& call, double seconds) {
     const double forOne = RealNumber(call.Options("HangarController")["refuellingTime"]);
-    return forOne > 0 && seconds > 0 ? static_cast<double>(seconds) / forOne : 0;
+    return forOne > 0 && seconds > 0 ? seconds / forOne : 0;
 }
 
 /// By which the game's count may be ahead.
@@ -19,13 +19,13 @@ double FuelTolerance(const Call& call) { return RefillIn(call, 30); }
 
 /// "Fuel" is what there was at "LastVisit". The game refills its tank by `HangarController::RefuelByTime`.
 double FuelNow(const Call& call) {
-    const double refill = RefillIn(call, GameClock(call.now) - call.Profile("LastVisit").AsInt64());
+    const double refill = RefillIn(call, ToClock(call.now) - ClockSecond(call.Profile("LastVisit")));
     return std::min(call.Profile("Fuel").AsDouble() + refill, call.Profile("MaxFuel").AsDouble());
 }
 
 void SetFuel(Call& call, double fuel) {
     call.Change("Fuel", std::clamp(fuel, 0.0, call.Profile("MaxFuel").AsDouble()));
-    call.Change("LastVisit", GameClock(call.now));
+    call.Change("LastVisit", ToClock(call.now));
 }
 
 /// Only the game knows whether the map was chosen or drawn by lot, which has a price of

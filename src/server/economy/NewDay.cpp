@@ -11,10 +11,10 @@
 namespace server {
 
 /// 0:00 UTC.
-std::int64_t NextDay(std::int64_t unixSeconds) { return (unixSeconds / DAY + 1) * DAY; }
+UnixSecond NextDay(UnixSecond moment) { return UnixSecond((moment.Whole() / DAY + 1) * DAY); }
 
 void StartNewDay(Call& call) {
-    const std::int64_t day = call.Profile("NextDayServerTime").AsInt64();
+    const UnixSecond day(call.Profile("NextDayServerTime"));
     if (call.now < day) return;
     call.Change("DaysInARow", call.now < day + DAY ? call.Profile("DaysInARow").AsInt() + 1 : 1);
     call.Change("NextDayServerTime", NextDay(call.now));

@@ -10,7 +10,7 @@ void OfferNewbieKits(Call& call) {
     Value::Table kits = (offered.IsTable() ? offered : options["Newbie"]).AsTable();
     for (auto& [id, kit] : kits) {
         Value::Table& offer = kit.EditTable();
-        if (offered.IsTable() && offer["availableFrom"].AsInt64() <= call.now) continue; // else the clock was ahead
+        if (offered.IsTable() && UnixSecond(offer["availableFrom"]) <= call.now) continue; // else the clock was ahead
         offer["needToShow"] = true;
         offer["availableFrom"] = call.now - 60; // the game's clock lags by the time that the reply took
         offer["availableTo"] = call.now + options["offerSeconds"].AsInt64();

@@ -14,21 +14,22 @@ bool IsSuperWeapon(Call& call, int id) { return CatalogueEntry(call, "consumable
 
 const Value& Held(const Call& call, int id) { return call.Profile("Consumables")[std::to_string(id)]; }
 
-void SetHeld(Call& call, int id, std::int64_t count, std::int64_t deathTime) {
+void SetHeld(Call& call, int id, std::int64_t count, ClockSecond deathTime) {
     const auto asInt = [](std::int64_t number) {
         return static_cast<int>(std::clamp<std::int64_t>(number, 0, INT32_MAX));
     };
     Value::Table stock = call.Profile("Consumables").AsTable();
-    stock[std::to_string(id)] = Value::Table{{"id", id}, {"count", asInt(count)}, {"deathTime", asInt(deathTime)}};
+    stock[std::to_string(id)] =
+        Value::Table{{"id", id}, {"count", asInt(count)}, {"deathTime", asInt(deathTime.Whole())}};
     call.Change("Consumables", stock);
 }
 
 void AddPieces(Call& call, int id, int pieces) {
-    SetHeld(call, id, Held(call, id)["count"].AsInt64() + pieces, Held(call, id)["deathTime"].AsInt64());
+    SetHeld(call, id, Held(call, id)["count"].AsInt64() + pieces, ClockSecond(Held(call, id)["deathTime"]));
 }
 
 void AddTime(Call& call, int id, std::int64_t seconds) {
-    SetHeld(call, id, 1, std::max(Held(call, id)["deathTime"].AsInt64(), GameClock(call.now)) + seconds);
+    SetHeld(call, id, 1, std::max(ClockSecond(Held(call, id)["deathTime"]), ToClock(call.now)) + seconds);
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "server/economy/SpecialOffers.h"
 
+#include "engine/math/Numbers.h"
+
 namespace server {
 
 using engine::Value;
@@ -20,12 +22,12 @@ Value SpecialOfferOf(const Call& call, const std::string& productId) {
 void MakeSpecialOffer(Call& call) {
     const Value& rules = OfferRules(call);
     const Value last = call.Profile("LastSpecialOffer");
-    if (!call.Profile("CompletedTutorials")["buyVehicle"].AsBool() || call.now < last["nextAt"].AsInt64()) return;
+    if (!call.Profile("CompletedTutorials")["buyVehicle"].AsBool() || call.now < UnixSecond(last["nextAt"])) return;
     const int count = static_cast<int>(rules["offers"].Size());
     for (int number = last["count"].AsInt(); number < last["count"].AsInt() + count; ++number) {
         const Value& offer = rules["offers"][static_cast<std::size_t>(number % count)];
         if (call.Owns(offer["tankId"].AsInt())) continue;
-        const std::int64_t end = call.now + rules["duration"].AsInt64();
+        const UnixSecond end = call.now + rules["duration"].AsInt64();
         call.account.profile["LastSpecialOffer"] = Value::Table{{"count", number + 1},
                                                                 {"itemId", offer["itemId"]},
                                                                 {"endsAt", end},
@@ -38,7 +40,7 @@ void MakeSpecialOffer(Call& call) {
 void CountDownSpecialOffer(Call& call) {
     const Value offer = call.Profile("Kits")["Base"];
     if (!offer.IsTable()) return;
-    const std::int64_t left = call.Profile("LastSpecialOffer")["endsAt"].AsInt64() - call.now;
+    const auto left = engine::Truncate<std::int64_t>(UnixSecond(call.Profile("LastSpecialOffer")["endsAt"]) - call.now);
     if (call.Owns(offer["tankId"].AsInt())) return WithdrawSpecialOffer(call);
     Value::Table& kits = call.account.profile["Kits"].EditTable();
     kits["Base"].EditTable()["duration"] = left;

@@ -34,11 +34,11 @@ int AmountOnCard(const Value& product, const Value& offer) {
 
 /// What the player's card said, if this server has ever promised that. Who doesn't tell is believed to have seen what
 /// was true when the server heard of it.
-int Promised(const Call& call, const Value& product, const std::optional<int>& shown, std::int64_t heardAt) {
+int Promised(const Call& call, const Value& product, const std::optional<int>& shown, UnixSecond heardAt) {
     const char* known = "SELECT 1 FROM cardAmounts WHERE product = ? AND amount = ?";
     if (shown && !call.database.Run(known, {product["id"], *shown}).empty()) return *shown;
     const Value& end = call.Options("DiscountOfferItems")["endTime"];
-    const bool isRunning = end.AsText() == "week" || heardAt < end.AsInt64();
+    const bool isRunning = end.AsText() == "week" || heardAt < UnixSecond(end);
     const bool isOverLimit = call.Profile(fmt::format("Is{}DiscountLimitReached", product["type"].AsText())).AsBool();
     return AmountOnCard(product, isRunning && !isOverLimit ? OfferOn(call.content, product) : Value());
 }
@@ -56,7 +56,7 @@ Value SpecialOfferFor(const Call& call, const std::string& productId) {
 
 /// All that a purchase brings, in the form in which it is kept until the player gets it: {"money": [prices],
 /// "vipSeconds", "content": {"Vehicle", "Pattern", "Decal"}, "dailyReward", "duration"}.
-Value GoodsOf(const Call& call, const Value& product, const std::optional<int>& shown, std::int64_t heardAt) {
+Value GoodsOf(const Call& call, const Value& product, const std::optional<int>& shown, UnixSecond heardAt) {
     const std::string& id = product["id"].AsText();
     const Value kit = KitOf(call, id), special = SpecialOfferFor(call, id);
     const int promised = Promised(call, product, shown, heardAt);
@@ -150,7 +150,7 @@ void CreditPurchases(Call& call) {
         if (!goods.IsTable()) { // noted by an earlier version of the server
             const Value product = WithId(call.Options("DonateCatalog"), row[1].AsText());
             if (product.IsNone()) continue; // it waits until the catalogue has it again
-            goods = GoodsOf(call, product, std::nullopt, row[2].AsInt64());
+            goods = GoodsOf(call, product, std::nullopt, UnixSecond(row[2]));
             Withdraw(call, row[1].AsText());
         }
         Deliver(call, goods);

@@ -5,8 +5,8 @@
 namespace server {
 
 void GiveVipTime(Call& call, std::int64_t seconds) {
-    const std::int64_t end = std::max(call.Profile("VipExpiration").AsInt64(), call.now) + seconds;
-    call.Change("VipExpiration", std::min<std::int64_t>(end, INT32_MAX));
+    const UnixSecond end = std::max(UnixSecond(call.Profile("VipExpiration")), call.now) + seconds;
+    call.Change("VipExpiration", std::min(end, UnixSecond(INT32_MAX)));
 }
 
 int SilverOfVip(const Call& call, int silver) {

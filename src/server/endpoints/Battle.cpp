@@ -50,7 +50,7 @@ void StartBattle(Call& call) {
         {"isNewbie", start["player"]["isNewbie"].AsBool()},
         {"level", PlayerLevel(call)},
         {"isDoubleExp", DoubleExperience::IsDue(call, vehicle)},
-        {"isVip", call.Profile("VipExpiration").AsInt64() > call.now - LONGEST_WAY},
+        {"isVip", UnixSecond(call.Profile("VipExpiration")) > call.now - LONGEST_WAY},
         {"hastenPrice", WholeNumber(call.Options("GameData")["hastenPrice"])},
         {"lastEvent", -1},
         {"kills", 0},
@@ -129,7 +129,7 @@ void TakeEvents(Call& call) {
     Value::Table& battle = call.account.battle;
     if (battle["id"].AsInt() < 1 || call.Number("battleId") != battle["id"].AsInt())
         return call.Fail(ServerError::InvalidParameters);
-    if (call.now < battle["heardAt"].AsInt64()) battle["wasClockSetBack"] = true;
+    if (call.now < UnixSecond(battle["heardAt"])) battle["wasClockSetBack"] = true;
     battle["heardAt"] = call.now;
     int unknown = 0;
     for (const auto& [name, text] : call.form.Fields()) {

@@ -37,16 +37,14 @@ void Garage::Rent(Value::Table& vehicle, Bodykits kind, int id, double hours) co
     Value::List& rents = vehicle[kind.owned].EditList();
     auto rent = std::ranges::find(rents, id, RentId);
     if (rent == rents.end()) {
-        rent = rents.insert(rent, Value::Table{{"id", id}, {"lifetime", hours}, {"deathTime", GameClock(call.now)}});
+        rent = rents.insert(rent, Value::Table{{"id", id}, {"lifetime", hours}, {"deathTime", ToClock(call.now)}});
     }
     Value& end = rent->EditTable()["deathTime"];
     end = end.AsDouble() + hours * 60 * 60;
 }
 
 void Garage::EndRents(Value::Table& vehicle, Bodykits kind) {
-    const auto isOver = [&](const Value& rent) {
-        return rent["deathTime"].AsDouble() <= static_cast<double>(GameClock(call.now));
-    };
+    const auto isOver = [&](const Value& rent) { return ClockSecond(rent["deathTime"]) <= ToClock(call.now); };
     if (std::erase_if(vehicle[kind.owned].EditList(), isOver) == 0) return;
     hasMovedOn = true;
     if (!Rents(vehicle, kind, vehicle[kind.installed].AsInt())) vehicle[kind.installed] = 0;

@@ -29,7 +29,7 @@ void Garage::DeliverWhatIsDue(Value::Table& vehicle) {
 
 std::int64_t Garage::SecondsToDelivery(Value::Table& vehicle) const {
     return std::max<std::int64_t>(
-        engine::Ceil<std::int64_t>(vehicle["moduleReadyTime"].AsDouble()) - GameClock(call.now), 0);
+        engine::Ceil<std::int64_t>(ClockSecond(vehicle["moduleReadyTime"]) - ToClock(call.now)), 0);
 }
 
 void Garage::DeliverModule(Value::Table& vehicle) {
@@ -86,7 +86,7 @@ void BuyModule(Call& call) {
     const double minutes = RealNumber(StepOf(ModuleRules(call)["inventionTime"], level));
     AdvanceDailyTask(call, "BuyModule");
     (*vehicle)["awaitedModule"] = type;
-    (*vehicle)["moduleReadyTime"] = GameClock(call.now) + engine::Ceil(minutes * 60);
+    (*vehicle)["moduleReadyTime"] = ToClock(call.now) + engine::Ceil(minutes * 60);
     garage.SaveWithMoney();
 }
 

@@ -85,7 +85,7 @@ std::optional<WebPage> FindWebPage(std::string_view path) {
 } // namespace
 
 std::optional<HttpAnswer> AnswerWebPage(const HttpQuery& query, const ServerContent& content, Database& database,
-                                        Accounts& accounts, Passwords& passwords, std::int64_t now) {
+                                        Accounts& accounts, Passwords& passwords, UnixSecond now) {
     if (query.path == "/public/style.css")
         return HttpAnswer{.type = "text/css", .body = content.folder.Read("web/style.css").value_or("")};
     if (std::ranges::count(LEGAL_PAGES, query.path) > 0) return LegalPage(content, query.path);

@@ -24,6 +24,6 @@ std::vector<WebPage> ClanPages();
 
 /// None for a path that is no page.
 std::optional<HttpAnswer> AnswerWebPage(const HttpQuery& query, const ServerContent& content, Database& database,
-                                        Accounts& accounts, Passwords& passwords, std::int64_t now);
+                                        Accounts& accounts, Passwords& passwords, UnixSecond now);
 
 } // namespace server

@@ -30,7 +30,7 @@ using Fault = server::StagedFault::Kind;
 
 namespace {
 
-constexpr std::int64_t START = playtest::Stage::START_TIME;
+constexpr UnixSecond START(playtest::Stage::START_TIME);
 
 class RewardsTest : public LayoutFixture {
 protected:
@@ -143,7 +143,7 @@ TEST_F(RewardsTest, MidnightInTheHangarBringsOneBonusAndTheDevicesClockNone) {
     stage.Skip(server::NextDay(START) - START - 15);
     Player& player = AddInHangar({.withOffers = true});
     TakeBonus(player);
-    player.In([] { DeviceClock::SetUtc(Date::FromUnix(START + 5 * DAY)); });
+    player.In([] { DeviceClock::SetUtc(Date::FromUnix((START + 5 * DAY).seconds)); });
     ExpectPeace(player);
     AwaitPage(player, "DailyBonus");
     stage.RunFor(0.5);
@@ -170,7 +170,7 @@ TEST_F(RewardsTest, MidnightBringsTheOpenPageItsNewTasksAndTheMenuTheDoubledExpe
     EXPECT_FALSE(doubled.IsActive());
     player.Tap("btnQuests");
     const auto end = [&] {
-        return player.In([] { return Value(*ProfileInfo::questsDict)["expirationTime"].AsInt64(); });
+        return player.In([] { return UnixSecond(Value(*ProfileInfo::questsDict)["expirationTime"]); });
     };
     EXPECT_LE(end(), server::NextDay(START));
     stage.RunFor(20);
@@ -355,7 +355,7 @@ TEST_F(RewardsTest, TheVipOfferIsSoldOnThePageAfterABattle) {
     Fight(player, "Offer/btnBuy");
     player.Tap("btnYes");
     stage.Await("the days of VIP",
-                [&] { return player.StoredProfile()["VipExpiration"].AsInt64() >= START + 14 * DAY; });
+                [&] { return UnixSecond(player.StoredProfile()["VipExpiration"]) >= START + 14 * DAY; });
 }
 
 TEST_F(RewardsTest, WhatLeadsNowhereIsNotOffered) {

@@ -40,7 +40,7 @@ protected:
     /// A new player, with little fuel, stands before the purchase.
     void GoTo(const Purchase& purchase) {
         if (player) player->Kill();
-        player = &AddInHangar({.profile = {{"Fuel", 1}, {"LastVisit", server::GameClock(stage.UnixTime())}}});
+        player = &AddInHangar({.profile = {{"Fuel", 1}, {"LastVisit", ToClock(stage.UnixTime())}}});
         TapEach(purchase.way);
         before = player->StoredProfile();
     }

@@ -165,7 +165,7 @@ TEST_F(ShownPricesTest, AfterARestartWithOtherRewardsAGiftIsShownAnew) {
     const Value shipped = ShippedOptions();
     Value richer = Repriced(shipped, [](int amount) { return Value(amount * 3); });
     richer.EditTable()["GameData"].EditTable()["levelUpAwardCoeffGold"] = 9;
-    const std::int64_t today = server::NextDay(stage.UnixTime()) - server::DAY;
+    const UnixSecond today = server::NextDay(stage.UnixTime()) - server::DAY;
     const Value wheelToday = today + server::DAY;
     const struct {
         const char* button; ///< of the main menu; none: the page opens by itself
@@ -382,7 +382,7 @@ TEST_F(ShownPricesTest, EachCardOfTheBankGivesWhatItShows) {
             }
             const int days = NumberIn(Find(id + "/Title")->Get<Ui2dTextMesh>()->text);
             TapEach({id, "btnYes"});
-            const std::int64_t seconds = player->StoredProfile()["VipExpiration"].AsInt64() - stage.UnixTime();
+            const std::int64_t seconds = player->StoredProfile()["VipExpiration"].AsInt64() - stage.UnixTime().Whole();
             EXPECT_EQ((seconds + 60) / server::DAY, days);
         }
     }
@@ -430,7 +430,7 @@ TEST_F(ShownPricesTest, EachKitAndOfferOfTheStoreGivesWhatItsPageShows) {
             TapEach({"btnBuyOffer", "btnYes"});
             EXPECT_EQ(gained("Gold"), gold);
             EXPECT_EQ(gained("Silver"), silver);
-            const std::int64_t vip = player->StoredProfile()["VipExpiration"].AsInt64() - stage.UnixTime();
+            const std::int64_t vip = player->StoredProfile()["VipExpiration"].AsInt64() - stage.UnixTime().Whole();
             EXPECT_EQ((std::max<std::int64_t>(vip, 0) + 60) / server::DAY, days);
         }
     }
@@ -442,7 +442,7 @@ TEST_F(ShownPricesTest, EachGiftIsWhatItsPageShows) {
     Value::Table& rules = odd.EditTable()["GameData"].EditTable();
     rules["levelUpAwardCoeffSilver"] = 250.5;
     rules["levelUpAwardCoeffGold"] = "1.52";
-    const std::int64_t today = server::NextDay(stage.UnixTime()) - server::DAY;
+    const UnixSecond today = server::NextDay(stage.UnixTime()) - server::DAY;
     for (const Value& options : {shipped, odd}) {
         StartServerWith(options);
         for (int day = 1; day <= 7; ++day) {
@@ -478,7 +478,7 @@ TEST_F(ShownPricesTest, ATaskPaysWhatItsRowShows) {
         for (const bool isVip : {false, true}) {
             SCOPED_TRACE(fmt::format("{}{}", options == odd ? "odd" : "shipped", isVip ? ", VIP" : ""));
             StartServerWith(options);
-            MeetGift({{"VipExpiration", isVip ? stage.UnixTime() + server::DAY : 0}});
+            MeetGift({{"VipExpiration", isVip ? Value(stage.UnixTime() + server::DAY) : 0}});
             TapEach({"btnArmory", "btnBuy"});
             player->GoToMainMenu();
             Tap("btnQuests");
@@ -500,7 +500,7 @@ TEST_F(EndingSaleTest, ARobotsSaleBoxEndsWithItsSale) {
     Enter("btnShopWindow");
     Select(4);
     ASSERT_EQ(Box(), ActionBoxType::Sale);
-    stage.Await("the end of the sale", [&] { return stage.UnixTime() > playtest::Stage::START_TIME + 9; });
+    stage.Await("the end of the sale", [&] { return stage.UnixTime().Whole() > playtest::Stage::START_TIME + 9; });
     EXPECT_EQ(Box(), ActionBoxType::Buy);
     EXPECT_FALSE(player->In([] { return VehicleShop::CellOf(4)->saleSticker->sprSaleSticker->IsActive(); }));
     ExpectPaidAsShown({"btnBuy"}, ShownAt("btnBuy"));

@@ -116,7 +116,7 @@ TEST_F(LinkAccountTest, AFacebookInvitationEarnsFuelOnlyWhenSomebodyWasInvited) 
 TEST_F(LinkAccountTest, AnInvitationEarnsItsFuelOnceHoweverItIsAnswered) {
     for (PortScript how :
          {PortScript{.delay = 2}, PortScript{.times = 2}, PortScript{.fromThread = true}, PortScript{.times = 0}}) {
-        Player& player = AddInHangar({.profile = {{"Fuel", 0}, {"LastVisit", server::GameClock(stage.UnixTime())}},
+        Player& player = AddInHangar({.profile = {{"Fuel", 0}, {"LastVisit", ToClock(stage.UnixTime())}},
                                       .prepare = [] { FACEBOOK.LogInAt(FACEBOOK.start); }});
         how.result = ReadJson(R"({"to": "8"})").value;
         player.In([&] {

@@ -5,7 +5,7 @@
 #include "engine/core/Component.h"
 #include "engine/value/Value.h"
 #include "game/core/scene/Singleton.h"
-#include "game/core/time/Seconds.h"
+#include "game/core/time/Clock.h"
 
 namespace game::Http {
 class Request;

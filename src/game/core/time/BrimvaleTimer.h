@@ -6,7 +6,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/PerApp.h"
 #include "game/core/scene/Singleton.h"
-#include "game/core/time/Seconds.h"
+#include "game/core/time/Clock.h"
 
 namespace game {
 

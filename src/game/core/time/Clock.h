@@ -3,8 +3,12 @@
 #include <string>
 
 #include "engine/text/Date.h"
+#include "rules/Seconds.h"
 
 namespace game {
+
+using rules::ClockSecond;
+using rules::UnixSecond;
 
 /// Unix seconds as dates, and durations as players read them.
 class Clock {

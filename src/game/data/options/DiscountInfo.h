@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-#include "game/core/time/Seconds.h"
+#include "game/core/time/Clock.h"
 #include "game/data/Price.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/text/Date.h"
-#include "game/core/time/Seconds.h"
+#include "game/core/time/Clock.h"
 #include "game/data/GameMode.h"
 #include "game/data/Product.h"
 

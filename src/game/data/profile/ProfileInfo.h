@@ -12,7 +12,7 @@
 #include "engine/value/Enum.h"
 #include "engine/value/OrderedMap.h"
 #include "engine/value/Value.h"
-#include "game/core/time/Seconds.h"
+#include "game/core/time/Clock.h"
 #include "game/data/Price.h"
 
 namespace game::Http {

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/value/Value.h"
-#include "game/core/time/Seconds.h"
+#include "game/core/time/Clock.h"
 
 namespace game {
 

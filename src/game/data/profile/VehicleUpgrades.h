@@ -5,7 +5,7 @@
 
 #include "engine/value/OrderedMap.h"
 #include "engine/value/Value.h"
-#include "game/core/time/Seconds.h"
+#include "game/core/time/Clock.h"
 #include "game/data/ModuleType.h"
 #include "game/data/Price.h"
 #include "game/data/ShopItemType.h"

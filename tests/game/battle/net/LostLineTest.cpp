@@ -190,7 +190,7 @@ TEST_F(LostLine, WhoNeverCameIntoHisBattleHasItsFuelForAnother) {
     using enum server::StagedFault::Kind;
     for (const auto fault : {CutJson, Late, None}) {
         SCOPED_TRACE(NameOf(fault));
-        Player& player = AddInHangar({.profile = {{"Fuel", 1}, {"LastVisit", server::GameClock(stage.UnixTime())}}});
+        Player& player = AddInHangar({.profile = {{"Fuel", 1}, {"LastVisit", ToClock(stage.UnixTime())}}});
         const auto hasFuel = [&] { return player.StoredProfile()["Fuel"].AsDouble() > 0.5; };
         stage.Server().Misbehave({.kind = fault, .path = "/battle/start", .seconds = 1});
         player.ChooseBattle("scnb_zgm_factory");

@@ -81,7 +81,7 @@ TEST_F(ScoreboardTest, EachPurchaseAfterADeathIsChargedOnce) {
 
 /// Also when VIP ends during the battle: his game goes on showing it as free.
 TEST_F(ScoreboardTest, AVipRespawnsAtOnceByAKeyAndForFree) {
-    const std::int64_t end = stage.UnixTime() + 10;
+    const UnixSecond end = stage.UnixTime() + 10;
     Join({.profile = {{"Gold", GOLD}, {"VipExpiration", end}}, .isAtDesk = true});
     stage.Await("the end of VIP", [&] { return stage.UnixTime() > end; });
     Hit(Ann(), Ann(), DEADLY);

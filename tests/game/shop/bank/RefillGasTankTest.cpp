@@ -11,8 +11,7 @@ namespace {
 class RefillGasTankTest : public BankFixture {
 protected:
     Player& AddAtThePump(int gold) {
-        Player& player =
-            AddCustomer({{"Gold", gold}, {"Fuel", 0.25}, {"LastVisit", server::GameClock(stage.UnixTime())}});
+        Player& player = AddCustomer({{"Gold", gold}, {"Fuel", 0.25}, {"LastVisit", ToClock(stage.UnixTime())}});
         player.In([] { HangarController::Instance()->EnterBattle(GameManager::MapId::scnb_zgm_factory); });
         stage.RunFor(0.1);
         EXPECT_EQ(player.Page(), "RefillGasTank");

@@ -145,7 +145,7 @@ TEST_F(ConsumablesPageTest, WithoutVipHeIsAskedAndWithoutMoneyTheBankOpens) {
 }
 
 TEST_F(ConsumablesPageTest, ASuperWeaponReplacesTheInstalledOneAndLeavesWhenItsTimeIsUp) {
-    const int soon = static_cast<int>(server::GameClock(stage.UnixTime())) + 8;
+    const int soon = static_cast<int>(ToClock(stage.UnixTime()).Whole()) + 8;
     Player& player = AddOnPage(
         {{"Consumables", Value::Table{{"102", Value::Table{{"id", 102}, {"count", 1}, {"deathTime", soon}}}}}});
     player.TapEach({"tabSuperWeapons", "SuperWeaponCard_101/btnInfo", "Window/btnBuy"});
@@ -171,7 +171,7 @@ TEST_F(ConsumablesPageTest, TheReminderComesOnceADayUnlessItsBoxIsUnticked) {
         // Without fuel each attempt counts, and he stays in the hangar.
         Player& player = AddInHangar({.profile = {{"ConsumableInventoryPanelItems", Value::List{}},
                                                   {"Fuel", 0},
-                                                  {"LastVisit", server::GameClock(stage.UnixTime())}}});
+                                                  {"LastVisit", ToClock(stage.UnixTime())}}});
         player.ChooseMap(MAP);
         player.Tap("btnToBattle");
         if (unticks) player.Tap("NotAgain");

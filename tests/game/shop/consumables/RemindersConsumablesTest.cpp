@@ -9,7 +9,7 @@ namespace {
 /// A player without any consumable in his slots, and without fuel: each attempt counts, and he stays in the hangar.
 class RemindersConsumablesTest : public WholeGameFixture {
 protected:
-    Value::Table EmptyTank() const { return {{"Fuel", 0}, {"LastVisit", server::GameClock(stage.UnixTime())}}; }
+    Value::Table EmptyTank() const { return {{"Fuel", 0}, {"LastVisit", ToClock(stage.UnixTime())}}; }
     bool IsReminded() {
         while (player.Page() != "MainMenu") player.Press(Key::Escape);
         player.ChooseMap("scnb_zgm_factory");

@@ -4,16 +4,22 @@
 #include <type_traits>
 
 #include "engine/math/Numbers.h"
+#include "engine/value/Value.h"
 
-namespace game {
+namespace rules {
 
-/// A moment on one of the game's two clocks, which lie 365 days apart. Moments of different clocks don't mix.
+/// A moment on one of the two clocks of game and server, which lie 365 days apart. Moments of different clocks don't
+/// mix.
 template <class Epoch>
 struct Second {
     Second() = default;
     template <class Number>
     requires std::is_arithmetic_v<Number>
     constexpr explicit Second(Number seconds) : seconds(static_cast<double>(seconds)) {}
+
+    explicit Second(const engine::Value& stored) : seconds(stored.AsDouble()) {}
+    /// As the server stores and sends it.
+    operator engine::Value() const { return Whole(); }
 
     std::int64_t Whole() const { return engine::Floor<std::int64_t>(seconds); }
 
@@ -22,7 +28,7 @@ struct Second {
     friend constexpr Second operator+(Second moment, double seconds) { return Second(moment.seconds + seconds); }
     friend constexpr Second operator-(Second moment, double seconds) { return Second(moment.seconds - seconds); }
 
-    double seconds = 0; ///< as it is stored and sent
+    double seconds = 0;
 };
 
 /// Since 1970: nearly all times that the server sends.
@@ -35,4 +41,4 @@ constexpr double TIME_BUGFIX_1970_SECONDS = 31'536'000; ///< the Unix second wit
 constexpr UnixSecond ToUnix(ClockSecond moment) { return UnixSecond(moment.seconds + TIME_BUGFIX_1970_SECONDS); }
 constexpr ClockSecond ToClock(UnixSecond moment) { return ClockSecond(moment.seconds - TIME_BUGFIX_1970_SECONDS); }
 
-} // namespace game
+} // namespace rules
