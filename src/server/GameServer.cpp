@@ -24,7 +24,8 @@ using Kind = StagedFault::Kind;
 namespace {
 
 constexpr std::string_view START = "/options/load";
-constexpr double DELAY_OF_THROTTLED = 1; ///< seconds
+constexpr std::ptrdiff_t MOST_FIELDS = 20'000; ///< of a request: a short one costs more than its bytes
+constexpr double DELAY_OF_THROTTLED = 1;       ///< seconds
 constexpr const char* PLAIN_PAGE = "text/plain; charset=utf-8";
 
 HttpAnswer Refuse(int code, const char* why) { return {.code = code, .type = "text/plain", .body = why}; }
@@ -170,6 +171,7 @@ HttpAnswer GameServer::Attempt(const HttpQuery& query, Passwords passwords) {
 }
 
 HttpAnswer GameServer::Route(const HttpQuery& query, Passwords& passwords) {
+    if (std::ranges::count(query.body, '&') >= MOST_FIELDS) return Refuse(413, "Too many fields");
     const bool isConcerned = stagedFault.path.empty() || stagedFault.path == query.path;
     const Kind kind = isConcerned ? stagedFault.kind : Kind::None;
     if (kind == Kind::Silent) return {.isSilent = true};

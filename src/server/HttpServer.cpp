@@ -18,6 +18,7 @@
 #include "engine/core/Log.h"
 #include "engine/http/Signature.h"
 #include "server/Throttle.h"
+#include "server/Turns.h"
 
 namespace server {
 
@@ -75,15 +76,18 @@ struct Site {
     }
 };
 
+/// What connections have to do, and wait for.
+struct Queues {
+    Turns answers; ///< on the server's thread
+    Turns slowWork;
+    asio::thread_pool slowThreads{THREADS_FOR_SLOW_WORK};
+};
+
 /// One connection: reads a request, answers it, reads the next.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
-    Connection(tcp::socket socket, asio::ip::address peer, Site& site, asio::thread_pool& slowWork)
-        : stream(std::move(socket)),
-          delay(stream.get_executor()),
-          peer(std::move(peer)),
-          site(site),
-          slowWork(slowWork) {
+    Connection(tcp::socket socket, asio::ip::address peer, Site& site, Queues& queues)
+        : stream(std::move(socket)), delay(stream.get_executor()), peer(std::move(peer)), site(site), queues(queues) {
         ++site.connections;
         ++site.connectionsOf[this->peer];
     }
@@ -125,7 +129,7 @@ private:
         stream.expires_after(LONGEST_TRANSFER);
         http::async_read(stream, buffer, *parser, [self = shared_from_this()](beast::error_code error, std::size_t) {
             if (error == http::error::body_limit) self->Refuse(413, TOO_LONG);
-            if (!error) self->Answer();
+            if (!error) self->queues.answers.Add(self->Asker(), [self] { self->Answer(); });
         });
     }
 
@@ -151,12 +155,13 @@ private:
 
     /// The connection is handed there and back, so that it never ends on the other thread.
     void SendLater(std::function<HttpAnswer()> work) {
-        asio::post(slowWork, [self = shared_from_this(), home = stream.get_executor(), path = Path(),
-                              work = std::move(work)]() mutable {
+        queues.slowWork.Add(Asker(), [self = shared_from_this(), home = stream.get_executor(), path = Path(),
+                                      work = std::move(work)]() mutable {
             asio::post(home, [self = std::move(self), answer = Guarded(path, work)]() mutable {
                 self->Send(std::move(answer));
             });
         });
+        asio::post(queues.slowThreads, [&queues = queues] { queues.slowWork.Next()(); });
     }
 
     void Send(HttpAnswer answer) {
@@ -216,7 +221,7 @@ private:
     asio::steady_timer delay;
     asio::ip::address peer;
     Site& site;
-    asio::thread_pool& slowWork;
+    Queues& queues;
     beast::flat_buffer buffer;
     std::optional<http::request_parser<http::string_body>> parser;
     http::response<http::string_body> reply;
@@ -229,7 +234,19 @@ struct HttpServer::Worker {
         : site{std::move(handler), WithinFileLimit(limits)},
           acceptor(context, asio::ip::tcp::resolver(context).resolve(address, std::to_string(port))->endpoint()) {
         Accept();
-        thread = std::thread([this] { context.run(); });
+        thread = std::thread([this] { Run(); });
+    }
+
+    /// Before each answer all that has arrived is read, so that it takes part in the turns.
+    void Run() {
+        while (!context.stopped()) {
+            context.poll();
+            if (const auto answer = queues.answers.Next()) {
+                answer();
+            } else {
+                context.run_one();
+            }
+        }
     }
 
     void Accept() {
@@ -242,15 +259,15 @@ struct HttpServer::Worker {
             const asio::ip::address peer = socket.remote_endpoint(error).address();
             if (!error && site.HasRoomFor(peer)) {
                 socket.set_option(tcp::no_delay(true), error);
-                std::make_shared<Connection>(std::move(socket), peer, site, slowWork)->Read();
+                std::make_shared<Connection>(std::move(socket), peer, site, queues)->Read();
             }
             Accept();
         });
     }
 
-    Site site; ///< outlives the connections, which end with the context and the pool
+    Site site; ///< outlives the connections, which end with the queues and the context
     asio::io_context context{1};
-    asio::thread_pool slowWork{THREADS_FOR_SLOW_WORK};
+    Queues queues;
     asio::steady_timer pause{context};
     tcp::acceptor acceptor;
     std::thread thread;
@@ -265,8 +282,8 @@ HttpServer::HttpServer(const std::string& address, int port, Handler handler, Ht
 HttpServer::~HttpServer() {
     worker->context.stop();
     worker->thread.join();
-    worker->slowWork.stop();
-    worker->slowWork.join();
+    worker->queues.slowThreads.stop();
+    worker->queues.slowThreads.join();
 }
 
 int HttpServer::Port() const { return worker->acceptor.local_endpoint().port(); }

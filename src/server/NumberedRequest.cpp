@@ -35,8 +35,10 @@ NumberedRequest::NumberedRequest(Database& database, const Account& account, std
       isKept(isKept),
       number(form.Find("requestNum") ? std::atoll(form.Find("requestNum")->c_str()) : 0),
       digest(isKept ? DigestOfRequest(path, form) : "") {
-    if (!form.Find("missed")) return;
-    const Value list = engine::ReadJson(*form.Find("missed")).value;
+    constexpr std::size_t LONGEST_LIST = 4096; // a game names a few hundred at most
+    const std::string* text = form.Find("missed");
+    if (!text || text->size() > LONGEST_LIST) return;
+    const Value list = engine::ReadJson(*text).value;
     for (const Value& one : list.AsList()) missed.insert(one.AsInt64());
 }
 

@@ -27,6 +27,7 @@ TEST_F(GameServerTest, AnswersOnlyWhoIsKnown) {
     EXPECT_EQ(Ask("/player/rateGame")["error"].AsInt(), 4001);
     Begin();
     EXPECT_EQ(Ask("/player/changeNickName")["error"].AsInt(), 1000) << "a field is missing";
+    EXPECT_EQ(Finish(Web::PostBytes(server->Url() + "/options/load", std::string(20'000, '&'))).Code(), 413);
 }
 
 TEST_F(GameServerTest, MisbehavesOnDemand) {

@@ -85,6 +85,27 @@ TEST(HttpServerTest, ATooLongBodyIsRefusedBeforeItHasCome) {
     }
 }
 
+TEST(HttpServerTest, WhoAsksForMuchKeepsOnlyHimselfWaiting) {
+    std::promise<void> begun, released;
+    std::string order;
+    const HttpServer server(HttpServer::LOOPBACK, 0, [&](const HttpQuery& query) -> HttpAnswer {
+        order += query.address.back();
+        if (order.size() == 1) {
+            begun.set_value();
+            released.get_future().wait();
+        }
+        return {};
+    });
+    const RawPeer greedy[] = {RawPeer(server), RawPeer(server), RawPeer(server), RawPeer(server)};
+    const RawPeer other(server, "127.0.0.2");
+    greedy[0].Say("GET / HTTP/1.1\r\n\r\n");
+    begun.get_future().wait();
+    for (const RawPeer* peer : {&greedy[1], &greedy[2], &greedy[3], &other}) peer->Say("GET / HTTP/1.1\r\n\r\n");
+    released.set_value();
+    for (const RawPeer* peer : {&greedy[1], &greedy[2], &greedy[3], &other}) peer->Hear();
+    EXPECT_EQ(order, "12111");
+}
+
 TEST(HttpServerTest, SlowWorkHoldsUpNobodyElse) {
     std::promise<void> begun, released;
     const HttpServer server(HttpServer::LOOPBACK, 0, [&](const HttpQuery& query) -> HttpAnswer {

@@ -10,6 +10,7 @@ Form Form::Read(std::string_view body) {
         const std::string_view pair = body.substr(0, body.find('&'));
         body.remove_prefix(std::min(pair.size() + 1, body.size()));
         const std::size_t equals = std::min(pair.find('='), pair.size());
+        if (equals == 0) continue; // nameless
         form.Add(UrlDecode(pair.substr(0, equals)), UrlDecode(pair.substr(std::min(equals + 1, pair.size()))));
     }
     return form;

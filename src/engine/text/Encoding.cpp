@@ -8,7 +8,10 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view LETTERS_AND_DIGITS = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+bool IsUnreserved(char c) {
+    return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '-' || c == '_' ||
+           c == '.' || c == '~';
+}
 
 unsigned char* Bytes(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
@@ -20,8 +23,7 @@ std::string UrlEncode(std::string_view text) {
     std::string result;
     result.reserve(text.size());
     for (const char c : text) {
-        if (LETTERS_AND_DIGITS.find(c) != std::string_view::npos ||
-            std::string_view("-_.~").find(c) != std::string_view::npos) {
+        if (IsUnreserved(c)) {
             result += c;
         } else {
             const auto byte = static_cast<unsigned char>(c);

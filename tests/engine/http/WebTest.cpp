@@ -44,7 +44,7 @@ TEST_F(WebTest, SendsThePostThatWasSigned) {
     form.Add("events[]", "~-_.+*");
     EXPECT_EQ(form.Body(), "name=%C3%9Cnit%207&events%5B%5D=a%26b%3Dc&events%5B%5D=~-_.%2B%2A");
 
-    EXPECT_EQ(Form::Read(form.Body()).Fields(), form.Fields());
+    EXPECT_EQ(Form::Read("&=x&" + form.Body()).Fields(), form.Fields()) << "without nameless ones";
 
     Transfer transfer = Finish(Web::Post(server.Url("/player/save"), form, {{"X-SIGNATURE", "123"}, {"Empty", ""}}));
     EXPECT_EQ(transfer.Code(), 200);
