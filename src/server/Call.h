@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <initializer_list>
 #include <set>
 #include <string>
@@ -63,6 +64,9 @@ struct Call {
     bool isRepetition = false;
     /// The values of the profile that the game may know as they were before.
     std::set<std::string> missedChanges{};
+    /// Asked before a player's words are logged and his picture is kept: false when his address has left enough for
+    /// now.
+    std::function<bool()> mayLeaveMore = [] { return true; };
 
     engine::Value::Table reply{};
     int error = 0;

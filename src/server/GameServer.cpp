@@ -209,7 +209,7 @@ HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault, Passwords&
     } else {
         engine::Form form = engine::Form::Read(query.body);
         if (endpoint->path.ends_with('/')) form.Add("id", query.path.substr(endpoint->path.size()));
-        reply = Run(*endpoint, form, passwords);
+        reply = Run(*endpoint, form, query.address, passwords);
     }
     if (fault == Kind::ForcedUpdate && query.path == START) reply["version"].EditTable()["important"] = 1;
     reply["time"] = options.clock(); // running games follow it, also when it is set back
@@ -221,7 +221,8 @@ HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault, Passwords&
     return {.body = std::move(body), .headers = {{engine::SIGNATURE_HEADER, std::move(signature)}}};
 }
 
-Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form, Passwords& passwords) try {
+Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form, const std::string& address,
+                             Passwords& passwords) try {
     Database::Transaction transaction(database);
     const auto field = [&](const char* name) { return form.Find(name) ? *form.Find(name) : ""; };
     const bool isStart = endpoint.path == START;
@@ -244,6 +245,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
               &passwords, &luck};
     call.isRepetition = request.RepeatsAMissedOne();
     call.missedChanges = request.MissedChanges();
+    call.mayLeaveMore = [&] { return leavings.Allows(address, call.now); };
     const bool isWhole =
         std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
     if (isWhole) {

@@ -58,7 +58,8 @@ private:
     HttpAnswer AnswerPost(const HttpQuery& query, StagedFault::Kind fault, Passwords& passwords);
     HttpAnswer AnswerGet(const HttpQuery& query);
     /// The reply of the endpoint, or why there is none.
-    engine::Value::Table Run(const Endpoint& endpoint, const engine::Form& form, Passwords& passwords);
+    engine::Value::Table Run(const Endpoint& endpoint, const engine::Form& form, const std::string& address,
+                             Passwords& passwords);
 
     ServerOptions options;
     ServerContent content;
@@ -72,6 +73,7 @@ private:
     StagedFault stagedFault;
     PasswordAttempts passwordAttempts;
     Throttle foreignKeys{1, 60};    ///< log lines for each address
+    Throttle leavings{30, 60};      ///< of each address, in the log and on the disk
     std::optional<HttpServer> http; ///< begins when all else is there, ends first
 };
 

@@ -137,7 +137,7 @@ TEST_F(ProfileTest, WhoNeverHeardThatHisNameWasTakenCorrectsItForNothingButNotFo
     }
 }
 
-TEST_F(ProfileTest, AReportIsOneShortLineOfTheLog) {
+TEST_F(ProfileTest, AReportIsOneShortLineOfTheLogAndComesRarely) {
     Begin();
     engine::Form form = With({{"location", "a"}, {"action", "b"}, {"timestamp", "1"}, {"token", token}});
     for (int field = 0; field < 100; ++field)
@@ -145,9 +145,16 @@ TEST_F(ProfileTest, AReportIsOneShortLineOfTheLog) {
     for (int field = 0; field < 100; ++field) form.Add(std::to_string(field), std::string(2000, 'v'));
     std::size_t logged = 0;
     app.log.Add([&](engine::LogLevel, std::string_view line) { logged += line.size(); });
-    server->Answer({true, "/player/log", form.Body(), engine::SignRequest("key", form.Body())});
+    const auto report = [&](const char* address) {
+        logged = 0;
+        server->Answer({true, "/player/log", form.Body(), engine::SignRequest("key", form.Body()), "", address});
+        return logged;
+    };
+    EXPECT_LT(report("192.0.2.7"), 9000u);
     EXPECT_GT(logged, 0u);
-    EXPECT_LT(logged, 9000u);
+    for (int i = 0; i < 50; ++i) report("192.0.2.7");
+    EXPECT_EQ(logged, 0u);
+    EXPECT_GT(report("192.0.2.8"), 0u);
 }
 
 TEST_F(ProfileTest, NamesInvitationsAndRatings) {

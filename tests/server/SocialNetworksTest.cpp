@@ -25,6 +25,8 @@ TEST_F(SocialNetworksTest, APlayersLastScreenshotCanBeFetched) {
         return Transfer(Finish(
             Web::Get(server->Url() + WebRequest{.url = reply["url"].AsText(), .headers = {}, .body = {}}.Path())));
     };
+    EXPECT_EQ(upload(jpeg)["error"].AsInt(), 1000) << "no network could fetch it";
+    Restart(ReadJson(R"({"SocialSettings": {"publicAddress": "https://example.com"}})").value);
     const Value first = upload(jpeg);
     EXPECT_EQ(fetch(first).Text(), jpeg);
     EXPECT_EQ(upload("<html>")["error"].AsInt(), 1000);

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "engine/core/Log.h"
+#include "engine/text/Utf8.h"
 
 namespace fs = std::filesystem;
 
@@ -40,23 +41,27 @@ Folder::Folder(const std::string& root) {
     this->root = (real.has_filename() ? real : real.parent_path()).string();
 }
 
+std::string Folder::Find(std::string_view name) const {
+    if (!IsRelativeName(name)) return {};
+    fs::path path = fs::path(root) / name;
+    return StaysBelow(root, path) ? path.string() : std::string();
+}
+
 std::string Folder::PathOf(std::string_view name) const {
-    if (IsRelativeName(name)) {
-        fs::path path = fs::path(root) / name;
-        if (StaysBelow(root, path)) return path.string();
-    }
-    Log::Error("Refused the file name \"{}\"", name);
-    return {};
+    constexpr std::size_t LONGEST_SHOWN = 200;
+    std::string path = Find(name);
+    if (path.empty()) Log::Error("Refused the file name \"{}\"", Cut(name, LONGEST_SHOWN));
+    return path;
 }
 
 bool Folder::Exists(std::string_view name) const {
     std::error_code error;
-    return fs::exists(PathOf(name), error);
+    return fs::exists(Find(name), error);
 }
 
 std::optional<std::uint64_t> Folder::Length(std::string_view name) const {
     std::error_code error;
-    std::string path = PathOf(name);
+    std::string path = Find(name);
     if (!fs::is_regular_file(path, error)) return {};
     std::uint64_t length = fs::file_size(path, error);
     return error ? std::nullopt : std::optional(length);

@@ -10,7 +10,7 @@
 namespace engine {
 
 /// A folder of the device with all below it. Files are named relative to it, with "/" between the parts; a name that
-/// could lead outside is refused with an error line, so names may come from bundles, servers and links.
+/// could lead outside is refused, so names may come from bundles, servers and links.
 class Folder {
 public:
     static constexpr std::uint64_t MAX_READ = 256 << 20;
@@ -18,7 +18,7 @@ public:
     explicit Folder(const std::string& root);
 
     const std::string& Root() const { return root; }
-    /// Where a name leads: the one judge of names. Empty when it is refused.
+    /// Where a name leads: the one judge of names. Empty, with an error line, when it is refused.
     std::string PathOf(std::string_view name) const;
 
     bool Exists(std::string_view name) const; ///< file or folder
@@ -38,6 +38,8 @@ public:
     bool Rename(std::string_view from, std::string_view to);
 
 private:
+    std::string Find(std::string_view name) const; ///< the same without the line: strangers ask for files
+
     std::string root;
 };
 

@@ -138,7 +138,8 @@ void TakeEvents(Call& call) {
         const std::string& path = event["path"].AsText();
         const auto known = std::ranges::find(EVENTS, path, [](const auto& one) { return one.first; });
         if (known == std::end(EVENTS)) {
-            if (++unknown == 1) engine::Log::Warning("Player {} sent an unknown battle event", call.account.id);
+            if (++unknown == 1 && call.mayLeaveMore())
+                engine::Log::Warning("Player {} sent an unknown battle event", call.account.id);
             continue;
         }
         const int number = event["eventId"].AsInt();

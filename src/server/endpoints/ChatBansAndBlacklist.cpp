@@ -39,6 +39,7 @@ void Complain(Call& call) {
         return call.Fail(ServerError::InvalidParameters);
     call.database.Run("INSERT OR REPLACE INTO chatComplaints (target, account, time) VALUES (?, ?, ?)",
                       {target->id, call.account.id, call.now});
+    if (!call.mayLeaveMore()) return;
     const auto all = call.database.Run("SELECT COUNT(*) FROM chatComplaints WHERE target = ?", {target->id});
     engine::Log::Info("Player {} complains about player {}; so far {} did", call.account.id, target->id,
                       all[0][0].AsInt());

@@ -156,6 +156,7 @@ void AcceptAgreement(Call& call) { call.Change("EULA", true); }
 
 void WriteLog(Call& call) {
     constexpr std::size_t MOST_FIELDS = 40, LONGEST_NAME = 64, LONGEST_VALUE = 2000, LONGEST_LINE = 8000;
+    if (!call.mayLeaveMore()) return;
     Value::Table fields;
     for (const auto& [name, value] : call.form.Fields()) {
         if (fields.size() < MOST_FIELDS) fields[name.substr(0, LONGEST_NAME)] = value.substr(0, LONGEST_VALUE);

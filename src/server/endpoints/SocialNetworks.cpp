@@ -25,11 +25,13 @@ bool IsScreenshot(const std::string& image) {
 /// A network fetches it from here for a post. Each player's last one is kept.
 void KeepScreenshot(Call& call) {
     const std::string image = call.Field("image");
-    if (!IsScreenshot(image)) return call.Fail(ServerError::InvalidParameters);
+    const std::string& address = SocialOptions(call.content)["publicAddress"].AsText();
+    if (address.empty() || !IsScreenshot(image) || !call.mayLeaveMore())
+        return call.Fail(ServerError::InvalidParameters);
     const std::string name = NewSecret() + ".jpg";
     call.database.Run("REPLACE INTO screenshots (account, name, image) VALUES (?, ?, ?)",
                       {call.account.id, name, image});
-    call.reply["url"] = fmt::format("{}{}{}", SocialOptions(call.content)["publicAddress"].AsText(), SCREENSHOTS, name);
+    call.reply["url"] = fmt::format("{}{}{}", address, SCREENSHOTS, name);
 }
 
 /// The picture would go on to the network's address that the request names; this server sends nothing anywhere.
