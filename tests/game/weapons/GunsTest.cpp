@@ -1,4 +1,5 @@
 #include "Duel.h"
+#include "engine/rooms/Rooms.h"
 #include "game/weapons/guns/Weapon.h"
 #include "game/weapons/shells/ShellWithSplash.h"
 #include "game/world/effects/EffectPoolDispatcher.h"
@@ -9,7 +10,19 @@ using namespace game;
 
 namespace {
 
-using Guns = Duel;
+class Guns : public Duel {
+protected:
+    /// As its modules and what it has bought do, for half a minute.
+    static void Hasten(Player& player, float factor) {
+        player.In([&] {
+            Own(player).ApplyEffect(VehicleEffect(-1, VehicleEffect::ParameterType::RoF,
+                                                  VehicleEffect::ModifierType::Product, factor, 30,
+                                                  Rooms::NetworkTime(), BonusType::Reload, IEIcon::Bonus_ROF, -1));
+        });
+    }
+
+    static inline int shots = 0;
+};
 
 constexpr int BADGER = 1, MASTIFF = 4; // with machine guns, with grenade launchers
 
@@ -37,8 +50,9 @@ TEST_F(Guns, EveryKindDamagesARemoteRobotOncePerShot) {
     }
 }
 
-TEST_F(Guns, RapidHitsTravelTogetherAndTheGunOverheats) {
+TEST_F(Guns, RapidHitsTravelTogetherAndTheGunOverheatsAtTwiceItsRate) {
     Player& shooter = Join({0, 0, -20}, {.robot = 21});
+    Hasten(shooter, 2);
     Player& victim = Join({0, 0, 20}, {.robot = 22});
     const Weapon& gun = *shooter.In([&] { return Own(shooter).GetWeapon(ShellType::Usual); });
     shooter.Play(Script().KeyDown(FIRE_KEY));
@@ -50,7 +64,29 @@ TEST_F(Guns, RapidHitsTravelTogetherAndTheGunOverheats) {
     shooter.Play(Script().KeyUp(FIRE_KEY));
     stage.RunFor(1);
     EXPECT_TRUE(shooter.In([&] { return gun.IsReady(); }));
-    EXPECT_LT(Count<Shell>(shooter), 25u) << "more than a hundred shots came from a small pool";
+    EXPECT_LT(Count<Shell>(shooter), 40u) << "more than a hundred shots came from a small pool";
+}
+
+TEST_F(Guns, AHigherRateOfFireBringsAsManyShotsMore) {
+    constexpr float RELOADER = 1.3f, HOT_BARRELS = 1.25f;
+    for (const int robot : {1, 2, 5, 6, 9, 11, 21, 22}) { // whose guns heat up
+        Player& shooter = Join({0, 0, -20}, {.robot = robot});
+        shooter.In([] { Dispatcher::Subscribe(EventId::MyTankShots, On<+[] { ++shots; }>()); });
+        const auto shotsInFifteenSeconds = [&] {
+            shots = 0;
+            shooter.Play(Script().KeyDown(FIRE_KEY));
+            stage.RunFor(15);
+            shooter.Play(Script().KeyUp(FIRE_KEY));
+            stage.RunFor(5);
+            return static_cast<float>(shots);
+        };
+        const float usual = shotsInFifteenSeconds();
+        Hasten(shooter, RELOADER * HOT_BARRELS);
+        EXPECT_GT(shotsInFifteenSeconds(), 0.9f * usual * RELOADER * HOT_BARRELS) << robot;
+        Leave(shooter);
+        stage.RunFor(1);
+        shooter.Kill();
+    }
 }
 
 TEST_F(Guns, TheShotsThatAFrozenGameHearsAtOnceOverflowItsEffectsOnlyForAMoment) {
