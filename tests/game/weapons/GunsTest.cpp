@@ -132,6 +132,19 @@ TEST_F(Guns, EveryRobotIsClearlyStrongerThanAllOfLowerGroups) {
     });
 }
 
+TEST_F(Guns, EachLevelOfTheWeaponBringsAWholePointOfDamage) {
+    AddInHangar({}).In([&] {
+        for (const auto& [id, robot] : *GameData::vehicleInfos) {
+            const float base = robot->BaseParameter(VehicleInfo::VehicleParameter::Damage);
+            int last = Truncate(base);
+            for (int level = 1; level <= robot->ModuleUpgradesMaxLevel(ModuleType::Cannon); ++level) {
+                const int damage = Truncate(base + robot->FindUpgrade(ModuleType::Cannon, level)->primaryGain);
+                EXPECT_GT(damage, std::exchange(last, damage)) << id << ", level " << level;
+            }
+        }
+    });
+}
+
 struct Fence : CrashableObjectBase {
     void CrashItself(Collider*) override { Object().SetActive(false); }
     void RestoreItself() override {}
