@@ -25,7 +25,7 @@ namespace {
 
 constexpr float ACTIVITY_THRESHOLD = 0.01f;
 constexpr float INPUT_THRESHOLD = 0.5f; ///< steering beyond it gives full throttle
-constexpr int MIN_GROUND_CONTACTS = 2;  ///< it has landed with more than these
+constexpr int MIN_GROUND_CONTACTS = 2;  ///< it has landed with more than these, or at rest with any
 constexpr float MIN_SPEED = 0.05f;
 constexpr float MIN_ROTATION_SPEED = 0.1f;
 // m/s² that bring it down: the faster it is, the further it flies.
@@ -109,6 +109,7 @@ void CarController::MovePlayerOrOurBot() {
     StopWhenBlocked();
     transmissionController->Receive();
     PlayDrivingSounds();
+    isOnGround |= groundContacts > 0 && IsAtRest();
     if (RollBack(*rb)) {
         currentSpeed = 0;
     } else if (isOnGround) {
@@ -189,6 +190,10 @@ void CarController::DriveOnGround(float availableSpeed) {
     requiredLocalAngularVelocity.y =
         isMovingBackwards && *ProfileInfo::isInvert ? -currentRotationSpeed : currentRotationSpeed;
     rb->SetAngularVelocity(Object().DirectionToWorld(requiredLocalAngularVelocity));
+}
+
+bool CarController::IsAtRest() const {
+    return horizontalTransformVelocity < STUCK_STEP && verticalTransformVelocity < STUCK_STEP;
 }
 
 void CarController::MeasureStep() {

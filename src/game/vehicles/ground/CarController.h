@@ -124,6 +124,7 @@ private:
     void PlayDrivingSounds();
     void DriveOnGround(float availableSpeed);
     void MeasureStep();
+    bool IsAtRest() const;
     bool IsSlowingDown() const { return isBraking || isHandBraking; }
     bool IsSkidding() const;
 

@@ -508,6 +508,18 @@ TEST_F(Car, TurnsOnTheSpotAtHalfAStickAndTakesARunWithTheBrakeHeld) {
     EXPECT_NEAR(Speed(player), steering * 15, 0.3f);
 }
 
+TEST_F(Car, DrivesOnWithTwoWheelsOnTheGroundAndTwoOnAnObstacle) {
+    Player& player = Drive();
+    SceneObject& obstacle = AddSlab(player, {6, 0.6f, 1});
+    obstacle.SetLayer(Layers::Default);
+    obstacle.SetPosition({0, HEIGHT, -58.3f});
+    MoveTo(player, {0, HEIGHT + 1.5f, -60});
+    stage.RunFor(2);
+    ASSERT_GT(Vehicle(player).Object().Forward().y, 0.05f);
+    Steer(player, {"W"}, 2);
+    EXPECT_GT(Vehicle(player).Object().Position().z, -50);
+}
+
 TEST_F(Car, HasACopyThatTurnsEvenlyOnASlowDevice) {
     Player& driver = Drive();
     Player& viewer = Drive(-80, 80);
