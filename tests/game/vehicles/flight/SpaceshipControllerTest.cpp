@@ -61,6 +61,26 @@ TEST_F(Spaceships, TurnAwayFromAWallWhenAskedAndNeverPassIt) {
     EXPECT_GT(Own(pilot).Object().Forward().x, 0.95f);
 }
 
+TEST_F(Spaceships, GetAwayByEachSteeringKeyWithTheirNoseAtAWallAndTheirBellyOnTheGround) {
+    Player& pilot = JoinAtDesk();
+    BuildWall(pilot, 40);
+    pilot.In([&] {
+        SceneObject& ground = pilot.Game().Create("Ground");
+        ground.SetLayer(Layers::Terrain);
+        ground.SetPosition({0, HEIGHT - 25, 0});
+        ground.Add<BoxCollider>().SetSize({400, 10, 400});
+    });
+    for (const char* key : {"A", "D", "W", "S"}) {
+        Put(pilot, {0, HEIGHT, 0}, {30, 0, 0});
+        stage.RunFor(8);
+        const Vector3 corner = PositionOf(pilot);
+        Down(pilot, {key});
+        stage.RunFor(6);
+        pilot.Play(Script().KeyUp(FindKey(key)));
+        EXPECT_GT(glm::distance(PositionOf(pilot), corner), 10) << key;
+    }
+}
+
 TEST_F(Spaceships, LendTheirCameraToTheKillerUntilTheRespawn) {
     Player& killer = JoinAtDesk();
     Player& victim = JoinAtDesk();
