@@ -142,6 +142,17 @@ TEST_F(RoomLimitsTest, ComingAndGoingDoesNotUseUpARoom) {
     match.In(1, [] { EXPECT_TRUE(Rooms::InRoom()); });
 }
 
+TEST_F(RoomLimitsTest, TenFriendsBehindOneRouterStayTogetherForAnEvening) {
+    for (int battle = 0; battle < 24; ++battle) {
+        for (int one = 0; one < 10; ++one) {
+            greedy.Join("match");
+            greedy.Leave();
+        }
+        match.RunFor(5);
+    }
+    EXPECT_EQ(greedy.Read(ServerMessage::Joined), 240);
+}
+
 class SocketLimitsTest : public ::testing::Test {
 protected:
     /// False when the server does not take him.

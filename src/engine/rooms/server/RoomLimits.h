@@ -31,6 +31,8 @@ constexpr std::size_t NAME_BYTES = 256;    ///< of a room, a player, a version
 constexpr std::size_t LISTED_BYTES = 1024; ///< of a room's properties in the lobby's list
 constexpr std::size_t EMPTY_ROOMS = 256;
 constexpr int EMPTY_ROOMS_PER_ADDRESS = 4;
-constexpr int JOINS_PER_ADDRESS = 100; ///< of one room: each uses up one of its player ids
+/// Of one room: each uses up one of its player ids. Ten friends behind one router come some 220 times in the two hours
+/// for which it takes players.
+constexpr int JOINS_PER_ADDRESS = 300;
 
 } // namespace engine::room_limits
