@@ -1,6 +1,7 @@
 #include "engine/ui2d/Ui2dScrollArea.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/input/Devices.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Scalars.h"
 #include "engine/render/DrawList.h"
@@ -134,7 +135,8 @@ bool Ui2dScrollArea::BeginTouch(int byFinger, const Vector3& point) {
 bool Ui2dScrollArea::MoveTouch(int byFinger, const Vector3& point) {
     if (finger != byFinger) return false;
     const Vector3 movement = Object().PointToLocal(point) - touchStart;
-    isSwiping = isSwiping || glm::length(Vector2(movement)) > SWIPE_DISTANCE;
+    const float longestTap = byFinger == Devices::MOUSE_FINGER ? MOUSE_SWIPE_DISTANCE : SWIPE_DISTANCE;
+    isSwiping = isSwiping || glm::length(Vector2(movement)) > longestTap;
     if (!isSwiping || Range() <= 0) return isSwiping;
     const float before = value;
     const float wanted = valueAtTouch + (isVertical ? movement.y : -movement.x) / Range();

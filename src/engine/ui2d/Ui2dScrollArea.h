@@ -13,7 +13,9 @@ struct Quad;
 /// behind it is neither drawn nor touched.
 class Ui2dScrollArea : public Component, public Ui2dStretchable {
 public:
-    static constexpr float SWIPE_DISTANCE = 10; ///< units; a touch that moves further clicks nothing
+    // A touch that moves further clicks nothing. Units; a fingertip rolls while it taps.
+    static constexpr float SWIPE_DISTANCE = 24;
+    static constexpr float MOUSE_SWIPE_DISTANCE = 10;
 
     Ref<SceneObject> content; ///< moved by scrolling; replaced by `SetContent`
     Ref<Ui2dItem> backgroundItem;

@@ -70,8 +70,8 @@ TEST_F(Ui2dScrollAreaTest, TheValueMovesTheContentAtOnce) {
 
 TEST_F(Ui2dScrollAreaTest, ATapInsideClicksAndTellsTheBackground) {
     Down({500, 400});
-    Move({505, 408}); // not yet a swipe
-    Up({505, 408});
+    Move({505, 418}); // a fingertip rolls
+    Up({505, 418});
     EXPECT_EQ(listener.Take(), "button:down back:down button:up button:click button:release back:up back:release ");
     Click({580, 320});
     EXPECT_EQ(listener.Take(), "back:down back:up back:click back:release ");
@@ -79,7 +79,7 @@ TEST_F(Ui2dScrollAreaTest, ATapInsideClicksAndTellsTheBackground) {
 
 TEST_F(Ui2dScrollAreaTest, ASwipeScrollsAndClicksNothing) {
     Down({500, 400});
-    Move({500, 411});
+    Move({500, 425});
     EXPECT_EQ(listener.Take(), "button:down back:down button:up back:up ");
     EXPECT_TRUE(area.IsSwiping());
     Move({500, 500});
@@ -92,6 +92,16 @@ TEST_F(Ui2dScrollAreaTest, ASwipeScrollsAndClicksNothing) {
     Up({500, 460}); // moved and lifted within one frame
     EXPECT_EQ(listener.Take(), "button:down back:down button:up back:up button:swiped back:swiped ");
     EXPECT_NEAR(content.LocalPosition().y, 60, 1e-3);
+}
+
+TEST_F(Ui2dScrollAreaTest, TheMouseSwipesSoonerThanAFinger) {
+    for (const auto& [way, isSwipe] : {std::pair(8, false), {11, true}}) {
+        Feed(DeviceEvent::Kind::MouseMove, {500, 400}, 0);
+        Feed(DeviceEvent::Kind::MouseDown, {}, 0);
+        Feed(DeviceEvent::Kind::MouseMove, {500, 400 + way}, 0);
+        EXPECT_EQ(area.IsSwiping(), isSwipe) << way;
+        Feed(DeviceEvent::Kind::MouseUp, {}, 0);
+    }
 }
 
 TEST_F(Ui2dScrollAreaTest, AHorizontalOneFollowsTheFingerToo) {
