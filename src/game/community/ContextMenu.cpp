@@ -19,7 +19,6 @@ void ContextMenu::OnCreated() {
 }
 
 void ContextMenu::FollowHover(ContextMenuItem& item) {
-    Ui2dTouches::SetMultiTouch(false);
     item.uiItem->OnHoverOver.Add(On<&ContextMenu::OnHoverOver>(this));
     item.uiItem->OnHoverOut.Add(On<&ContextMenu::OnHoverOut>(this));
 }
@@ -43,7 +42,15 @@ ContextMenuItem* ContextMenu::FindMenuItem(std::string_view name) const {
     return found == menuItems.end() ? nullptr : found->Get();
 }
 
-void ContextMenu::HideContextMenu() { wrapper->SetActive(false); }
+void ContextMenu::ShowContextMenu() {
+    wrapper->SetActive(true);
+    Ui2dTouches::SetMultiTouch(false);
+}
+
+void ContextMenu::HideContextMenu() {
+    wrapper->SetActive(false);
+    Ui2dTouches::SetMultiTouch(true);
+}
 
 void ContextMenu::HideMenuItem(std::string_view name) {
     if (SwitchMenuItem(name, false) && Count() == 0) HideContextMenu();

@@ -40,6 +40,8 @@ public:
     engine::Vector2 firstMenuItemPos{};
 
     int Count() const; ///< of the visible entries
+    /// While it is open, only the first finger counts.
+    void ShowContextMenu();
     void HideContextMenu();
     /// With the last one the menu closes.
     void HideMenuItem(std::string_view name);
@@ -51,6 +53,7 @@ public:
     void ResetMenu();
 
     void OnCreated() override;
+    void OnDisabled() override { HideContextMenu(); } ///< with its page
 
     BOOST_DESCRIBE_CLASS(ContextMenu, (engine::Component),
                          (sprBg, sprBgOutline, sprBgOutlineCorrect, minSprBgHeight, sprHover, menuItemTemplate,

@@ -25,7 +25,7 @@ bool MenuBehaviour::CloseOpenMenu() {
 
 void MenuBehaviour::ShowContextMenu(Ui2dItem* item, Ui2dLayout* layout) {
     if (contextMenu->Count() == 0) return;
-    contextMenu->wrapper->SetActive(true);
+    contextMenu->ShowContextMenu();
     SetContextMenuPosition(item, layout);
 }
 

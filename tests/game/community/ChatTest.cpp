@@ -3,10 +3,12 @@
 #include "engine/ui2d/Ui2dScrollArea.h"
 #include "engine/ui2d/Ui2dSizedSprites.h"
 #include "engine/ui2d/Ui2dTextInput.h"
+#include "engine/ui2d/Ui2dTouches.h"
 #include "game/community/ContextMenu.h"
 #include "game/community/PlayerInfo.h"
 #include "game/community/Statistics.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/hangar/pages/GUIPager.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 #include "server/Clans.h"
 
@@ -156,6 +158,20 @@ TEST_F(ChatTest, AnAppendedEntryStandsBelowTheVisibleOnes) {
     EXPECT_EQ(menu.menuItems.back()->textMesh->text, "Back");
     EXPECT_EQ(menu.menuItems.back()->Object().LocalPosition().y, -250);
     EXPECT_EQ(menu.sprBg->dimensions.y, 300);
+}
+
+TEST_F(ChatTest, AThumbThatRestsOnTheGlassStopsOtherFingersOnlyWhileAMenuIsOpen) {
+    Player& ann = AddInChat("Ann");
+    Receive(ann, {1}, "Zed");
+    TapSender(ann, "Zed");
+    EXPECT_FALSE(ann.In(Ui2dTouches::IsMultiTouch));
+    ann.In([] { GUIPager::ToMainMenu(); }); // the menu goes with its page
+    EXPECT_TRUE(ann.In(Ui2dTouches::IsMultiTouch));
+
+    const Vector2 button = ann.Find("btnArmory").value();
+    ann.Play(Script().TouchDown({640, 300}, 1).Wait(2).TouchDown(button).Wait(2).TouchUp(button));
+    stage.RunFor(0.5);
+    EXPECT_EQ(ann.Page(), "Armory");
 }
 
 TEST_F(ChatTest, TheMenuOfALowLineOpensUpwards) {
