@@ -56,6 +56,7 @@ TypeJoystick FloatSpeedXYJoystick::UsedTurretJoystickType() {
 float FloatSpeedXYJoystick::AxisX() const { return UsedTurretJoystickType() == TypeJoystick::floatingY ? 0 : axisXY.x; }
 
 void FloatSpeedXYJoystick::OnInputSourceUpdate() {
+    if (lastTapTime && Time::Now() > *lastTapTime + timeForDoubleTapInSec) oneTap = doubleTap = false;
     CustomController* touchController = Brimvale::Input::TouchController();
     if (!IsOn || !touchController) return;
     touchController->SetAxis(horizontalAxisKey, AxisX());

@@ -38,7 +38,7 @@ public:
     engine::Ref<engine::Ui2dSprite> frontButtonOneAxis = engine::needed;
 
     bool IsOn = true;
-    // Set by the end of a tap, until the next gesture begins or ends.
+    // Set by the end of a tap, until the next gesture begins or `timeForDoubleTapInSec` is over.
     bool oneTap = false;
     bool doubleTap = false;
 

@@ -1,4 +1,5 @@
 #include "game/battle/ui/BattleSettings.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/input/BattleDataRoot.h"
 #include "game/input/ControlPrefs.h"
 #include "game/input/ControlsFixture.h"
