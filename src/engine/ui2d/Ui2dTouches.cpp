@@ -60,9 +60,11 @@ int OrderOf(const Ui2dItem& item) {
     return renderer ? renderer->sortingOrder : 0;
 }
 
-/// A finger or mouse that clicks twice moves no further between.
-bool IsSamePlace(const Vector2& a, const Vector2& b) {
-    return glm::distance(a, b) < static_cast<float>(Screen::Height()) / 24;
+// Parts of the screen's height.
+constexpr float SAME_PLACE = 1.0f / 24; ///< who clicks twice moves no further between
+constexpr float DOUBLE_TAP = 1.0f / 10; ///< but the second tap of a finger may land this far off
+float Distance(const Vector2& a, const Vector2& b) {
+    return glm::distance(a, b) / static_cast<float>(Screen::Height());
 }
 
 } // namespace
@@ -77,17 +79,21 @@ void Ui2dTouches::SetInputOn(bool on) { Now().isInputOn = on; }
 void Ui2dTouches::Add(Ui2dItem& item) { items.push_back(&item); }
 void Ui2dTouches::Remove(Ui2dItem& item) {
     std::erase(items, &item);
-    if (lastClick.item.Get() == &item) lastClick.item = nullptr;
+    if (lastClick.item.Get() != &item) return;
+    lastClick.isItemOff = true;
+    if (!item.Object().IsActive()) lastClick.item = nullptr;
 }
 
-Ui2dTouches::Found Ui2dTouches::Find(const Vector2& position) const {
+Ui2dTouches::Found Ui2dTouches::Find(const Vector2& position, Ui2dItem* evenOff) const {
+    std::vector<Ui2dItem*> candidates = items;
+    if (evenOff) candidates.insert(candidates.begin(), evenOff);
     const std::vector<Camera*> cameras = Camera::All();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
         if (!(*camera)->Object().Get<Ui2dCamera>()) continue;
         const Ray ray(**camera, position);
         Found found;
         float nearest = MISSED;
-        for (Ui2dItem* item : items) {
+        for (Ui2dItem* item : candidates) {
             if (((*camera)->layerMask >> item->Object().Layer() & 1) == 0) continue;
             const float distance = DistanceTo(*item, ray);
             if (distance == MISSED || distance > nearest + SAME_DISTANCE) continue;
@@ -136,17 +142,23 @@ void Ui2dTouches::TurnWheel(int notches) {
 
 bool Ui2dTouches::IsTooSoonFor(const Vector2& position) const {
     constexpr double DOUBLE_CLICK = 0.4; // seconds
-    if (Time::RealNow() >= lastClick.time + DOUBLE_CLICK || !IsSamePlace(position, lastClick.position)) return false;
+    if (Time::RealNow() >= lastClick.time + DOUBLE_CLICK) return false;
+    Ui2dItem* clicked = lastClick.item.Get();
+    // While what was tapped is still there, usable or not, the next tap may well be meant for its neighbour.
+    const bool isReplaced = clicked ? Find(lastClick.position, clicked).item != clicked : lastClick.isItemOff;
+    const float reach = lastClick.isByFinger && isReplaced ? DOUBLE_TAP : SAME_PLACE;
+    if (Distance(position, lastClick.position) >= reach) return false;
     const Ui2dItem* item = ItemAt(position);
     // A slider's thumb, which a press on its track has moved there, is only dragged.
-    return item != lastClick.item.Get() && (!item || item->TakesClicks());
+    return item != (lastClick.isItemOff ? nullptr : clicked) && (!item || item->TakesClicks());
 }
 
 void Ui2dTouches::Begin(const Touch& touch) {
     const bool isMeantForAnother = IsTooSoonFor(touch.position);
     if (isMeantForAnother) lastClick.time = Time::RealNow(); // of a third one it is as true
     const Found found = isMeantForAnother ? Found() : Find(touch.position);
-    const Press press{isMeantForAnother ? -1 : Time::RealNow(), touch.position, found.item};
+    const Press press{isMeantForAnother ? -1 : Time::RealNow(), touch.position, found.item,
+                      touch.finger != Devices::MOUSE_FINGER};
     Hold hold{touch.finger, press, found.item, found.camera, {}, {}};
     if (!found.item) {
         holds.push_back(hold);
@@ -176,7 +188,7 @@ void Ui2dTouches::Move(const Touch& touch, const Hold& hold) {
 }
 
 void Ui2dTouches::End(const Touch& touch, const Hold& hold) {
-    const bool isClick = touch.phase == TouchPhase::Ended && IsSamePlace(touch.position, hold.press.position);
+    const bool isClick = touch.phase == TouchPhase::Ended && Distance(touch.position, hold.press.position) < SAME_PLACE;
     if (isClick && hold.press.time >= 0) lastClick = hold.press;
     // `Move` has already let go what the finger is no longer over.
     if (hold.item && hold.item->finger == touch.finger) hold.item->Lift(touch.phase == TouchPhase::Ended);

@@ -44,6 +44,9 @@ private:
         double time = -1; ///< real seconds; -1 for one that reaches nothing
         Vector2 position{0};
         Ref<Ui2dItem> item; ///< none beside all of them
+        bool isByFinger = false;
+        /// The item was switched off since: it counts as another one when it is on again. A hidden one is forgotten.
+        bool isItemOff = false;
     };
     /// One finger that is down and counts.
     struct Hold {
@@ -57,7 +60,8 @@ private:
 
     void Add(Ui2dItem& item);
     void Remove(Ui2dItem& item);
-    Found Find(const Vector2& position) const;
+    /// `evenOff` is found also while it is switched off.
+    Found Find(const Vector2& position, Ui2dItem* evenOff = nullptr) const;
 
     void Begin(const Touch& touch);
     void Move(const Touch& touch, const Hold& hold);
@@ -69,7 +73,7 @@ private:
     Devices& devices;
     std::vector<Ui2dItem*> items; ///< running ones, in the order in which they were enabled
     std::vector<Hold> holds;
-    /// Of the last click, which can be the first of a double one. Its item is forgotten when it is hidden.
+    /// Of the last click, which can be the first of a double one.
     Press lastClick;
     Ref<Ui2dItem> hovered;
     bool isMultiTouch = true;

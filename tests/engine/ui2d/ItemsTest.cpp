@@ -175,6 +175,54 @@ TEST_F(ItemsTest, ASecondFingerOnTheSameItemChangesNothing) {
     EXPECT_EQ(listener.Take(), "A:up A:click A:release ");
 }
 
+TEST_F(ItemsTest, TheSecondOfTwoQuickTapsBelongsToTheFirstWhenThatOnesItemIsReplaced) {
+    Ui2dItem& neighbour = AddItem("B", {150, 100, 0}, {40, 40});
+    listener.Listen(neighbour);
+    Ui2dItem& cover = AddItem("C", {100, 100, -5}, {40, 40});
+    const struct {
+        const char* name;
+        std::function<void()> happens;
+        bool reachesNeighbour;
+        bool isAtDown = false; ///< while the finger is still on it
+    } cases[] = {
+        {"nothing happens", [] {}, true},
+        {"switched off in its place", [&] { item.SetEnabled(false); }, true},
+        {"switched off by the press", [&] { item.SetEnabled(false); }, true, true},
+        {"hidden", [&] { item.Object().SetActive(false); }, false},
+        {"hidden and shown again",
+         [&] {
+             item.Object().SetActive(false);
+             item.Object().SetActive(true);
+         },
+         false},
+        {"covered", [&] { cover.Object().SetActive(true); }, false},
+        {"switched off and covered",
+         [&] {
+             item.SetEnabled(false);
+             cover.Object().SetActive(true);
+         },
+         false},
+    };
+    using Kind = DeviceEvent::Kind;
+    for (const bool isMouse : {false, true}) {
+        for (const auto& oneCase : cases) {
+            cover.Object().SetActive(false);
+            item.SetEnabled(true);
+            item.Object().SetActive(true);
+            app.RunFor(1);
+            for (const float x : {100, 150}) { // 50 of 720 pixels
+                if (isMouse) Feed(Kind::MouseMove, {x, 100}, 0);
+                Feed(isMouse ? Kind::MouseDown : Kind::TouchDown, {x, 100}, 0);
+                if (x == 100 && oneCase.isAtDown) oneCase.happens();
+                Feed(isMouse ? Kind::MouseUp : Kind::TouchUp, {x, 100}, 0);
+                if (x == 100 && !oneCase.isAtDown) oneCase.happens();
+            }
+            EXPECT_EQ(listener.Take().find("B:click") != std::string::npos, isMouse || oneCase.reachesNeighbour)
+                << oneCase.name << isMouse;
+        }
+    }
+}
+
 TEST_F(ItemsTest, TheMousePressesAndHovers) {
     listener.hearsHover = true;
     const Vector2 on(camera.EngineCamera().WorldToScreen({100, 100, 0}));

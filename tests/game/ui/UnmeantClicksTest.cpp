@@ -11,29 +11,34 @@ namespace {
 /// Clicks that the player didn't mean.
 class UnmeantClicksTest : public WholeGameFixture {
 protected:
-    void Click(Player& player, const std::string& item, int times) {
-        const Vector2 pixel = player.Find(item).value();
+    void Click(Player& player, const std::string& item, int times, const Vector2& drift = {}) {
+        Vector2 pixel = player.Find(item).value();
         for (int i = 0; i < times; ++i) {
             player.Play(Script().TouchDown(pixel).Wait(2).TouchUp(pixel));
             stage.RunFor(0.2);
+            pixel += drift;
         }
         stage.RunFor(1);
     }
-    void DoubleClick(Player& player, const std::string& item) { Click(player, item, 2); }
+    void DoubleClick(Player& player, const std::string& item, const Vector2& drift = {}) {
+        Click(player, item, 2, drift);
+    }
     static int Gold(Player& player) { return player.StoredProfile()["Gold"].AsInt(); }
 };
 
 TEST_F(UnmeantClicksTest, TheSecondPressOfADoubleClickReachesNoOtherButton) {
-    Player& player = AddInHangar();
-    player.Tap("btnArmory");
-    DoubleClick(player, "btnBuy");
-    player.In([] { EXPECT_TRUE(ProfileInfo::IsWaitingForModuleForInstalledVehicle()); });
-    EXPECT_EQ(Gold(player), 5000) << "nothing was paid for the delivery";
-    for (const char* page : {"btnSettings", "btnShopWindow", "btnArmory", "btnBank", "btnPattern"}) {
-        player.GoToMainMenu();
-        player.Tap(page);
-        DoubleClick(player, "btnBack");
-        EXPECT_EQ(player.Page(), "MainMenu") << page;
+    for (const float drift : {0, 35, 65, -65}) { // pixels; on a phone 65 are 5.6 mm
+        Player& player = AddInHangar();
+        player.Tap("btnArmory");
+        DoubleClick(player, "btnBuy", {drift, 0});
+        player.In([] { EXPECT_TRUE(ProfileInfo::IsWaitingForModuleForInstalledVehicle()); });
+        EXPECT_EQ(Gold(player), 5000) << "nothing was paid for the delivery";
+        for (const char* page : {"btnSettings", "btnShopWindow", "btnArmory", "btnBank", "btnPattern"}) {
+            player.GoToMainMenu();
+            player.Tap(page);
+            DoubleClick(player, "btnBack", {drift, 0});
+            EXPECT_EQ(player.Page(), "MainMenu") << page << drift;
+        }
     }
 
     Player& poor = AddInHangar({.profile = {{"Gold", 0}, {"Silver", 0}}});
