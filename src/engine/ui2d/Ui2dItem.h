@@ -12,7 +12,8 @@ namespace engine {
 /// follow, also when the item is switched off or destroyed, or the touch is cancelled; then without a click.
 class Ui2dItem : public Component {
 public:
-    Call clickHandler; ///< set in content; called before the listeners
+    Call clickHandler;        ///< set in content; called before the listeners
+    bool keepsFinger = false; ///< shown again while the finger that held it is still down, it is pressed anew
 
     Event<Ui2dItem&> OnDown;    ///< a finger went down on it
     Event<Ui2dItem&> OnUp;      ///< the finger left the area, became a swipe, or lifted

@@ -164,6 +164,7 @@ void Ui2dTouches::Begin(const Touch& touch) {
         holds.push_back(hold);
         return;
     }
+    if (found.item->IsHeld()) hold.item = nullptr; // by another finger
     const Vector3 point = found.camera->ScreenToWorld({touch.position, 0});
     auto* area = found.item->Object().GetAbove<Ui2dScrollArea>();
     if (area && area->BeginTouch(touch.finger, point)) {
@@ -178,6 +179,8 @@ void Ui2dTouches::Begin(const Touch& touch) {
 void Ui2dTouches::Move(const Touch& touch, const Hold& hold) {
     if (!hold.item || !hold.camera) return;
     const Ray ray(*hold.camera, touch.position);
+    if (hold.item->keepsFinger && hold.item->IsRunning() && !hold.item->IsHeld() && hold.press.isByFinger)
+        hold.item->Press(touch.finger, touch.position, ray.from);
     const bool isSwipe = hold.area && hold.area->MoveTouch(touch.finger, ray.from);
     for (const Ref<Ui2dItem>& item : {hold.item, hold.background}) {
         if (!item || item->finger != touch.finger) continue;

@@ -68,17 +68,22 @@ void FloatSpeedXYJoystick::OnInputSourceUpdate() {
 void FloatSpeedXYJoystick::OnFrame() {
     CheckScreen();
     if (multipledForColor != 0) ChangeColor();
-    if (BattleSettings::OnScreen() || StatTable::OnScreen() || BattleChatCommands::OnScreen()) {
-        if (fId) EndGesture();
-        return;
+    const bool isCovered = BattleSettings::OnScreen() || StatTable::OnScreen() || BattleChatCommands::OnScreen();
+    if (isCovered && fId) {
+        if (fId != Devices::MOUSE_FINGER) restingFinger = fId;
+        EndGesture();
     }
     for (const Touch& touch : HomeApp().Use<Devices>().Pointers()) {
-        if (touch.phase == TouchPhase::Began) {
-            if (!fId && !IsExcepted(touch.position)) StartGesture(touch.finger, touch.position);
-        } else if (touch.finger == fId && touch.IsOver()) {
-            EndGesture();
+        if (touch.IsOver()) {
+            if (touch.finger == restingFinger) restingFinger.reset();
+            if (touch.finger == fId) EndGesture();
         } else if (touch.finger == fId) {
             MoveGesture(touch.position);
+        } else if (!isCovered && !fId) {
+            const bool isResting = touch.finger == restingFinger;
+            if (!isResting && (touch.phase != TouchPhase::Began || IsExcepted(touch.position))) continue;
+            StartGesture(touch.finger, touch.position);
+            if (isResting) startTapTime -= timeBetweenStartAndEnd; // no tap, however soon it lifts
         }
     }
 }
@@ -97,6 +102,7 @@ bool FloatSpeedXYJoystick::IsExcepted(const Vector2& pixel) const {
 
 void FloatSpeedXYJoystick::StartGesture(int finger, const Vector2& pixel) {
     fId = finger;
+    restingFinger.reset();
     oneTap = doubleTap = false;
     startTapTime = Time::Now();
     startPos = lastPos = ToInterface(pixel);

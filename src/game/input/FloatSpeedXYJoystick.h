@@ -83,7 +83,8 @@ private:
     std::vector<MiscTools::Rect> joyAreaException; ///< pixels
     std::array<engine::Vector3, 2> lastCorners{};
 
-    std::optional<int> fId; ///< the finger of the gesture; the mouse counts as one
+    std::optional<int> fId;           ///< the finger of the gesture; the mouse counts as one
+    std::optional<int> restingFinger; ///< whose gesture a window ended: it goes on behind that window
     // Interface units.
     engine::Vector2 workZone{};
     engine::Vector2 startPos{};

@@ -22,6 +22,7 @@ void JoystickController::OnCreated() {
         return;
     }
     joystickExtents = Vector2(boundingSprite->WorldBounds().Size()) / 2.0f - trimmedBorder;
+    joystickUIItem->keepsFinger = true; // who rests his thumb through a death or a window walks on
     joystickUIItem->OnDown.Add(On<&JoystickController::OnDown>(this));
     joystickUIItem->OnRelease.Add(On<&JoystickController::OnRelease>(this));
     IsOn = true;

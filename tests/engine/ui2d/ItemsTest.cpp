@@ -175,6 +175,24 @@ TEST_F(ItemsTest, ASecondFingerOnTheSameItemChangesNothing) {
     EXPECT_EQ(listener.Take(), "A:up A:click A:release ");
 }
 
+TEST_F(ItemsTest, AnItemThatKeepsItsFingerIsHeldAgainWhenItIsBack) {
+    for (const bool keeps : {false, true}) {
+        item.keepsFinger = keeps;
+        Down({100, 100}, 0);
+        Down({105, 100}, 1); // never had it
+        item.Object().SetActive(false);
+        Move({90, 100}, 0);
+        item.Object().SetActive(true);
+        app.Frame();
+        EXPECT_EQ(listener.Take(), keeps ? "A:down A:up A:release A:down " : "A:down A:up A:release ");
+        EXPECT_FLOAT_EQ(item.TouchPoint().x, keeps ? 90 : 100);
+        Up({90, 100}, 0);
+        app.Frame();
+        EXPECT_EQ(listener.Take(), keeps ? "A:up A:click A:release " : "");
+        Up({105, 100}, 1);
+    }
+}
+
 TEST_F(ItemsTest, TheSecondOfTwoQuickTapsBelongsToTheFirstWhenThatOnesItemIsReplaced) {
     Ui2dItem& neighbour = AddItem("B", {150, 100, 0}, {40, 40});
     listener.Listen(neighbour);

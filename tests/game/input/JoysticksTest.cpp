@@ -95,4 +95,42 @@ TEST_F(JoysticksTest, ShortTapsAreSingleOrDoubleByTheirGap) {
     EXPECT_EQ(tap(0, 25), Taps(0, 0));
 }
 
+TEST_F(JoysticksTest, ADoubleTapFiresForAMomentAndOnWhileOneGoesOnTapping) {
+    Player& player = Join();
+    player.In([] { *ProfileInfo::isFireOnDoubleTap = true; });
+    const auto isFiring = [&] { return player.In([&] { return Vehicle(player).IsRequirePrimaryFire(); }); };
+    for (int taps = 1; taps <= 8; ++taps) {
+        Play(player, Script().TouchDown(FREE_SPOT).Wait(2).TouchUp(FREE_SPOT), 0.3);
+        EXPECT_EQ(isFiring(), taps > 1) << taps;
+    }
+    stage.RunFor(0.4);
+    EXPECT_FALSE(isFiring());
+}
+
+TEST_F(JoysticksTest, ThumbsThatRestThroughTheScoreboardOrADeathSteerOn) {
+    Player& player = Join();
+    Player& enemy = Join();
+    const Vector2 up = player.Find("sprStick").value() + Vector2(0, REACH);
+    Play(player, Script().TouchDown(up, 3).TouchDown(FREE_SPOT, 4).Wait().TouchMove(FREE_SPOT + Vector2(120, 0), 4));
+    EXPECT_NEAR(Walking(player).y, 1, 0.001);
+    EXPECT_EQ(Turning(player), 0.25f);
+    const auto expectSteering = [&] {
+        EXPECT_NEAR(Walking(player).y, 1, 0.001);
+        EXPECT_EQ(Turning(player), 0) << "the view turns from where the thumb rests";
+        Play(player, Script().TouchMove(FREE_SPOT, 4));
+        EXPECT_EQ(Turning(player), -0.25f);
+        Play(player, Script().TouchMove(FREE_SPOT + Vector2(120, 0), 4));
+    };
+    player.Press(Key::Escape);
+    EXPECT_EQ(Walking(player), Vector2(0));
+    player.Press(Key::Escape);
+    expectSteering();
+
+    Hit(enemy, player, DEADLY);
+    AwaitRespawn(player);
+    expectSteering();
+    Play(player, Script().TouchUp(up, 3).TouchUp(FREE_SPOT, 4));
+    EXPECT_EQ(Walking(player), Vector2(0));
+}
+
 } // namespace

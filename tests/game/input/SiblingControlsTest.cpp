@@ -104,6 +104,10 @@ TEST_F(CentredThrottleTest, SinksTheHelicopterAndSpringsBack) {
     EXPECT_EQ(Lever(player), -1);
     EXPECT_LT(Place(player).y, height - 3);
 
+    for (int i = 0; i < 2; ++i) player.Press(Key::Escape);
+    stage.RunFor(1);
+    EXPECT_EQ(Lever(player), -1) << "the finger has it again after the scoreboard";
+
     Play(player, Script().TouchUp(bottom), 0.2);
     EXPECT_NEAR(Lever(player), -0.5, 0.11);
     stage.RunFor(0.3);

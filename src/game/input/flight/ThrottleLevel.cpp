@@ -22,6 +22,9 @@ void ThrottleLevel::OnCreated() {
     fillerUIItem = filler->Get<Ui2dItem>();
     fillerSprite = filler->Get<Ui2dSlicedSprite>();
     fillerCollider = filler->Get<BoxCollider>();
+    for (const auto& dragged : {thumbUIItem, fillerUIItem}) {
+        if (dragged) dragged->keepsFinger = true;
+    }
     const auto bind = [](Ui2dItem* item, const Handler<Ui2dItem&>& press, const Handler<Ui2dItem&>& release) {
         if (!item) return;
         item->OnDown.Add(press);
