@@ -6,16 +6,12 @@ namespace server {
 
 using engine::Value;
 
-namespace {
-
 const Value& WithId(const Value& list, std::int64_t id) {
     static const Value none{};
     const Value::List& entries = list.AsList();
     const auto found = std::ranges::find(entries, id, [](const Value& entry) { return entry["id"].AsInt64(); });
     return found == entries.end() ? none : *found;
 }
-
-} // namespace
 
 const Value& StepOf(const Value& list, int index) {
     const int last = static_cast<int>(list.AsList().size()) - 1;

@@ -5,6 +5,8 @@
 
 namespace server {
 
+/// The entry with this "id"; none when the list lacks it.
+const engine::Value& WithId(const engine::Value& list, std::int64_t id);
 /// Of a list of the options that goes by levels. Beyond its end the last one holds.
 const engine::Value& StepOf(const engine::Value& list, int index);
 

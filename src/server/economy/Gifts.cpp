@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "engine/text/Compare.h"
+#include "server/economy/Catalogue.h"
 #include "server/economy/Garage.h"
 #include "server/economy/OwnedConsumables.h"
 #include "server/economy/Vip.h"
@@ -12,14 +13,6 @@ namespace server {
 using engine::Value;
 
 namespace {
-
-const Value& WithId(const Value& list, const Value& id) {
-    static const Value none{};
-    for (const Value& entry : list.AsList()) {
-        if (entry["id"].AsInt() == id.AsInt()) return entry;
-    }
-    return none;
-}
 
 /// A camouflage or decal goes to the installed vehicle, and is put on unless that wears one.
 void GiveBodykit(Call& call, Garage::Bodykits kind, const Value& bodykit) {
@@ -38,7 +31,7 @@ void GiveCamouflage(Call& call, const Value& bodykit) { GiveBodykit(call, Garage
 void GiveDecal(Call& call, const Value& bodykit) { GiveBodykit(call, Garage::DECALS, bodykit); }
 void GiveVip(Call& call, const Value& vip) { GiveVipTime(call, WholeNumber(vip["lifetime"])); }
 void GiveKit(Call& call, const Value& kit) {
-    for (const Value& item : WithId(call.Options("TanksData")["kits"], kit["id"])["items"].AsList())
+    for (const Value& item : WithId(call.Options("TanksData")["kits"], kit["id"].AsInt())["items"].AsList())
         GiveEntity(call, item);
 }
 
@@ -75,7 +68,7 @@ std::string FaultOf(const ServerContent& content, const Value& entity, bool isIn
     if (type->amount && RealNumber(what[type->amount]) <= 0)
         return fmt::format("{} without \"{}\"", type->key, type->amount);
     if (!type->catalogue) return "";
-    const Value& entry = WithId(content.options["options"]["TanksData"][type->catalogue], what["id"]);
+    const Value& entry = WithId(content.options["options"]["TanksData"][type->catalogue], what["id"].AsInt());
     if (!entry.IsTable()) return fmt::format("{} {}", type->key, what["id"].AsInt());
     if (type->give != GiveKit) return "";
     for (const Value& item : entry["items"].AsList()) {

@@ -11,10 +11,11 @@ using engine::Value;
 
 namespace {
 
-/// None when the list lacks it.
-Value WithId(const Value& list, const std::string& id) {
-    const auto found = std::ranges::find(list.AsList(), id, [](const Value& entry) { return entry["id"].AsText(); });
-    return found == list.AsList().end() ? Value() : *found;
+/// None when the bank does not sell it.
+Value BankProduct(const Call& call, const std::string& id) {
+    const Value::List& list = call.Options("DonateCatalog").AsList();
+    const auto found = std::ranges::find(list, id, [](const Value& entry) { return entry["id"].AsText(); });
+    return found == list.end() ? Value() : *found;
 }
 
 const Value& OfferOn(const ServerContent& content, const Value& product) {
@@ -130,7 +131,7 @@ bool RecordPurchase(Call& call, const std::string& transactionId, const std::str
     if (!known.empty()) return known[0][0].AsInt() == call.account.id && known[0][1].AsText() == productId;
 
     CreditPurchases(call); // a robot that he has paid for is his
-    const Value product = WithId(call.Options("DonateCatalog"), productId);
+    const Value product = BankProduct(call, productId);
     if (product.IsNone()) return false;
     const Value goods = GoodsOf(call, product, shown, call.now);
     // With money, a robot is a gift; who has it already still gets the money.
@@ -148,7 +149,7 @@ void CreditPurchases(Call& call) {
     for (const Database::Row& row : call.database.Run(open, {call.account.id})) {
         Value goods = engine::ReadJson(row[3].AsText()).value;
         if (!goods.IsTable()) { // noted by an earlier version of the server
-            const Value product = WithId(call.Options("DonateCatalog"), row[1].AsText());
+            const Value product = BankProduct(call, row[1].AsText());
             if (product.IsNone()) continue; // it waits until the catalogue has it again
             goods = GoodsOf(call, product, std::nullopt, UnixSecond(row[2]));
             Withdraw(call, row[1].AsText());
