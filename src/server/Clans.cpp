@@ -36,7 +36,7 @@ std::optional<Clan> SelectClan(Database& database, std::string_view condition, c
 
 bool IsClanName(const std::string& name) {
     return IsPlainLine(name, Clans::LONGEST_NAME) && engine::Length(name) >= Clans::SHORTEST_NAME &&
-           name.front() != ' ' && name.back() != ' ';
+           name.front() != ' ' && name.back() != ' ' && !IsBlank(name);
 }
 
 } // namespace
@@ -55,9 +55,9 @@ std::optional<Clan> ClanOf(Database& database, int account) {
     return SelectClan(database, "id = (SELECT clan FROM clanMembers WHERE account = ?)", account);
 }
 
-std::vector<Clan> SearchClans(Database& database, const std::string& text) {
-    return SelectClans(database, "instr(lowerName, ?) > 0 ORDER BY size DESC, id LIMIT ?",
-                       {engine::Lower(text), CLANS_FOUND});
+std::vector<Clan> Clans::Search(const std::string& text) const {
+    return SelectClans(database, "instr(lowerName, ?) > 0 ORDER BY size >= ?, size DESC, id LIMIT ?",
+                       {engine::Lower(text), MaxMembers(), CLANS_FOUND});
 }
 
 std::vector<int> ClanMembers(Database& database, int clan) {
@@ -71,7 +71,10 @@ std::vector<int> ClanMembers(Database& database, int clan) {
 int Clans::MaxMembers() const { return call.Options("ClanSettings")["maxMembers"].AsInt(); }
 
 void Clans::Found(const std::string& name, const std::string& slogan, const std::string& image) {
-    if (ClanOf(database, call.account.id)) return call.Fail(ServerError::ClanMemberAlreadyInClan);
+    if (const auto own = ClanOf(database, call.account.id)) {
+        const bool isSentTwice = own->commander == call.account.id && own->name == name;
+        return isSentTwice ? void() : call.Fail(ServerError::ClanMemberAlreadyInClan);
+    }
     if (PlayerLevel(call) < MIN_LEVEL) return call.Fail(ServerError::ClanLowLevelForCreateClan);
     if (!IsClanName(name)) return call.Fail(ServerError::ClanInvalidName);
     if (!IsPlainLine(slogan, LONGEST_SLOGAN)) return call.Fail(ServerError::ClanInvalidSlogan);

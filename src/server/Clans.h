@@ -32,8 +32,6 @@ struct ClanRequest {
 std::optional<Clan> FindClan(Database& database, std::int64_t id);
 std::optional<Clan> FindClanByName(Database& database, const std::string& name);
 std::optional<Clan> ClanOf(Database& database, int account);
-/// The largest of those with this text in their names.
-std::vector<Clan> SearchClans(Database& database, const std::string& text);
 /// Their accounts, in the order of joining.
 std::vector<int> ClanMembers(Database& database, int clan);
 
@@ -49,6 +47,8 @@ public:
     explicit Clans(Call& call) : call(call), database(call.database) {}
 
     int MaxMembers() const;
+    /// The largest of those with this text in their names, the full ones last.
+    std::vector<Clan> Search(const std::string& text) const;
     /// Those that still wait for an answer, the oldest first.
     std::vector<ClanRequest> RequestsTo(int clan) const;
     bool HasApplied(int clan) const;

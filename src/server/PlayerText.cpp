@@ -25,8 +25,9 @@ bool IsPlainLine(std::string_view text, std::size_t longest) {
 }
 
 bool IsBlank(std::string_view text) {
-    // Spaces of all widths, joiners, and the fillers of Hangul and Braille.
-    constexpr std::u32string_view UNSEEN = U" \u00A0\u00AD\u115F\u1160\u1680\u180E\u202F\u205F\u2800\u3000\u3164\uFFA0";
+    // Spaces of all widths, line breaks, joiners, and the fillers of Hangul and Braille.
+    constexpr std::u32string_view UNSEEN =
+        U" \t\n\r\u00A0\u00AD\u115F\u1160\u1680\u180E\u202F\u205F\u2800\u3000\u3164\uFFA0";
     for (const engine::Character character : engine::Characters(text)) {
         const char32_t code = character.code;
         if (UNSEEN.find(code) == UNSEEN.npos && (code < 0x2000 || code > 0x200D)) return false;

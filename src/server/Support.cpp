@@ -4,6 +4,7 @@
 
 #include "engine/text/Utf8.h"
 #include "rules/TextLengths.h"
+#include "server/PlayerText.h"
 
 namespace server {
 
@@ -11,11 +12,14 @@ void TakeFeedback(Call& call) {
     std::string message = call.Field("message");
     std::erase(message, '\r'); // a browser counts a line break as one character, and sends two
     const std::string email = call.Field("email");
-    if (message.empty() || engine::Length(message) > rules::MAX_MESSAGE_LENGTH || email.find('@') == email.npos ||
+    if (IsBlank(message) || engine::Length(message) > rules::MAX_MESSAGE_LENGTH || email.find('@') == email.npos ||
         engine::Length(email) > rules::MAX_EMAIL_LENGTH) {
         return call.Fail(ServerError::InvalidFeedbackMessage);
     }
-    call.database.Run("INSERT INTO feedback (account, time, email, message) VALUES (?, ?, ?, ?)",
+    // The same one within a minute is a second click.
+    call.database.Run(R"(INSERT INTO feedback (account, time, email, message) SELECT ?1, ?2, ?3, ?4 WHERE NOT EXISTS
+                         (SELECT 1 FROM feedback WHERE account = ?1 AND email = ?3 AND message = ?4
+                          AND time > ?2 - 60 AND time <= ?2))",
                       {call.account.id, call.now, email, message});
 }
 

@@ -30,9 +30,19 @@ TEST_F(ClansTest, FoundingIsRefusedWithItsReason) {
     EXPECT_THAT(Found(bob, "вОЛКИ").body, HasSubstr("exists already"));
     EXPECT_THAT(Found(bob, "Foxes", std::string(61, 'x')).body, HasSubstr("A slogan is"));
     for (const std::string& name :
-         {std::string(".."), std::string(10'000, 'x'), std::string(" Fox"), std::string("Fox\xFF")})
+         {std::string(".."), std::string(10'000, 'x'), std::string(" Fox"), std::string("Fox\xFF"), std::string("⠀⠀⠀")})
         EXPECT_THAT(Found(bob, name).body, HasSubstr("visible characters"));
     EXPECT_EQ(Found(bob, "Foxes").code, 303);
+    EXPECT_EQ(Found(bob, "Foxes").code, 303) << "the second click of a double one";
+}
+
+TEST_F(ClansTest, ASearchShowsFullClansLast) {
+    Restart(engine::ReadJson(R"({"ClanSettings": {"maxMembers": 2}})").value);
+    Apply(bob);
+    Approve(ann, "1");
+    Found(cid, "Foxes");
+    const std::string page = Browse(Enter("Dan"), "/public/profile/searchClans").body;
+    EXPECT_LT(page.find("Foxes"), page.find("Волки"));
 }
 
 TEST_F(ClansTest, OnlyItsCommanderSeesAndAnswersARequest) {

@@ -36,10 +36,24 @@ TEST_F(SupportTest, ThePageShowsTheLatestTwentyLetters) {
 
 TEST_F(SupportTest, ALetterThatTheFormWouldNotSendIsRefused) {
     Begin();
-    EXPECT_EQ(Write("", "a@b"), 1004);
+    for (const char* blank : {"", " \t\r\n", "⠀"}) EXPECT_EQ(Write(blank, "a@b"), 1004);
     EXPECT_EQ(Write("Hello", "nobody"), 1004);
     EXPECT_EQ(Write(std::string(301, 'x'), "a@b"), 1004);
     EXPECT_EQ(Write("Hello", std::string(321, '@')), 1004);
+}
+
+TEST_F(SupportTest, ALetterSentTwiceIsKeptOnce) {
+    Begin();
+    const auto letters = [&] {
+        std::size_t count = 0;
+        server->ActFor(1, [&](server::Call& call) { count = call.database.Run("SELECT 1 FROM feedback").size(); });
+        return count;
+    };
+    for (int click = 0; click < 2; ++click) EXPECT_EQ(Write("Hello", "a@b"), 0);
+    EXPECT_EQ(letters(), 1U);
+    now += 60;
+    Write("Hello", "a@b");
+    EXPECT_EQ(letters(), 2U);
 }
 
 TEST_F(SupportTest, ABrowsersLineBreakCountsAsOneCharacter) {

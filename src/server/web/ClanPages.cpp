@@ -61,7 +61,7 @@ void ShowSearch(Call& call, const std::string& name) {
     }
     const std::string search = name.empty() ? call.Field("search") : name;
     call.reply["search"] = search;
-    for (const Clan& clan : SearchClans(call.database, search))
+    for (const Clan& clan : Clans(call).Search(search))
         call.reply["clans"].EditList().emplace_back(ClanRow(call, clan));
     call.reply["shortestName"] = Clans::SHORTEST_NAME;
     call.reply["longestName"] = Clans::LONGEST_NAME;
