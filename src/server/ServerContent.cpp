@@ -3,7 +3,9 @@
 #include <stdexcept>
 
 #include "engine/value/Json.h"
+#include "server/Call.h"
 #include "server/boards/Tournament.h"
+#include "server/economy/Catalogue.h"
 
 namespace server {
 
@@ -29,6 +31,26 @@ void SetEndTimes(engine::Value& value, UnixSecond endOfWeek) {
             }
         }
     }
+}
+
+/// What no game can do without: a misspelt name would give everybody a robot that stands still, or let no new player
+/// in.
+void Check(const engine::Value& robots, const engine::Value& newProfile) {
+    const auto expect = [](bool isSound, const std::string& fault) {
+        if (!isSound) throw std::runtime_error(fault);
+    };
+    for (const engine::Value& robot : robots.AsList()) {
+        const std::string name =
+            fmt::format("options.json: robot {} \"{}\"", robot["id"].AsInt(), robot["tankName"].AsText());
+        for (const char* figure : {"baseArmor", "baseDamage", "baseSpeed", "baseROF"})
+            expect(RealNumber(robot[figure]) > 0, fmt::format("{} has no \"{}\" above 0", name, figure));
+        expect(RealNumber(robot["price"]["value"], -1) >= 0, fmt::format("{} has no \"price\" with a \"value\"", name));
+    }
+    for (const char* key : {"Gold", "Silver", "Experience", "Fuel", "MaxFuel", "LastVisit", "CurrentTank"})
+        expect(newProfile[key].AsDouble(-1) >= 0, fmt::format("new_profile.json has no \"{}\" of 0 or more", key));
+    expect(newProfile["Tanks"].Size() > 0, "new_profile.json has no \"Tanks\"");
+    expect(!WithId(robots, newProfile["CurrentTank"].AsInt()).IsNone(),
+           "options.json has no robot for the \"CurrentTank\" of new_profile.json");
 }
 
 } // namespace
@@ -60,6 +82,7 @@ ServerContent::ServerContent(const std::string& folder, const engine::Value& cha
         }
     }
     if (changedOptions.IsTable()) LayOver(options.EditTable()["options"], changedOptions);
+    Check(options["options"]["TanksData"]["tanks"], newProfile);
 }
 
 engine::Value ServerContent::OptionsAt(UnixSecond now) const {

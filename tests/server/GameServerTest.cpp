@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "server/ServerFixture.h"
 
 using engine::Transfer;
@@ -64,6 +66,23 @@ TEST_F(GameServerTest, OnlyOlderGamesMustBeUpdated) {
         const Value news = Ask("/options/load", With({{"SystemInfo", "{}"}, {"version", version}}))["version"];
         EXPECT_EQ(news["important"].AsInt(), mustUpdate) << version;
         EXPECT_EQ(news["version"].AsText(), mustUpdate == 1 ? "1.10.0" : "0") << version;
+    }
+}
+
+TEST_F(GameServerTest, AMisspeltFieldThatNoGameCanDoWithoutStopsTheStart) {
+    const std::string changed = folder + "/content";
+    for (const auto& [file, field] : {std::pair("options.json", R"("baseSpeed")"),
+                                      {"options.json", R"("price": { "value": 0)"},
+                                      {"new_profile.json", R"("Silver")"},
+                                      {"new_profile.json", R"("CurrentTank")"}}) {
+        std::filesystem::copy(contentFolder, changed, std::filesystem::copy_options::recursive);
+        engine::Folder content(changed);
+        std::string text = content.Read(file).value();
+        content.Write(file, text.insert(text.find(field) + 2, "x"));
+        const std::string name(field, std::string_view(field).find('"', 1) + 1);
+        EXPECT_THAT([&] { server::ServerContent(changed, {}); },
+                    testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(name)));
+        std::filesystem::remove_all(changed);
     }
 }
 
