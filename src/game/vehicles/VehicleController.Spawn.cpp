@@ -248,7 +248,10 @@ void VehicleController::FillVehicleData() {
 // ---- Bots
 
 void VehicleController::SetStartBotProperties() {
-    Rooms::SetRoomProperties({{KeyForHealth, MaxArmor()}, {KeyForScore, 0}, {KeyForKills, 0}, {KeyForDeaths, 0}});
+    Value::Table properties{{KeyForHealth, MaxArmor()}};
+    for (const ScoreboardCounter& counter : SCOREBOARD_COUNTERS)
+        properties[RoomKey::OfBot(counter.key, PlayerId())] = 0;
+    Rooms::SetRoomProperties(properties);
 }
 
 void VehicleController::TryGetBotParams() {
@@ -262,9 +265,8 @@ int VehicleController::CheckBotStat(const std::string& propertyKey) {
 }
 
 void VehicleController::CheckAllBotStats() {
-    statistics->score = CheckBotStat(KeyForScore);
-    statistics->deaths = CheckBotStat(KeyForDeaths);
-    statistics->kills = CheckBotStat(KeyForKills);
+    for (const auto& [key, value] : SCOREBOARD_COUNTERS)
+        (*statistics).*value = CheckBotStat(RoomKey::OfBot(key, PlayerId()));
 }
 
 /// Only at the first change after the spawn; from then on the battle keeps the scoreboard.

@@ -84,11 +84,12 @@ void BotDispatcher::RemoveBot(VehicleController* bot, bool withGenerationDelay) 
 
     // All that it has published, or the room's table would grow with every bot that ever came.
     Value::Table keys{{RoomKey::OfBot(PlayerKey::CONSUMABLES, bot->PlayerId()), {}}};
-    for (const std::string* key :
-         {&bot->KeyForHealth, &bot->KeyForDeaths, &bot->KeyForKills, &bot->KeyForScore, &bot->KeyForAttack,
-          &bot->KeyForRoF, &bot->KeyForSpeed, &bot->KeyForMaxArmor, &bot->KeyForDamageRatio}) {
+    for (const std::string* key : {&bot->KeyForHealth, &bot->KeyForAttack, &bot->KeyForRoF, &bot->KeyForSpeed,
+                                   &bot->KeyForMaxArmor, &bot->KeyForDamageRatio}) {
         if (!key->empty()) keys[*key] = {};
     }
+    for (const ScoreboardCounter& counter : SCOREBOARD_COUNTERS)
+        keys[RoomKey::OfBot(counter.key, bot->PlayerId())] = {};
     Rooms::SetRoomProperties(keys);
     if (GameData::IsTeamMode() && bot->BotAI()) {
         botsStack[bot->data->teamId != 0 ? 1 : 0].push_back(bot->BotAI()->CreatedBehavior);

@@ -268,20 +268,19 @@ void GameManager::Spawn(const TankData& data) {
 }
 
 void GameManager::SetPlayerProperties(const TankData& data, const PlayerStat* stats) {
-    Rooms::SetPlayerProperties({{PlayerKey::HEALTH, data.armor},
-                                {PlayerKey::MAX_ARMOR, data.maxArmor},
-                                {PlayerKey::ATTACK, data.attack},
-                                {PlayerKey::ROCKET_ATTACK, data.rocketAttack},
-                                {PlayerKey::SPEED, data.speed},
-                                {PlayerKey::ROF, data.rof},
-                                {PlayerKey::IRCM_ROF, data.ircmRof},
-                                {PlayerKey::SCORE, stats ? stats->score : 0},
-                                {PlayerKey::DEATHS, stats ? stats->deaths : 0},
-                                {PlayerKey::KILLS, stats ? stats->kills : 0},
-                                {PlayerKey::SETTINGS, Settings::SerializedTransferableSettings()},
-                                {PlayerKey::REGENERATION, data.regeneration},
-                                {PlayerKey::SHIELD, data.shield},
-                                {PlayerKey::TAKEN_DAMAGE_RATIO, data.takenDamageRatio}});
+    Value::Table properties{{PlayerKey::HEALTH, data.armor},
+                            {PlayerKey::MAX_ARMOR, data.maxArmor},
+                            {PlayerKey::ATTACK, data.attack},
+                            {PlayerKey::ROCKET_ATTACK, data.rocketAttack},
+                            {PlayerKey::SPEED, data.speed},
+                            {PlayerKey::ROF, data.rof},
+                            {PlayerKey::IRCM_ROF, data.ircmRof},
+                            {PlayerKey::SETTINGS, Settings::SerializedTransferableSettings()},
+                            {PlayerKey::REGENERATION, data.regeneration},
+                            {PlayerKey::SHIELD, data.shield},
+                            {PlayerKey::TAKEN_DAMAGE_RATIO, data.takenDamageRatio}};
+    for (const auto& [key, value] : SCOREBOARD_COUNTERS) properties[key] = stats ? stats->*value : 0;
+    Rooms::SetPlayerProperties(properties);
 }
 
 void GameManager::StartBattleReport(bool roomWasFulled) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/value/OrderedMap.h"
+#include "game/battle/net/PropertyKeys.h"
 
 namespace game {
 
@@ -28,6 +29,17 @@ public:
     int profileId; ///< of his account; negative for bots
     bool hideMyFlag = false;
     std::string countryCode; ///< the name of the flag's sprite
+};
+
+/// What the scoreboard counts. The room knows it by these properties of a player; a bot's are the room's own.
+struct ScoreboardCounter {
+    const char* key;
+    int PlayerStat::*value;
+};
+inline constexpr ScoreboardCounter SCOREBOARD_COUNTERS[] = {
+    {PlayerKey::SCORE, &PlayerStat::score},
+    {PlayerKey::KILLS, &PlayerStat::kills},
+    {PlayerKey::DEATHS, &PlayerStat::deaths},
 };
 
 using PlayerStats = engine::OrderedMap<int, std::shared_ptr<PlayerStat>>; ///< by player id
