@@ -49,8 +49,7 @@ void BotDispatcher::GenerateBotsBehavioursForTeam() {
 
 BotBehaviours BotDispatcher::ChooseBehaviour() {
     if (!GameData::IsTeamMode()) return SelectRandomBotType();
-    const MatchMaker::TeamCounts members = MatchMaker::CountTeamMembers(false);
-    std::vector<BotBehaviours>& stack = botsStack[members[1] < members[0] ? 1 : 0];
+    std::vector<BotBehaviours>& stack = botsStack[MatchMaker::SmallerTeam()];
     if (!stack.empty()) {
         const BotBehaviours top = stack.back();
         stack.pop_back();

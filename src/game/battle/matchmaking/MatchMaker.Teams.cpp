@@ -54,9 +54,12 @@ bool MatchMaker::EmptyTeamsPresent(const std::optional<Countries>& countries) {
 }
 
 int MatchMaker::GetTeamForNewPlayer(const TankData& data) {
+    teamsGiven->erase(data.playerId);
     const int teamId = GetTeamIdForNewPlayer(data);
-    if (teamId >= 0)
-        CreateTeamIfNeeded(GetCorrectCountryForTeam(data.country), teamId, BotDispatcher::IsBotId(data.playerId));
+    if (teamId < 0) return teamId;
+    const bool isBot = BotDispatcher::IsBotId(data.playerId);
+    CreateTeamIfNeeded(GetCorrectCountryForTeam(data.country), teamId, isBot);
+    if (!isBot && !BattleConnectManager::GetDisconnectInfoForPlayer(data.profileId)) teamsGiven[data.playerId] = teamId;
     return teamId;
 }
 
@@ -68,7 +71,7 @@ int MatchMaker::GetTeamIdForNewPlayer(const TankData& data) {
     if (!CheckRoomCountryInfoArray(countries)) return -1;
 
     const TeamCounts counts = CountTeamMembers(false);
-    const int preferred = counts[1] < counts[0] ? 1 : 0;
+    const int preferred = SmallerTeam();
     if (BotDispatcher::IsBotId(data.playerId)) return preferred;
     const auto isHis = [&](int team) { return (*countries)[team].DoesForCountry(data.country); };
     const auto takes = [&](int team) { return isHis(team) && MakePlaceInTeam(team, counts[team]); };
@@ -94,6 +97,14 @@ MatchMaker::TeamCounts MatchMaker::CountTeamMembers(bool realPlayers) {
     }
     CountTeamMembersReservedPlaces(counts);
     return counts;
+}
+
+int MatchMaker::SmallerTeam() {
+    TeamCounts counts = CountTeamMembers(false);
+    for (const auto& [id, team] : *teamsGiven) {
+        if (Rooms::FindPlayer(id) && !BattleController::FindVehicle(id)) CountPlayer(counts, team);
+    }
+    return counts[1] < counts[0] ? 1 : 0;
 }
 
 void MatchMaker::CountTeamMembersReservedPlaces(TeamCounts& counts) {

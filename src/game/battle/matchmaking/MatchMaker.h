@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <map>
 #include <optional>
 #include <set>
 #include <string>
@@ -70,10 +71,14 @@ public:
 
     // --- Teams (MatchMaker.Teams.cpp)
     static int MaxPlayersPerTeam();
+    /// By this client as master, by player id.
+    static inline engine::PerApp<std::map<int, int>> teamsGiven;
     /// -1 when there is no place. May remove a bot to make one, and claims the team for the player's country.
     static int GetTeamForNewPlayer(const TankData& data);
     /// Vehicles and reserved places.
     static TeamCounts CountTeamMembers(bool realPlayers);
+    /// Also counts whom this client has given a team and whose vehicle is still to appear.
+    static int SmallerTeam();
     /// For one more player: a bot leaves when the team is full.
     static bool MakePlaceInTeam(int teamId, int members);
     static bool KickBotFromTeam(int teamId);

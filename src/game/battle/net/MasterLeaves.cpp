@@ -7,6 +7,7 @@
 #include "game/battle/bonuses/BonusItem.h"
 #include "game/battle/bots/BotDispatcher.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/core/events/Dispatcher.h"
@@ -28,6 +29,7 @@ void GameManager::OnNowImMaster(EventId, const EventInfo* info) {
         Rooms::SetRoomProperties({{RoomKey::CREATION_TIME, Rooms::NetworkTime()}});
         if (battleOptionsReceived) Rooms::SetOpen(true); // after a reconnect no further report opens it
     }
+    MatchMaker::teamsGiven->clear(); // those of another room
     Start(AgeRoom());
 }
 

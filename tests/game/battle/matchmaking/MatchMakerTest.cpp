@@ -63,6 +63,18 @@ TEST_F(MatchMakerTest, TwoWhoStartTogetherStandInOneRoom) {
     EXPECT_NE(first.In(Rooms::IsMaster), second.In(Rooms::IsMaster));
 }
 
+TEST_F(MatchMakerTest, FriendsWhoStartTogetherMakeEvenTeams) {
+    std::vector<Player*> friends;
+    for (int i = 0; i < 4; ++i) friends.push_back(&AddInHangar());
+    StartTogether(friends);
+    std::array<int, 2> members{};
+    for (Player* player : friends) {
+        player->AwaitBattle();
+        ++members.at(static_cast<std::size_t>(Vehicle(*player).data->teamId));
+    }
+    EXPECT_THAT(members, testing::ElementsAre(2, 2));
+}
+
 TEST_F(MatchMakerTest, PlayersOfOneModeMeetAndFillTheSmallerTeam) {
     Player& first = Join();
     Player& loner = Join({}, false);
