@@ -10,6 +10,7 @@
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/battle/stats/ScoreboardPlaces.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/core/events/Dispatcher.h"
@@ -32,16 +33,12 @@ void TellAllOfMe(EventId id) {
     Dispatcher::Send(id, EventInfo_I(BattleController::MyPlayerId()), target);
 }
 
-/// Everybody who took part, where that list was made; a player id that occurs twice is left out.
+/// As it was when the battle ran out, or else as it is now.
 PlayerStats FinalScoreboard() {
-    BattleStatisticsManager* statistics = BattleStatisticsManager::Instance();
-    if (!statistics || !statistics->AllVehiclesStatsSorted) return BattleController::GameStat();
-    PlayerStatList& rows = *statistics->AllVehiclesStatsSorted;
-    std::map<int, int> occurrences;
-    for (const auto& row : rows) ++occurrences[row->playerId];
-    std::erase_if(rows, [&](const auto& row) { return occurrences[row->playerId] > 1; });
+    const auto* statistics = BattleStatisticsManager::Instance();
+    const bool isKept = statistics && statistics->AllVehiclesStatsSorted;
     PlayerStats table;
-    for (const auto& row : rows) table[row->playerId] = row;
+    for (const auto& row : isKept ? *statistics->AllVehiclesStatsSorted : RowsOfMyTime()) table[row->playerId] = row;
     return table;
 }
 

@@ -15,6 +15,7 @@
 #include "game/battle/net/InstantiationData.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/battle/net/Required.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/stats/PlayerStat.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonNumbers.h"
@@ -43,12 +44,6 @@ bool MayAnnounce(BattleEvent event, const Value& content, const MessageInfo& mes
 void ApplyHealth(VehicleController& vehicle, const Value& value) {
     vehicle.SetArmor(value.AsInt());
     Dispatcher::Send(EventId::TankHealthChanged, EventInfo_II(vehicle.PlayerId(), value.AsInt()));
-}
-
-void ApplyScore(VehicleController& vehicle, const Value& value) {
-    PlayerStat& row = *vehicle.Statistics();
-    const int before = std::exchange(row.score, value.AsInt());
-    if (before >= 0) ScoreCounter::RecalcTeamScore(row.teamId, WrapAdd(row.score, -before));
 }
 
 /// "Name, True": the name may have commas of its own.
@@ -82,9 +77,6 @@ constexpr PlayerProperty PLAYER_PROPERTIES[] = {
     {PlayerKey::SPEED,              false, [](VehicleController& to, const Value& v) { to.SetMaxSpeedPure(v.AsFloat()); }},
     {PlayerKey::ROF,                false, [](VehicleController& to, const Value& v) { to.SetROF(v.AsFloat()); }},
     {PlayerKey::IRCM_ROF,           false, [](VehicleController& to, const Value& v) { to.SetIRCMROF(v.AsFloat()); }},
-    {PlayerKey::SCORE,              true,  ApplyScore},
-    {PlayerKey::DEATHS,             true,  [](VehicleController& to, const Value& v) { to.Statistics()->deaths = v.AsInt(); }},
-    {PlayerKey::KILLS,              true,  [](VehicleController& to, const Value& v) { to.Statistics()->kills = v.AsInt(); }},
     {PlayerKey::SETTINGS,           true,  ApplySettings},
     {PlayerKey::REGENERATION,       false, ApplyRegeneration},
     {PlayerKey::SHIELD,             false, [](VehicleController& to, const Value& v) { to.SetShield(v.AsInt()); }},
@@ -137,6 +129,10 @@ void BattleController::OnBotSpawn(int viewId, const Value& data) {
 
 void BattleController::OnNetworkJoinedRoom() {
     myPlayerId = -1; // a reconnect may lead into another room, where his old id is somebody else's
+    if (Rooms::Room().name != Ref(BattleConnectManager::Instance())->LastRoomName()) {
+        ScoreCounter::ForgetRoom();
+        if (auto* statistics = BattleStatisticsManager::Instance()) statistics->OutOfTimeVehicles.clear();
+    }
     // What was set before he came is not announced as a change.
     const Value properties = Rooms::Room().properties;
     OnNetworkCustomRoomPropertiesChanged(properties.AsTable());
@@ -178,6 +174,13 @@ void BattleController::OnPlayerPropertiesChanged(int playerId, const Value::Tabl
         apply(*vehicle, entry->second);
         mustRefresh |= isOnScoreboard;
     }
+    for (const auto& [key, value] : SCOREBOARD_COUNTERS) {
+        const auto entry = properties.find(key);
+        if (entry == properties.end() || entry->second.IsNone() || !vehicle->Statistics()) continue;
+        (*vehicle->Statistics()).*value = entry->second.AsInt();
+        mustRefresh = true;
+    }
+    ScoreCounter::Count(*vehicle);
     if (mustRefresh) RefreshStatTable();
 }
 

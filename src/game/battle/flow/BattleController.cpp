@@ -198,7 +198,6 @@ std::vector<int> BattleController::GetVehiclesIdList(VehiclesSet set) {
 }
 
 void BattleController::ForgetPlayerData(int playerId) {
-    if (const auto row = gameStat->find(playerId); row != gameStat->end()) ScoreCounter::KeepScoreOf(*row->second);
     allVehicles->erase(playerId);
     vehicleData->erase(playerId);
     gameStat->erase(playerId);
@@ -222,7 +221,7 @@ void BattleController::OnMainTankAppeared() {
     myCreationTime = Rooms::NetworkTime();
     *battleAccomplished = false;
     ProfileInfo::SetWasInBattle(true);
-    ScoreCounter::SumTeamScores();
+    ScoreCounter::CountAll();
     if (!Ref(BattleConnectManager::Instance())->FirstConnect()) return ApplyAfterRespawnBonus();
 
     battleAccomplishedTime = myCreationTime + battleDuration;
@@ -235,7 +234,7 @@ void BattleController::OnMainTankAppeared() {
 }
 
 void BattleController::OnTankConnected() {
-    ScoreCounter::SumTeamScores();
+    ScoreCounter::CountAll();
     RefreshStatTable();
     if (roomWasFulled || !myVehicle) return;
     StartClock();
@@ -256,7 +255,6 @@ void BattleController::OnTankLeftTheGame(EventId, const EventInfo* info) {
 
 void BattleController::BeforeReconnecting() {
     KeepRunningBonuses();
-    for (const auto& [id, row] : *gameStat) ScoreCounter::KeepScoreOf(*row);
     allVehicles->clear();
     vehicleData->clear();
     gameStat->clear();

@@ -1,5 +1,7 @@
 #include "game/battle/flow/ScoreCounter.h"
 
+#include <algorithm>
+
 #include "engine/math/Numbers.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/stats/PlayerStat.h"
@@ -13,10 +15,16 @@ using namespace engine;
 
 namespace {
 
-/// Rows of those who have left, by profile id: their points stay with their teams.
-PerApp<std::map<int, PlayerStat>> rowsOfLeavers;
-/// By team: points of leavers whose id is in the battle anew, as a player's next battle or as another bot.
-PerApp<std::map<int, int>> pointsLeftBehind;
+using Counts = std::array<int, std::size(SCOREBOARD_COUNTERS)>;
+
+/// What one account has done since the player's own battle began. It goes on when he leaves and comes back.
+struct Share {
+    int playerId = 0; ///< his latest; 0 until he is met in this room
+    int teamId = 0;
+    Counts seen{}; ///< his row, as it was counted last
+    Counts ofMyTime{};
+};
+PerApp<std::map<int, Share>> shares; ///< by profile id
 
 bool IsCounting() { return BattleController::CheckPlayersCount() && !GameFacts::IsMode(GameMode::Unknown); }
 bool HasTeamScores() { return BattleController::IsTeamMode() && BattleController::MyVehicle(); }
@@ -26,25 +34,18 @@ void RaiseCounter(const VehicleController& vehicle, const std::string& key, int 
         vehicle.Publish(key, Truncate(static_cast<double>((*vehicle.Statistics()).*counter) + amount));
 }
 
-/// Who has come back with his points must not count twice; who starts from nothing leaves the old ones to the team.
-void MeetAgain(const PlayerStat& row) {
-    const auto earlier = rowsOfLeavers->find(row.profileId);
-    if (earlier == rowsOfLeavers->end()) return;
-    if (row.score < earlier->second.score) {
-        const VehicleController* vehicle = BattleController::FindVehicle(row.playerId);
-        if (!vehicle || !vehicle->IsInitialized()) return; // his score has not been read yet
-        int& points = (*pointsLeftBehind)[earlier->second.teamId];
-        points = WrapAdd(points, earlier->second.score);
-    }
-    rowsOfLeavers->erase(earlier);
+Counts CountsOf(const PlayerStat& row) {
+    Counts counts;
+    std::ranges::transform(SCOREBOARD_COUNTERS, counts.begin(),
+                           [&](const ScoreboardCounter& counter) { return std::max(0, row.*counter.value); });
+    return counts;
 }
 
 } // namespace
 
 void ScoreCounter::OnCreated() {
     *friendTeamScore = *enemyTeamScore = 0;
-    rowsOfLeavers->clear();
-    pointsLeftBehind->clear();
+    shares->clear();
 }
 
 void ScoreCounter::DeathInto(VehicleController& vehicle, int amount) {
@@ -67,29 +68,53 @@ void ScoreCounter::ScoreFreeForAll(VehicleController& vehicle, int amount) {
     RaiseCounter(vehicle, vehicle.KeyForScore, &PlayerStat::score, amount);
 }
 
-void ScoreCounter::Add(int teamId, int points) {
-    int& total = teamId == BattleController::MyPlayerTeamId() ? *friendTeamScore : *enemyTeamScore;
-    total = WrapAdd(total, points);
-}
-
 void ScoreCounter::RecalcTeamScore(int teamId, int change) {
     if (!HasTeamScores()) return;
-    Add(teamId, change);
+    int& total = teamId == BattleController::MyPlayerTeamId() ? *friendTeamScore : *enemyTeamScore;
+    total = WrapAdd(total, change);
     Dispatcher::Send(EventId::TeamScoreChanged, EventInfo_SimpleEvent());
 }
 
-void ScoreCounter::KeepScoreOf(const PlayerStat& leaver) { rowsOfLeavers->insert_or_assign(leaver.profileId, leaver); }
-
-void ScoreCounter::SumTeamScores() {
-    if (!HasTeamScores()) return;
-    *friendTeamScore = *enemyTeamScore = 0;
-    for (const auto& [id, row] : BattleController::GameStat()) {
-        Add(row->teamId, row->score);
-        MeetAgain(*row);
+void ScoreCounter::Count(const VehicleController& vehicle) {
+    if (!BattleController::MyVehicle() || BattleController::IsBattleFinished() || !vehicle.IsInitialized()) return;
+    const PlayerStat& row = *vehicle.Statistics();
+    const Counts now = CountsOf(row);
+    Share& share = (*shares)[row.profileId];
+    if (row.playerId < share.playerId) return; // his former vehicle, which the room has not missed yet
+    if (share.playerId == 0) {
+        share.seen = now; // what he has brought along
+    } else if (row.playerId != share.playerId) {
+        const bool goesOn = std::ranges::equal(now, share.seen, std::greater_equal()); // no count has fallen
+        if (!goesOn) share.seen = {};
+        if (row.teamId != share.teamId) share.ofMyTime = {}; // that was for the others
     }
-    for (const auto& [profileId, row] : *rowsOfLeavers) Add(row.teamId, row.score);
-    for (const auto& [teamId, points] : *pointsLeftBehind) Add(teamId, points);
-    Dispatcher::Send(EventId::TeamScoreChanged, EventInfo_SimpleEvent());
+    share.playerId = row.playerId;
+    share.teamId = row.teamId;
+
+    const Counts before = std::exchange(share.seen, now);
+    for (std::size_t i = 0; i < now.size(); ++i) {
+        const int change = now[i] - before[i];
+        share.ofMyTime[i] = WrapAdd(share.ofMyTime[i], change);
+        if (change != 0 && SCOREBOARD_COUNTERS[i].value == &PlayerStat::score) RecalcTeamScore(row.teamId, change);
+    }
+}
+
+void ScoreCounter::CountAll() {
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        if (vehicle) Count(*vehicle);
+    }
+}
+
+void ScoreCounter::ForgetRoom() {
+    std::erase_if(*shares, [](const auto& entry) { return entry.first < 0; }); // bots
+    for (auto& [profileId, share] : *shares) share.playerId = 0;
+}
+
+std::shared_ptr<PlayerStat> ScoreCounter::OfMyTime(const PlayerStat& row) {
+    auto own = std::make_shared<PlayerStat>(row);
+    const Counts& counts = (*shares)[row.profileId].ofMyTime;
+    for (std::size_t i = 0; i < counts.size(); ++i) (*own).*SCOREBOARD_COUNTERS[i].value = counts[i];
+    return own;
 }
 
 } // namespace game

@@ -208,13 +208,7 @@ void BattleStatisticsManager::OnTankOutOfTime(EventId, const EventInfo* info) {
         return;
     }
     const VehicleController* vehicle = BattleController::FindVehicle(playerId);
-    if (!vehicle || !vehicle->Statistics()) return;
-    // A player who came back under a new id takes the place of his earlier entry.
-    const auto earlier = std::ranges::find_if(OutOfTimeVehicles, [&](const auto& entry) {
-        return entry.second->profileId == vehicle->Statistics()->profileId && entry.second->playerId >= 1;
-    });
-    const bool cameBack = !vehicle->IsBot() && earlier != OutOfTimeVehicles.end();
-    OutOfTimeVehicles.insert_or_assign(cameBack ? earlier->first : playerId, vehicle->Statistics());
+    if (vehicle && vehicle->Statistics() && !vehicle->IsBot()) OutOfTimeVehicles[playerId] = vehicle->Statistics();
 }
 
 void BattleStatisticsManager::OnBattleBrokenOff(EventId id, const EventInfo*) {

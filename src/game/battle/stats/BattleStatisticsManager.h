@@ -40,7 +40,7 @@ public:
 
     /// Everybody who took part, by team and place; none until the battle has run to its end.
     std::optional<PlayerStatList> AllVehiclesStatsSorted;
-    /// Those whose battle ended before the own one.
+    /// Players whose battle ended before the own one; some may have come back since.
     PlayerStats OutOfTimeVehicles;
 
     // --- The player's whole life, which travels with the profile

@@ -34,25 +34,33 @@ bool HasWonBattle() {
     return BattleController::IsTeamMode() ? HasOwnTeamWon() : rules::HasWonDeathmatch(*StatTable::MyVehicleRank);
 }
 
+int PlacesOfSide() { return *GameData::maxPlayers / (BattleController::IsTeamMode() ? 2 : 1); }
+
+PlayerStatList RowsOfMyTime() {
+    PlayerStats latest; // by profile id: who came back has a row under each of his player ids
+    for (const auto& [playerId, row] : BattleController::GameStat()) latest[row->profileId] = row;
+    if (const auto* statistics = BattleStatisticsManager::Instance()) {
+        for (const auto& [playerId, row] : statistics->OutOfTimeVehicles) latest.try_emplace(row->profileId, row);
+    }
+    PlayerStatList rows;
+    for (const auto& [profileId, row] : latest) rows.push_back(ScoreCounter::OfMyTime(*row));
+    return rows;
+}
+
 /// The own place at the end, also among those who have left.
 bool BattleStatisticsManager::CompleteBattle() {
     const VehicleController* vehicle = BattleController::MyVehicle();
     if (!vehicle || !BattleController::BattleAccomplished()) return false;
 
-    PlayerStatList& all = AllVehiclesStatsSorted.emplace();
-    for (const PlayerStats* table : {&BattleController::GameStat(), &OutOfTimeVehicles}) {
-        for (const auto& [key, entry] : *table) {
-            const auto isListed = [id = entry->playerId](const auto& listed) { return listed->playerId == id; };
-            if (std::ranges::none_of(all, isListed)) all.push_back(entry);
-        }
-    }
+    PlayerStatList& all = AllVehiclesStatsSorted.emplace(RowsOfMyTime());
     SortByPlace(all, true);
 
     const auto own =
         std::ranges::find_if(all, [](const auto& entry) { return entry->playerId == BattleController::MyPlayerId(); });
     if (own != all.end()) {
         const auto isMate = [&](const auto& entry) { return entry->teamId == vehicle->data->teamId; };
-        *StatTable::MyVehicleRank = 1 + static_cast<int>(std::count_if(all.begin(), own, isMate));
+        const auto ahead = static_cast<int>(std::count_if(all.begin(), own, isMate));
+        *StatTable::MyVehicleRank = std::min(1 + ahead, PlacesOfSide());
     }
     CheckEnoughPlayers(all.size());
     if (GameData::IsTeamMode() && !HasOwnTeamWon()) *StatTable::MyVehicleRank = StatTable::PLACE_LOST;

@@ -6,6 +6,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GoldRush.h"
 #include "game/battle/stats/PlayerStat.h"
+#include "game/battle/stats/ScoreboardPlaces.h"
 #include "game/battle/stats/StatTable.h"
 #include "game/battle/stats/StatTableRow.h"
 #include "game/core/DT.h"
@@ -49,11 +50,11 @@ void StatTable::MakeRows() {
     const auto* background = mainRow->Object().GetBelow<Ui2dSlicedSprite>(true);
     rowHeight = rowSpacing + (background ? background->dimensions.y * background->scale.y : 0);
 
+    const int lines = PlacesOfSide();
     if (!BattleController::IsTeamMode()) {
-        for (int i = 0; i < *GameData::maxPlayers; ++i) enemyRows.push_back(MakeRow(RowType::Enemy, *tableBody));
+        for (int i = 0; i < lines; ++i) enemyRows.push_back(MakeRow(RowType::Enemy, *tableBody));
         return;
     }
-    const int lines = *GameData::maxPlayers / 2;
     for (int i = 0; i <= lines; ++i) {
         friendRows.push_back(MakeRow(RowType::Friend, *tableBody));
         enemyRows.push_back(MakeRow(RowType::Enemy, *tableBody2));
@@ -88,15 +89,13 @@ void StatTable::FillRowsTeam(const PlayerStatList& sorted) {
         int line = 0;
         for (const Ref<SceneObject>& placeholder : placeholders) placeholder->SetActive(line++ >= firstEmptyLine);
     };
-    const int lines = *GameData::maxPlayers / 2;
+    const int lines = PlacesOfSide();
     const int friends = FillRowsSpecial(sorted, friendRows, lines, true);
     showFrom(friendEmptyRows, friends + (mainRow->Object().IsSwitchedOn() ? 1 : 0));
     showFrom(enemyEmptyRows, FillRowsSpecial(sorted, enemyRows, lines, false));
 }
 
-void StatTable::FillRowsDM(const PlayerStatList& sorted) {
-    FillRowsSpecial(sorted, enemyRows, *GameData::maxPlayers, true);
-}
+void StatTable::FillRowsDM(const PlayerStatList& sorted) { FillRowsSpecial(sorted, enemyRows, PlacesOfSide(), true); }
 
 int StatTable::FillRowsSpecial(const PlayerStatList& sorted, const Rows& pool, int count, bool hasOwnStat) try {
     const VehicleController* vehicle = BattleController::MyVehicle();
@@ -111,14 +110,14 @@ int StatTable::FillRowsSpecial(const PlayerStatList& sorted, const Rows& pool, i
     int place = 0, used = 0, filled = 0;
     for (const std::shared_ptr<PlayerStat>& entry : sorted) {
         if (entry->teamId != team) continue;
-        ++place;
+        place = std::min(place + 1, count);
         const bool isOwn = entry->playerId == BattleController::MyPlayerId();
-        if (!isOwn && used >= available) continue; // not shown, but the own row may still come and needs its true place
+        if (!isOwn && used >= available) continue; // not shown, but the own row may still come: on the last line
         if (isOwn && state == TableState::BattleEnd) *MyVehicleRank = place;
 
         StatTableRow& row = isOwn ? *mainRow : *pool.at(static_cast<std::size_t>(used++));
         FillRow(row, *entry, place);
-        row.Object().SetLocalPosition(PlaceOfLine(std::min(place, count) - 1));
+        row.Object().SetLocalPosition(PlaceOfLine(place - 1));
         if (entry->profileId != *ProfileInfo::profileId) row.SetupInterlacedBackgrounds(filled);
         ++filled;
     }

@@ -111,7 +111,10 @@ TEST_F(BattleControllerTest, ALateJoinerSeesHealthAndScoresAsTheyAre) {
     EXPECT_EQ(Seen(late, Id(first)).Armor(), Vehicle(first).MaxArmor() - 123);
     EXPECT_EQ(Counters(late, Id(first)), Counters(first, Id(first)));
     ASSERT_EQ(Vehicle(late).data->teamId, Vehicle(first).data->teamId);
-    EXPECT_EQ(late.In(ScoreCounter::FriendTeamScore), first.In(ScoreCounter::FriendTeamScore));
+    EXPECT_EQ(late.In(ScoreCounter::FriendTeamScore), 0) << "his battle begins with him";
+    const int before = first.In(ScoreCounter::FriendTeamScore);
+    Hit(first, second, DEADLY);
+    EXPECT_EQ(late.In(ScoreCounter::FriendTeamScore), first.In(ScoreCounter::FriendTeamScore) - before);
 }
 
 TEST_F(BattleControllerTest, AnEffectThatIsProlongedEndsAlsoForWhoCameMeanwhile) {

@@ -78,6 +78,9 @@ TEST_F(BattleConnectManagerTest, ARoomThatEndsWhileAPlayerComesBackToItLeadsHimT
 TEST_F(BattleConnectManagerTest, WhoComesBackToAnotherRoomTakesNobodyWithHisOldIdForHimself) {
     Player& first = Join();
     Player& second = Join();
+    Hit(first, second, DEADLY);
+    AwaitRespawn(second);
+    const int score = Vehicle(first).Statistics()->score;
     const int oldId = Id(first);
     for (Player* player : {&first, &second}) player->In(Rooms::Disconnect); // which ends their room
     first.isFrozen = true;
@@ -90,6 +93,8 @@ TEST_F(BattleConnectManagerTest, WhoComesBackToAnotherRoomTakesNobodyWithHisOldI
 
     ASSERT_EQ(Id(second), oldId);
     EXPECT_EQ(Seen(first, oldId).Statistics()->playerName, Vehicle(second).data->playerName);
+    EXPECT_EQ(first.In(ScoreCounter::FriendTeamScore), score);
+    EXPECT_EQ(second.In(ScoreCounter::EnemyTeamScore), score) << "his points came with him";
 }
 
 using LinesLostTogetherTest = DuelFixture;

@@ -1,6 +1,7 @@
 #include "ScoresFixture.h"
 #include "engine/text/Culture.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
+#include "game/battle/stats/StatTableRow.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
 #include "game/input/Input.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
@@ -44,7 +45,7 @@ TEST_F(ScoreboardTest, BackOpensAndClosesTheTableOfBothTeams) {
     }
 }
 
-TEST_F(ScoreboardTest, TheOwnRowKeepsItsTruePlaceOnTheLastLine) {
+TEST_F(ScoreboardTest, TheOwnRowHasTheLastPlaceWhenMoreAreAhead) {
     Begin(false);
     Ann().In([] {
         PlayerStats entries = BattleController::GameStat();
@@ -56,7 +57,7 @@ TEST_F(ScoreboardTest, TheOwnRowKeepsItsTruePlaceOnTheLastLine) {
         StatTable::Show(entries, BattleController::MyPlayerId(), TableState::Quit);
     });
     EXPECT_THAT(Read(Ann(), "OtherRow"), ElementsAre("1", "Bot905", " [Iron Wolves Gang]", "905", "0", "0"));
-    EXPECT_THAT(Read(Ann(), "OwnRow"), ElementsAre("6", "Ann", "0", "0", "0"));
+    EXPECT_THAT(Read(Ann(), "OwnRow"), ElementsAre("4", "Ann", "0", "0", "0"));
     EXPECT_EQ(Ann().In([&] { return Ann().Game().Find("OwnRow")->LocalPosition().y; }), -3 * 37);
 }
 
@@ -137,6 +138,33 @@ TEST_F(ScoreboardTest, ABattleThatWasLeftAddsItsFiguresButDoesNotCount) {
     EXPECT_THAT(Read(Ann(), "Outcome"), ElementsAre("The battle was not fought to its end"));
     EXPECT_EQ(Ann().In(BattleStatisticsManager::BattlesCount), battles);
     EXPECT_EQ(Ann().In([] { return BattleStatisticsManager::OverallStat("TotalGivenDemage"); }), 40);
+}
+
+class ReturnToABattleTest : public ScoreboardTest {
+protected:
+    ReturnToABattleTest() : ScoreboardTest(35, 1) {}
+};
+
+/// Ann has a kill before Cid comes, one in his time, and one more in her next battle.
+TEST_F(ReturnToABattleTest, TheLastTableHasEverybodyOnceWithWhatHeDidInTheOwnTime) {
+    Begin(false);
+    Hit(Ann(), Bob(), DEADLY);
+    const int worth = Vehicle(Ann()).Statistics()->score;
+    Player& cid = Join({.profile = {{"NickName", "Cid"}}}, false);
+    Hit(Ann(), Bob(), DEADLY);
+    AwaitTable(Ann(), TableState::BattleEnd);
+    Ann().Tap("btnEnd");
+    Ann().AwaitHangar();
+    Ann().GoToMainMenu();
+    Ann().ChooseBattle("scnb_zgm_factory", false);
+    Ann().AwaitBattle();
+    stage.RunFor(1);
+    Hit(Ann(), cid, DEADLY);
+
+    AwaitTable(cid, TableState::BattleEnd);
+    EXPECT_THAT(Read(cid, "OtherRow"), ElementsAre("1", "Ann", std::to_string(2 * worth), "2", "0"));
+    const auto rows = cid.In([] { return StatTable::Instance()->Object().GetAllBelow<StatTableRow>(); });
+    EXPECT_EQ(std::ranges::count(rows, "Ann", &StatTableRow::PlayerName), 1);
 }
 
 class BattleEndTest : public ScoreboardTest {
