@@ -168,7 +168,7 @@ int Run(const Options& options, Clock::time_point start) {
         } catch (const engine::FolderLock::InUse& inUse) {
             throw std::runtime_error(inUse.what() + std::string("; use --server"));
         }
-        addresses = {servers->Address(), servers->RoomsAddress()};
+        addresses = servers->Addresses();
     }
     // The window outlives a game that begins anew.
     std::shared_ptr<engine::Display> window;

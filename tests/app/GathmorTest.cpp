@@ -19,6 +19,7 @@
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
+#include "game/net/server/Deployment.h"
 #include "game/net/server/HttpManager.h"
 #include "game/net/server/ServerChooser.h"
 #include "game/ui/MessageBox.h"
@@ -42,12 +43,13 @@ constexpr int MOST_FRAMES = 10'000; ///< of a start; each takes a millisecond or
 /// A device with the game on it.
 class Player {
 public:
-    Player(const std::string& device, const gathmor::ServerAddresses& addresses, const char* locale = "en-US")
+    Player(const std::string& device, const gathmor::ServerAddresses& addresses, const char* locale = "en-US",
+           const Value& settings = Settings())
         : app(gathmor::GameOptions(device)) {
         App::Scope scope(app);
         app.log.keepsLines = true;
         Device::Facts().locale = locale;
-        gathmor::OpenGame(Settings(), addresses);
+        gathmor::OpenGame(settings, addresses);
     }
 
     /// With this game as the current one.
@@ -105,9 +107,9 @@ protected:
         fs::current_path(startFolder);
         fs::remove_all(folder);
     }
-    gathmor::ServerAddresses Addresses() const { return At(servers->game); }
+    gathmor::ServerAddresses Addresses() const { return servers->Addresses(); }
     gathmor::ServerAddresses At(const server::GameServer& game) const {
-        return {fmt::format("127.0.0.1:{}", game.Port()), servers->RoomsAddress()};
+        return {fmt::format("127.0.0.1:{}", game.Port()), Addresses().rooms};
     }
 
     /// One more server, whose time stands still and whose options differ from the shipped ones in one place.
@@ -192,6 +194,15 @@ TEST_F(GathmorTest, WhoOnceChoseTheOtherRegionKeepsHisAccount) {
             ServerChooser::ClearChoose(); // as a fault at the start does
         });
     }
+}
+
+TEST_F(GathmorTest, TheSettingsSayWhetherANamedServerIsBehindTls) {
+    Value settings = Settings();
+    settings.EditTable()["servers"].EditList()[0].EditTable()["protocol"] = "https";
+    Player named("anna", {"game.example", ""}, "en-US", settings);
+    EXPECT_EQ(named.Do([] { return Deployment::Current().contentServer; }), "https://game.example/");
+    Player alone("boris", Addresses(), "en-US", settings);
+    EXPECT_EQ(alone.Start(), "hangar");
 }
 
 TEST_F(GathmorTest, TwoGamesInOneProcessShareNothing) {

@@ -33,13 +33,13 @@ game::WorldRegion RegionOfDevice(game::WorldRegion first) {
 
 void UseServers(const ServerAddresses& addresses) {
     auto& deployment = game::Deployment::Current();
-    if (!deployment.servers.empty()) {
-        deployment.servers.resize(1); // more would only be other names of the same one
-        game::Http::Server& server = deployment.servers.front();
-        server.domain = addresses.game;
-        server.region = RegionOfDevice(server.region);
-    }
-    deployment.contentServer = fmt::format("http://{}/", addresses.game);
+    if (deployment.servers.empty()) return;
+    deployment.servers.resize(1); // more would only be other names of the same one
+    game::Http::Server& server = deployment.servers.front();
+    server.domain = addresses.game;
+    if (!addresses.protocol.empty()) server.protocol = addresses.protocol;
+    server.region = RegionOfDevice(server.region);
+    deployment.contentServer = server.Url() + "/";
 }
 
 std::string AsFileName(std::string host) {

@@ -10,6 +10,7 @@ namespace gathmor {
 struct ServerAddresses {
     std::string game; ///< host and port
     std::string rooms;
+    std::string protocol{}; ///< empty: that of the settings
 };
 
 /// Where a start leads.

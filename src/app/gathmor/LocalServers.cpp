@@ -25,7 +25,8 @@ LocalServers::~LocalServers() {
     thread.join();
 }
 
-std::string LocalServers::Address() const { return fmt::format("127.0.0.1:{}", game.Port()); }
-std::string LocalServers::RoomsAddress() const { return fmt::format("127.0.0.1:{}", rooms.Port()); }
+ServerAddresses LocalServers::Addresses() const {
+    return {fmt::format("127.0.0.1:{}", game.Port()), fmt::format("127.0.0.1:{}", rooms.Port()), "http"};
+}
 
 } // namespace gathmor

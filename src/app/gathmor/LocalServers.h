@@ -3,6 +3,7 @@
 #include <string>
 #include <thread>
 
+#include "app/gathmor/Game.h"
 #include "engine/rooms/server/EnetRoomServer.h"
 #include "server/GameServer.h"
 
@@ -17,8 +18,7 @@ public:
     LocalServers(const LocalServers&) = delete;
     LocalServers& operator=(const LocalServers&) = delete;
 
-    std::string Address() const; ///< host and port
-    std::string RoomsAddress() const;
+    ServerAddresses Addresses() const;
 
     server::GameServer game;
 
