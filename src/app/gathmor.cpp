@@ -81,7 +81,7 @@ bool PlayUntilHangar(engine::App& app, Clock::time_point start) {
     });
     if (steps.IsAtHangar()) {
         std::printf("hangar after %.2f s\n", reached);
-    } else {
+    } else if (!app.HasQuit()) {
         std::fprintf(stderr, "stopped at: %s\n", steps.Obstacle().c_str());
     }
     return steps.IsAtHangar();
@@ -146,47 +146,58 @@ int ShowHangar(engine::App& app, const Options& options, Clock::time_point start
 }
 
 /// For one game at a time.
-engine::FolderLock LockPlayersData(const std::string& folder) {
+std::unique_ptr<engine::FolderLock> LockPlayersData(const std::string& folder) {
     try {
-        return engine::FolderLock(folder);
+        return std::make_unique<engine::FolderLock>(folder);
     } catch (const engine::FolderLock::InUse& inUse) {
         throw std::runtime_error(std::string("Gathmor is running already: ") + inUse.what());
+    }
+}
+
+void StartServers(std::optional<gathmor::LocalServers>& servers, const engine::Value& settings) {
+    try {
+        servers.emplace("server-data", settings["authenticationKey"].AsText());
+    } catch (const engine::FolderLock::InUse& inUse) {
+        throw std::runtime_error(inUse.what() + std::string("; use --server"));
     }
 }
 
 int Run(const Options& options, Clock::time_point start) {
     if (!options.scene.empty()) return RunDeveloperScene(options);
     const engine::Value settings = server::ReadSettings(options.settings.value_or("settings/local.json"));
-    auto [data, addresses, needsLocalServers] =
-        gathmor::ChooseDestination(options.data, options.addresses, options.settings ? settings : engine::Value());
-    const engine::FolderLock lock = LockPlayersData(data);
     if (!options.isVerbose) engine::PrintWithoutApp(engine::LogLevel::Warning);
+    std::vector<std::string> folders;
+    std::unique_ptr<engine::FolderLock> lock;
     std::optional<gathmor::LocalServers> servers;
-    if (needsLocalServers) {
-        try {
-            servers.emplace("server-data", settings["authenticationKey"].AsText());
-        } catch (const engine::FolderLock::InUse& inUse) {
-            throw std::runtime_error(inUse.what() + std::string("; use --server"));
-        }
-        addresses = servers->Addresses();
-    }
     // The window outlives a game that begins anew.
     std::shared_ptr<engine::Display> window;
     std::optional<engine::Screen> screen;
+    int status = 0;
     for (bool startsAnew = true; startsAnew;) {
-        engine::App app(ForThisMachine(gathmor::GameOptions(data), options));
+        gathmor::Destination to = gathmor::ChooseDestination(options.data, options.addresses,
+                                                             options.settings ? settings : engine::Value(), folders);
+        if (folders.empty() || folders.back() != to.knownServers.folder) lock = LockPlayersData(to.dataFolder);
+        folders.push_back(to.knownServers.folder);
+        if (to.needsLocalServers) {
+            if (!servers) StartServers(servers, settings);
+            to.addresses = servers->Addresses();
+        }
+        engine::App app(ForThisMachine(gathmor::GameOptions(to.dataFolder), options));
         const engine::App::Scope scope(app);
         app.Use<engine::FormerDisplay>().display = std::exchange(window, nullptr);
         Prepare(app, options);
-        gathmor::OpenGame(settings, addresses);
+        gathmor::OpenGame(settings, to.addresses, std::move(to.knownServers));
         if (screen) engine::Screen::Current() = *screen;
-        if (options.endsInHangar) return ShowHangar(app, options, start);
-        engine::PlayInRealTime(app);
+        if (options.endsInHangar) {
+            status = ShowHangar(app, options, start);
+        } else {
+            engine::PlayInRealTime(app);
+        }
         startsAnew = app.Use<engine::Device>().startsAnew;
         window = app.Use<engine::Rendering>().SharedDisplay();
         screen = engine::Screen::Current();
     }
-    return 0;
+    return status;
 }
 
 /// Why the game ends is shown on the desktop, too: who has started it there sees no terminal.

@@ -8,6 +8,7 @@
 #include "engine/text/Digest.h"
 #include "engine/value/Json.h"
 #include "server/NumberedRequest.h"
+#include "server/Recognition.h"
 #include "server/Secrets.h"
 #include "server/boards/Leaderboards.h"
 #include "server/economy/Gifts.h"
@@ -209,7 +210,7 @@ HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault, Passwords&
     } else {
         engine::Form form = engine::Form::Read(query.body);
         if (endpoint->path.ends_with('/')) form.Add("id", query.path.substr(endpoint->path.size()));
-        reply = Run(*endpoint, form, query.address, passwords);
+        reply = Run(*endpoint, query, form, passwords);
     }
     if (fault == Kind::ForcedUpdate && query.path == START) reply["version"].EditTable()["important"] = 1;
     reply["time"] = options.clock(); // running games follow it, also when it is set back
@@ -221,7 +222,7 @@ HttpAnswer GameServer::AnswerPost(const HttpQuery& query, Kind fault, Passwords&
     return {.body = std::move(body), .headers = {{engine::SIGNATURE_HEADER, std::move(signature)}}};
 }
 
-Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form, const std::string& address,
+Value::Table GameServer::Run(const Endpoint& endpoint, const HttpQuery& query, const engine::Form& form,
                              Passwords& passwords) try {
     Database::Transaction transaction(database);
     const auto field = [&](const char* name) { return form.Find(name) ? *form.Find(name) : ""; };
@@ -229,6 +230,8 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
     auto account = isStart ? accounts.FindByDevice(field("device")) : accounts.FindByToken(field("token"));
     // After a backup was put back, the device's id may be of an account that was made since.
     if (!account && isStart) account = accounts.FindByDevice(field("previousDevice"));
+    if (!account && isStart && form.Find("known"))
+        return {{"status", 1}, {"proofs", ProveKnownDevices(database, query, *form.Find("known"))}};
     if (!account && isStart) account = NewAccount();
     if (!account) return Refusal(ServerError::UnknownToken);
     if (account->isBanned) return Refusal(ServerError::PlayerBanned);
@@ -245,7 +248,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const engine::Form& form,
               &passwords, &luck};
     call.isRepetition = request.RepeatsAMissedOne();
     call.missedChanges = request.MissedChanges();
-    call.mayLeaveMore = [&] { return leavings.Allows(address, call.now); };
+    call.mayLeaveMore = [&] { return leavings.Allows(query.address, call.now); };
     const bool isWhole =
         std::ranges::all_of(endpoint.fields, [&](std::string_view name) { return form.Find(name) != nullptr; });
     if (isWhole) {

@@ -58,7 +58,7 @@ private:
     HttpAnswer AnswerPost(const HttpQuery& query, StagedFault::Kind fault, Passwords& passwords);
     HttpAnswer AnswerGet(const HttpQuery& query);
     /// The reply of the endpoint, or why there is none.
-    engine::Value::Table Run(const Endpoint& endpoint, const engine::Form& form, const std::string& address,
+    engine::Value::Table Run(const Endpoint& endpoint, const HttpQuery& query, const engine::Form& form,
                              Passwords& passwords);
 
     ServerOptions options;

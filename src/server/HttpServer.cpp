@@ -56,6 +56,22 @@ HttpAnswer Guarded(const std::string& path, const std::function<HttpAnswer()>& a
     return {.code = 500, .type = "text/plain", .body = "Internal error"};
 }
 
+std::string Text(const tcp::endpoint& end) {
+    const asio::ip::address address = end.address();
+    const bool isOldOne = address.is_v6() && address.to_v6().is_v4_mapped();
+    return fmt::format(
+        "{} {}",
+        isOldOne ? asio::ip::make_address_v4(asio::ip::v4_mapped, address.to_v6()).to_string() : address.to_string(),
+        end.port());
+}
+
+/// As `engine::Transfer::Route` gives it to the other side.
+std::string RouteOf(const tcp::socket& socket) {
+    beast::error_code error;
+    const tcp::endpoint asker = socket.remote_endpoint(error), own = socket.local_endpoint(error);
+    return Text(asker) + " " + Text(own);
+}
+
 /// What all connections of a server share.
 struct Site {
     HttpServer::Handler handler;
@@ -87,7 +103,12 @@ struct Queues {
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
     Connection(tcp::socket socket, asio::ip::address peer, Site& site, Queues& queues)
-        : stream(std::move(socket)), delay(stream.get_executor()), peer(std::move(peer)), site(site), queues(queues) {
+        : stream(std::move(socket)),
+          delay(stream.get_executor()),
+          route(RouteOf(stream.socket())),
+          peer(std::move(peer)),
+          site(site),
+          queues(queues) {
         ++site.connections;
         ++site.connectionsOf[this->peer];
     }
@@ -149,6 +170,7 @@ private:
             .signature = std::string(request[engine::SIGNATURE_HEADER]),
             .parameters = std::string(target.substr(std::min(target.find('?'), target.size() - 1) + 1)),
             .address = Asker(),
+            .route = route,
         };
         Send(Guarded(query.path, [&] { return site.handler(query); }));
     }
@@ -219,6 +241,7 @@ private:
 
     beast::tcp_stream stream;
     asio::steady_timer delay;
+    std::string route;
     asio::ip::address peer;
     Site& site;
     Queues& queues;

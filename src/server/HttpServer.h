@@ -14,6 +14,7 @@ struct HttpQuery {
     std::string signature;
     std::string parameters{}; ///< the query string
     std::string address{};    ///< of the asker; a proxy on this machine names it by "X-Forwarded-For"
+    std::string route{};      ///< the connection, by address and port of the other end and of this one
 };
 
 struct HttpAnswer {

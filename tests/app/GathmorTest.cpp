@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <chrono>
 #include <filesystem>
@@ -17,6 +17,7 @@
 #include "game/boot/Loading.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
+#include "game/data/profile/DeviceId.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/Deployment.h"
@@ -44,12 +45,12 @@ constexpr int MOST_FRAMES = 10'000; ///< of a start; each takes a millisecond or
 class Player {
 public:
     Player(const std::string& device, const gathmor::ServerAddresses& addresses, const char* locale = "en-US",
-           const Value& settings = Settings())
+           const Value& settings = Settings(), const KnownServers& knownServers = {})
         : app(gathmor::GameOptions(device)) {
         App::Scope scope(app);
         app.log.keepsLines = true;
         Device::Facts().locale = locale;
-        gathmor::OpenGame(settings, addresses);
+        gathmor::OpenGame(settings, addresses, knownServers);
     }
 
     /// With this game as the current one.
@@ -70,7 +71,7 @@ public:
     }
     /// The same, after it has come so far.
     std::string Start(double frame = 0.01) {
-        for (int i = 0; Sees().empty() && i < MOST_FRAMES; ++i) {
+        for (int i = 0; Sees().empty() && !app.HasQuit() && i < MOST_FRAMES; ++i) {
             Frame(frame);
             std::this_thread::sleep_for(std::chrono::milliseconds(1)); // lets the servers work
         }
@@ -194,6 +195,103 @@ TEST_F(GathmorTest, WhoOnceChoseTheOtherRegionKeepsHisAccount) {
             ServerChooser::ClearChoose(); // as a fault at the start does
         });
     }
+}
+
+/// Anna's device, on which the game is started by one address after the other.
+class RecognitionTest : public GathmorTest {
+protected:
+    /// Passes on what comes to a port of its own, and reads it.
+    struct Relay {
+        explicit Relay(server::GameServer& target, std::string route = "its own connection")
+            : target(&target),
+              route(std::move(route)),
+              http(server::HttpServer::LOOPBACK, 0, [this](const server::HttpQuery& query) { return Pass(query); }) {}
+        server::HttpAnswer Pass(server::HttpQuery query) {
+            heard += query.body + "\n";
+            if (!route.empty()) query.route = route;
+            return target.load()->Answer(query);
+        }
+        std::string Address() const { return fmt::format("127.0.0.1:{}", http.Port()); }
+
+        std::atomic<server::GameServer*> target;
+        const std::string route; ///< empty: as if the target itself listened here
+        std::string heard;
+        server::HttpServer http;
+    };
+
+    /// The account with which she comes into the hangar. All questions on the way get this answer. Without an address
+    /// she plays alone.
+    int Play(const std::string& address, const char* answer = "btnNo") {
+        for (std::vector<std::string> folders;;) {
+            gathmor::Destination to = gathmor::ChooseDestination("anna", {address, Addresses().rooms}, {}, folders);
+            folders.push_back(to.knownServers.folder);
+            if (to.needsLocalServers) to.addresses = Addresses();
+            Player player(to.dataFolder, to.addresses, "en-US", Settings(), to.knownServers);
+            std::string seen = player.Start();
+            for (; !seen.empty() && seen != "hangar"; seen = player.Start()) {
+                questions += seen + "\n";
+                player.Push(answer);
+            }
+            if (!player.Do([&] { return player.app.Use<Device>().startsAnew; })) return player.Account();
+        }
+    }
+    std::string Port() const { return std::to_string(servers->game.Port()); }
+
+    std::string questions;
+};
+
+TEST_F(RecognitionTest, ByEachAddressOfAServerOneIsTheSamePlayer) {
+    EXPECT_EQ(Play(""), 1);
+    for (const char* host : {"127.0.0.1:", "localhost:", "Localhost:"}) EXPECT_EQ(Play(host + Port()), 1) << host;
+    EXPECT_EQ(questions, "");
+    Relay proxy(servers->game);
+    for (const std::string& address : {proxy.Address(), "some-name.localhost:" + Port()}) {
+        EXPECT_EQ(Play(address, "btnYes"), 1);
+        EXPECT_THAT(questions, testing::HasSubstr(address));
+        questions.clear();
+        EXPECT_EQ(Play(address), 1);
+        EXPECT_EQ(questions, "");
+    }
+    EXPECT_FALSE(servers->game.StoredAccount(2));
+}
+
+TEST_F(RecognitionTest, WhoPlaysAloneAfterwardsIsTheSamePlayerToo) {
+    EXPECT_EQ(Play("localhost:" + Port()), 1);
+    EXPECT_EQ(Play(""), 1);
+    EXPECT_EQ(Play(""), 1);
+    EXPECT_EQ(questions, "");
+}
+
+TEST_F(RecognitionTest, AnAddressMayLeadToAnotherServerTheNextTime) {
+    const auto other = Serve("other", NOW, "", "");
+    other->CreateAccount({}); // so that Anna is the second there
+    Relay address(servers->game, "");
+    EXPECT_EQ(Play(""), 1);
+    for (int round = 0; round < 2; ++round) {
+        address.target = &servers->game;
+        EXPECT_EQ(Play(address.Address()), 1);
+        address.target = other.get();
+        EXPECT_EQ(Play(address.Address()), 2);
+    }
+    EXPECT_EQ(Play(""), 1);
+    EXPECT_EQ(questions, "");
+}
+
+TEST_F(RecognitionTest, AStrangeServerNeverHearsTheIdOfTheDevice) {
+    const int account = Play("localhost:" + Port());
+    const std::string id = DeviceId::KeptIn(Folder("anna/at-localhost_" + Port())).at(0);
+
+    const auto stranger = Serve("stranger", NOW, "", "");
+    Relay pretender(*stranger), between(servers->game);
+    Play(pretender.Address());
+    EXPECT_EQ(questions, "");
+    const int another = Play(between.Address());
+    EXPECT_NE(another, account);
+    EXPECT_THAT(questions,
+                testing::StartsWith(fmt::format("Is {} the same server as localhost:{}?", between.Address(), Port())));
+    EXPECT_EQ(Play(between.Address()), another) << "no is an answer for good";
+    EXPECT_THAT(pretender.heard + between.heard, testing::Not(testing::HasSubstr(id)));
+    EXPECT_EQ(Play("localhost:" + Port()), account);
 }
 
 TEST_F(GathmorTest, TheSettingsSayWhetherANamedServerIsBehindTls) {

@@ -19,6 +19,7 @@ struct CurlTransport::Line {
     void Prepare(std::shared_ptr<Exchange> next, long longestSilence);
     void AddHeader(const std::string& line) { headers = curl_slist_append(headers, line.c_str()); }
     std::string Failure(CURLcode result) const;
+    std::string Route() const;
     void Clear() {
         exchange = nullptr;
         curl_slist_free_all(std::exchange(headers, nullptr));
@@ -95,6 +96,16 @@ std::string CurlTransport::Line::Failure(CURLcode result) const {
     return errorText[0] != '\0' ? errorText.data() : curl_easy_strerror(result);
 }
 
+std::string CurlTransport::Line::Route() const {
+    const char *own = nullptr, *server = nullptr;
+    long ownPort = 0, serverPort = 0;
+    curl_easy_getinfo(handle, CURLINFO_LOCAL_IP, &own);
+    curl_easy_getinfo(handle, CURLINFO_LOCAL_PORT, &ownPort);
+    curl_easy_getinfo(handle, CURLINFO_PRIMARY_IP, &server);
+    curl_easy_getinfo(handle, CURLINFO_PRIMARY_PORT, &serverPort);
+    return own && server ? fmt::format("{} {} {} {}", own, ownPort, server, serverPort) : "";
+}
+
 CurlTransport::CurlTransport() {
     static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT); // once in a process
     multi = ready == CURLE_OK ? curl_multi_init() : nullptr;
@@ -144,6 +155,7 @@ void CurlTransport::Update() {
     while (const CURLMsg* message = curl_multi_info_read(multi, &count)) {
         const CURLcode result = message->data.result; // gone with the handle's removal
         std::unique_ptr<Line> line = Release(message->easy_handle);
+        line->exchange->route = line->Route();
         line->exchange->End(line->Failure(result));
         line->Clear();
         idleLines.push_back(std::move(line));

@@ -46,6 +46,7 @@ public:
     Transport* transport = nullptr; ///< while it runs
 
     std::optional<HttpHeaders> headers;
+    std::string route; ///< see `Transfer::Route`
     std::string body;
     std::uint64_t receivedBytes = 0;
     std::string error;

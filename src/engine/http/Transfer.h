@@ -35,6 +35,9 @@ public:
     const std::string& Text() const { return Bytes(); }
     /// None when no header arrived.
     const HttpHeaders* Headers() const { return Get().headers ? &*Get().headers : nullptr; }
+    /// The connection, by the address and port of both its ends as this one sees them. The server sees the same, unless
+    /// something stands in between. Empty when no answer came.
+    const std::string& Route() const { return Get().route; }
     /// Of `Web::GetBundle`; none unless the reply is a whole bundle.
     const BundleFile* Bundle() const { return Get().bundle ? &*Get().bundle : nullptr; }
 

@@ -34,6 +34,14 @@ void MessageBox::Show(Type type, const std::string& text, AnswerCallback answer)
     Enqueue({type, text, std::move(answer), {}});
 }
 
+Task<bool> MessageBox::ShowAndWait(Type type, std::string text) {
+    if (!HasInstance()) co_return false;
+    const auto answer = std::make_shared<Answer>(Answer::Uncertain);
+    Show(type, text, With(Instance(), [answer](Answer given) { *answer = given; }));
+    while (*answer == Answer::Uncertain) co_yield NextFrame;
+    co_return *answer == Answer::Yes;
+}
+
 void MessageBox::ShowPlain(Type type, const std::string& text, Callback<> closed) {
     Enqueue({type, text, {}, std::move(closed)});
 }

@@ -24,6 +24,8 @@ public:
 
     /// The text is shown as it is: localize it first.
     static void Show(Type type, const std::string& text, AnswerCallback answer = {});
+    /// The same for code that waits until it is answered. True for Yes.
+    static engine::Task<bool> ShowAndWait(Type type, std::string text);
     /// `closed` is called whenever the message goes, by a button or by code.
     static void ShowPlain(Type type, const std::string& text, engine::Callback<> closed);
     /// Ends the oldest message of the kind `Hard`, shown or waiting.

@@ -11,6 +11,7 @@
 #include "game/data/profile/SessionsCounter.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
+#include "game/net/server/KnownServers.h"
 #include "game/ui/MessageBox.h"
 
 namespace game {
@@ -96,27 +97,33 @@ Task<> GameData::ReceiveServerData() {
     Dispatcher::Send(EventId::ServerDataReceived);
 }
 
-/// Asks until the server has answered; none when the player gave up.
+/// Asks until the server has answered; none when the player gave up, or the game begins anew.
 Task<std::shared_ptr<Http::Request>> GameData::AskForOptions() {
-    for (;;) {
+    for (bool mayBeKnown = true;;) {
         Log::Info("[GameData] /options/load");
         const std::shared_ptr<Http::Request> request = Http::Manager::CreateRequest("/options/load");
         request->Form.Add("SystemInfo", WriteJson(CollectSystemInfo()));
         if (const std::string id = DeviceId::Previous(); !id.empty()) request->Form.Add("previousDevice", id);
+        if (mayBeKnown) KnownServers::Current().AskIn(request->Form);
         const Transfer transfer = request->CreateWWW();
         for (double waited = 0; !transfer.Done() && waited <= ATTEMPT_LIMIT; waited += Time::UnscaledDelta()) {
             co_yield NextFrame;
         }
         const bool hasAnswered = transfer.Done() && !(transfer.IsNetworkError() && !transfer.Headers());
-        if (hasAnswered) co_return request;
+        if (hasAnswered) {
+            if (!mayBeKnown || !KnownServers::HasAnswered(*request)) co_return request;
+            const auto isElsewhere = StartTask(KnownServers::GoOnElsewhere(request));
+            co_yield Until(isElsewhere);
+            if (isElsewhere.Result()) co_return nullptr;
+            mayBeKnown = false; // the next request makes him a new player
+            continue;
+        }
         Log::Error("{}", transfer.Done() ? transfer.Error() : "No answer within 10 seconds");
         transfer.Abort();
-
-        userAnswer = MessageBox::Answer::Uncertain;
-        MessageBox::Show(MessageBox::Type::Question, Localizer::GetText("RetryConnectQuestion"),
-                         With(this, [this](MessageBox::Answer answer) { userAnswer = answer; }));
-        while (userAnswer == MessageBox::Answer::Uncertain) co_yield NextFrame;
-        if (userAnswer != MessageBox::Answer::No) continue;
+        const auto answer =
+            StartTask(MessageBox::ShowAndWait(MessageBox::Type::Question, Localizer::GetText("RetryConnectQuestion")));
+        co_yield Until(answer);
+        if (answer.Result()) continue;
         QuitGame();
         co_return nullptr;
     }

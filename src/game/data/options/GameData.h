@@ -17,7 +17,6 @@
 #include "game/data/ShopItemType.h"
 #include "game/data/options/BonusSettings.h"
 #include "game/data/options/GameFacts.h"
-#include "game/ui/MessageAnswer.h"
 
 namespace game::Http {
 class Request;
@@ -292,7 +291,6 @@ private:
     ClockSecond currentTimeStamp;
     double lastPausedAt = 0; ///< real time
     bool isReceivingServerData = false;
-    MessageAnswer userAnswer = MessageAnswer::Uncertain;
 };
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "engine/storage/Prefs.h"
 #include "engine/value/Json.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/net/server/Deployment.h"
 
 namespace game {
 
@@ -13,10 +14,11 @@ namespace {
 
 std::string IdFileName() { return ProfileInfo::DeviceGuidKey() + ".json"; }
 
-std::string FromIdFile(const char* which) {
-    const Value kept = ReadJson(Files::Data().Read(IdFileName()).value_or("{}")).value;
-    return kept[which].AsText();
+Value ReadIdFile(const Folder& folder, const std::string& name) {
+    return ReadJson(folder.Read(name).value_or("{}")).value;
 }
+
+std::string FromIdFile(const char* which) { return ReadIdFile(Files::Data(), IdFileName())[which].AsText(); }
 
 } // namespace
 
@@ -31,6 +33,17 @@ void DeviceId::Store(const std::string& id) {
     }
     Prefs::SetText(ProfileInfo::DeviceGuidKey(), id);
     Prefs::Flush();
+}
+
+std::vector<std::string> DeviceId::KeptIn(const Folder& folder) {
+    std::vector<std::string> ids;
+    for (const WorldRegion region : ValuesOf<WorldRegion>()) {
+        const Value kept = ReadIdFile(folder, fmt::format("GUID_{}.json", NameOf(region)));
+        for (const char* which : {"current", "previous"}) {
+            if (const std::string& id = kept[which].AsText(); !id.empty()) ids.push_back(id);
+        }
+    }
+    return ids;
 }
 
 } // namespace game

@@ -1,5 +1,8 @@
 #pragma once
 #include <string>
+#include <vector>
+
+#include "engine/storage/Folder.h"
 
 namespace game {
 
@@ -9,6 +12,8 @@ struct DeviceId {
     static std::string Current(); ///< empty before the first start
     static std::string Previous();
     static void Store(const std::string& id);
+    /// All that another data folder keeps.
+    static std::vector<std::string> KeptIn(const engine::Folder& folder);
 };
 
 } // namespace game

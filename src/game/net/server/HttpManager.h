@@ -25,6 +25,7 @@ public:
     static Manager& Instance();
 
     static std::string CurrentServer() { return server->Url(); }
+    static const std::string& CurrentDomain() { return server->domain; }
     static const std::string& NetworkPostfix() { return server->networkPostfix; }
     static WorldRegion CurrentRegion() { return server->region; }
     static void SetRegion(WorldRegion region);

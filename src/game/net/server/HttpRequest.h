@@ -33,6 +33,7 @@ public:
     void CountAsMissed() const;
 
     const std::string& Url() const { return url; }
+    const std::string& Signature() const { return signature; }
     const engine::Transfer& Result() const { return transfer; }
     /// Built once, when the transfer is over.
     const Response& GetResponse();

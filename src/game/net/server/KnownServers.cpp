@@ -1,0 +1,98 @@
+#include "game/net/server/KnownServers.h"
+
+#include <unistd.h>
+
+#include <climits>
+#include <random>
+
+#include "engine/device/Device.h"
+#include "engine/http/Signature.h"
+#include "engine/storage/Folder.h"
+#include "engine/text/Compare.h"
+#include "engine/text/Digest.h"
+#include "engine/value/Json.h"
+#include "game/localization/Localizer.h"
+#include "game/net/server/HttpManager.h"
+#include "game/ui/MessageBox.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* PROOFS = "proofs";
+constexpr std::size_t SHOWN_OF_DIGEST = 4;
+
+/// For one way by which the answer may have come; "" stands for any.
+bool Proves(Http::Request& answered, const KnownServer& server, const std::string& way) {
+    const Value& proofs = answered.GetResponse().Prefs().Value(PROOFS);
+    return std::ranges::any_of(server.devices, [&](const std::string& device) {
+        const Value proof = SignReply(Sha256Hex(device), answered.Signature(), way);
+        return std::ranges::count(proofs.AsList(), proof) > 0;
+    });
+}
+
+/// Who owns a name can let it lead to another server the next time.
+bool IsForGood(const std::string& address, const std::string& route) {
+    const std::string host = address.substr(0, address.find(':'));
+    std::array<char, HOST_NAME_MAX + 1> ownName{};
+    gethostname(ownName.data(), ownName.size());
+    return EqualsIgnoreCase(host, "localhost") || EqualsIgnoreCase(host, ownName.data()) ||
+           route.find(" " + host + " ") != route.npos;
+}
+
+std::string QuestionAbout(const KnownServer& server) {
+    const std::string& address = Http::Manager::CurrentDomain();
+    return server.address.empty() ? Localizer::GetText("msgServerPlayedAlone", address)
+                                  : Localizer::GetText("msgSameServer", address, server.address);
+}
+
+} // namespace
+
+KnownServers& KnownServers::Current() {
+    static PerApp<KnownServers> current;
+    return *current;
+}
+
+void KnownServers::AskIn(Form& form) const {
+    if (others.empty() && folder == ownFolder) return; // whatever the answer, he stays here
+    Value::List beginnings;
+    for (const KnownServer& server : others) {
+        for (const std::string& device : server.devices)
+            beginnings.emplace_back(Sha256Hex(device).substr(0, SHOWN_OF_DIGEST));
+    }
+    form.Add("known", WriteJson(beginnings));
+    std::random_device source; // so that no earlier answer fits
+    form.Add("once", fmt::format("{:08x}{:08x}{:08x}{:08x}", source(), source(), source(), source()));
+}
+
+bool KnownServers::HasAnswered(Http::Request& request) { return request.GetResponse().Data().contains(PROOFS); }
+
+Task<bool> KnownServers::GoOnElsewhere(std::shared_ptr<Http::Request> answered) {
+    std::vector<KnownServer> same = Current().others;
+    std::erase_if(same, [&](const KnownServer& server) { return !Proves(*answered, server, ""); });
+    const std::string& route = answered->Result().Route();
+    const bool isCertain = same.size() == 1 && !route.empty() && Proves(*answered, same.front(), route) &&
+                           IsForGood(Http::Manager::CurrentDomain(), route);
+    for (const KnownServer& server : same) {
+        if (!isCertain) {
+            const auto answer = StartTask(MessageBox::ShowAndWait(MessageBox::Type::Question, QuestionAbout(server)));
+            co_yield Until(answer);
+            if (!answer.Result()) continue;
+        }
+        Current().GoOnIn(server.folder);
+        co_return true;
+    }
+    const bool isElsewhere = Current().folder != Current().ownFolder;
+    if (isElsewhere) Current().GoOnIn(Current().ownFolder); // the address leads to another server now
+    co_return isElsewhere;
+}
+
+void KnownServers::GoOnIn(const std::string& other) const {
+    if (!Folder(root).Write(ownFolder + "/" + GOES_ON_FILE, other))
+        throw std::runtime_error("can't write to the device");
+    Device::Restart();
+}
+
+} // namespace game
