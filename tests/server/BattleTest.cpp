@@ -133,6 +133,15 @@ TEST_F(BattleTest, AFasterRespawnCostsWhatItCostAtTheStart) {
     EXPECT_EQ(Stored("Gold").AsInt(), 49);
 }
 
+TEST_F(BattleTest, ABattleIsAsLongAsItWasAtItsStart) {
+    Restart(engine::ReadJson(R"({"GameData": {"battleDuration": 400}})").value);
+    now += DURATION;
+    EXPECT_TRUE(Report({END})["result"]["isProperBattleEnd"].AsBool());
+    EXPECT_EQ(Start()["options"]["battleDuration"].AsInt(), 400);
+    now += DURATION;
+    EXPECT_FALSE(Report({END})["result"]["isProperBattleEnd"].AsBool());
+}
+
 TEST_F(BattleTest, BattlesThatTakeNoTimePayNothing) {
     const Value first = Boast();
     EXPECT_EQ(first["stats"]["gold"].AsInt(), 60 / 5) << "the head start, without stake or award";

@@ -31,7 +31,10 @@ constexpr std::pair<std::string_view, std::string_view> PICK_UPS[] = {
     {"missiles", "MissileShell"},
 };
 
-double GameOption(const Call& call, std::string_view name) { return call.Options("GameData")[name].AsDouble(); }
+/// As it was at the battle's start, which told it to the game.
+double Term(const Call& call, const Value& battle, std::string_view name) {
+    return battle[name].AsDouble(call.Options("GameData")[name].AsDouble());
+}
 
 /// Then nobody knows how long it has taken, and it counts as a whole one.
 bool WasClockSetBack(const Value& battle) { return battle["wasClockSetBack"].AsBool(); }
@@ -39,7 +42,7 @@ bool WasClockSetBack(const Value& battle) { return battle["wasClockSetBack"].AsB
 /// The game's clock begins a little before the server hears of the start.
 bool HasLastedToItsEnd(const Call& call, const Value& battle) {
     if (WasClockSetBack(battle)) return true;
-    const double duration = GameOption(call, "battleDuration");
+    const double duration = Term(call, battle, "battleDuration");
     const double early = std::min(call.content.battle["rewards"]["headStart"].AsDouble(), std::ceil(duration / 2));
     return static_cast<double>(battle["heardAt"].AsInt64() - battle["startedAt"].AsInt64()) >= duration - early;
 }
@@ -49,8 +52,8 @@ double BattlesWorth(const Call& call, const Value& battle) {
     if (WasClockSetBack(battle)) return 1;
     const std::int64_t headStart = call.content.battle["rewards"]["headStart"].AsInt();
     const std::int64_t from = std::max(battle["startedAt"].AsInt64() - headStart, battle["paidUntil"].AsInt64());
-    const double duration = std::max(GameOption(call, "battleDuration"), 1.0);
-    const double longest = duration + battle["paidProlongations"].AsInt() * GameOption(call, "prolongTimeAddition");
+    const double duration = std::max(Term(call, battle, "battleDuration"), 1.0);
+    const double longest = duration + battle["paidProlongations"].AsInt() * Term(call, battle, "prolongTimeAddition");
     return std::clamp(static_cast<double>(battle["heardAt"].AsInt64() - from), 0.0, longest) / duration;
 }
 

@@ -38,6 +38,7 @@ void StartBattle(Call& call) {
     const std::optional<int> fuel = FuelTank::BurnForBattle(call, start);
     if (!fuel) return call.Fail(ServerError::InvalidParameters);
     const int id = last["id"].AsInt() + 1;
+    const Value& rules = call.Options("GameData");
     call.account.battle = {
         {"id", id},
         {"vehicle", vehicle},
@@ -51,7 +52,9 @@ void StartBattle(Call& call) {
         {"level", PlayerLevel(call)},
         {"isDoubleExp", DoubleExperience::IsDue(call, vehicle)},
         {"isVip", UnixSecond(call.Profile("VipExpiration")) > call.now - LONGEST_WAY},
-        {"hastenPrice", WholeNumber(call.Options("GameData")["hastenPrice"])},
+        {"hastenPrice", WholeNumber(rules["hastenPrice"])},
+        {"battleDuration", rules["battleDuration"]},
+        {"prolongTimeAddition", rules["prolongTimeAddition"]},
         {"lastEvent", -1},
         {"kills", 0},
         {"deaths", 0},
@@ -61,6 +64,8 @@ void StartBattle(Call& call) {
     call.reply["battleId"] = id;
     call.reply["options"] = Value::Table{{"BonusDispatcher", call.content.battle["BonusDispatcher"]},
                                          {"hastenPrice", call.account.battle["hastenPrice"]},
+                                         {"battleDuration", call.account.battle["battleDuration"]},
+                                         {"prolongTimeAddition", call.account.battle["prolongTimeAddition"]},
                                          {"mostStake", StakesLeft(call)}};
     call.reply["bots"] = call.content.battle["bots"];
 }

@@ -11,6 +11,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
+#include "game/net/server/BattleServer.h"
 #include "game/rewards/DailyBonusInfo.h"
 #include "game/rewards/RateThisGame.h"
 #include "game/rewards/daily/DailyBonusItem.h"
@@ -356,6 +357,16 @@ TEST_F(RewardsTest, TheVipOfferIsSoldOnThePageAfterABattle) {
     player.Tap("btnYes");
     stage.Await("the days of VIP",
                 [&] { return UnixSecond(player.StoredProfile()["VipExpiration"]) >= START + 14 * DAY; });
+}
+
+TEST_F(RewardsTest, BattlesThatWereMadeLongerCountForAGameThatRunsSinceBefore) {
+    Player& player = AddInHangar();
+    stage.serverOptions.EditTable()["GameData"] = Value::Table{{"battleDuration", 30}};
+    stage.RestartServer();
+    const double start = stage.Seconds();
+    Fight(player);
+    EXPECT_GT(stage.Seconds() - start, 30);
+    EXPECT_TRUE(player.In([] { return BattleServer::Instance().result.isProperBattleEnd; }));
 }
 
 TEST_F(RewardsTest, WhatLeadsNowhereIsNotOffered) {

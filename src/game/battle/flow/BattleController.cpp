@@ -224,6 +224,7 @@ void BattleController::OnMainTankAppeared() {
     ScoreCounter::CountAll();
     if (!Ref(BattleConnectManager::Instance())->FirstConnect()) return ApplyAfterRespawnBonus();
 
+    SetDuration(); // the server has told it since
     battleAccomplishedTime = myCreationTime + battleDuration;
     StartClock();
     if (const auto upgrades = ProfileInfo::InstalledVehicleUpgrades()) ++upgrades->battlesCount;

@@ -31,6 +31,13 @@ constexpr const char* REALTIME_VERSION_KEY = "realtimeVersion";
 constexpr const char* REALTIME_TIME_KEY = "timeInBattleRealtime";
 constexpr const char* REALTIME_DISCONNECT_KEY = "isRealtimeDisconnect";
 
+/// This game may have started before they were changed.
+void TakeTerms(const JsonPrefs& reply) {
+    *GameData::hastenPrice = reply.ValueInt("options/hastenPrice", *GameData::hastenPrice);
+    *GameData::battleDuration = reply.ValueFloat("options/battleDuration", *GameData::battleDuration);
+    *GameData::prolongTimeAddition = reply.ValueFloat("options/prolongTimeAddition", *GameData::prolongTimeAddition);
+}
+
 std::string NowText() { return std::to_string(GameData::CurrentTimeStamp().Whole()); }
 
 struct StatRow {
@@ -170,8 +177,7 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
                                                   const Value& bonuses = reply.Prefs().Value("options/BonusDispatcher");
                                                   options = {true, Http::BonusDispatcher::Read(JsonPrefs(bonuses)),
                                                              reply.Prefs().ValueInt("options/mostStake", INT32_MAX)};
-                                                  *GameData::hastenPrice = reply.Prefs().ValueInt(
-                                                      "options/hastenPrice", *GameData::hastenPrice);
+                                                  TakeTerms(reply.Prefs());
                                               }
                                               tracking.Start();
                                               finished(true);
