@@ -232,7 +232,10 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const HttpQuery& query, c
     if (!account && isStart) account = accounts.FindByDevice(field("previousDevice"));
     if (!account && isStart && form.Find("known"))
         return {{"status", 1}, {"proofs", ProveKnownDevices(database, query, *form.Find("known"))}};
-    if (!account && isStart) account = NewAccount();
+    if (!account && isStart) {
+        if (!newcomers.Allows(query.address, options.clock())) return Refusal(ServerError::InternalServerError);
+        account = NewAccount();
+    }
     if (!account) return Refusal(ServerError::UnknownToken);
     if (account->isBanned) return Refusal(ServerError::PlayerBanned);
     if (isStart) engine::Log::Info("Player {} starts the game", account->id);

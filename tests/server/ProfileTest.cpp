@@ -63,10 +63,11 @@ TEST_F(ProfileTest, ASaveMayBuildOnOneThatWasNeverAnswered) {
     EXPECT_EQ(StoredProfile()["LastMapId"].AsInt(), 4);
 }
 
-TEST_F(ProfileTest, ASaveWithATooDeepOrTooLongValueChangesNothing) {
+TEST_F(ProfileTest, ASaveWithTooDeepTooLongOrTooManyValuesChangesNothing) {
     Begin();
-    const std::string deep = std::string(55, '[') + std::string(55, ']'), wide = '"' + std::string(70'000, 'x') + '"';
-    for (const std::string& value : {deep, wide}) {
+    const std::string deep = std::string(55, '[') + std::string(55, ']'), wide = '"' + std::string(70'000, 'x') + '"',
+                      many = fmt::format("[{}]", fmt::join(std::vector<int>(2000), ","));
+    for (const std::string& value : {deep, wide, many}) {
         const std::string data = fmt::format(R"({{"LaunchesCount": 9, "Achievements": {{"a": {}}}}})", value);
         EXPECT_EQ(Save(data)["error"].AsInt(), 1000);
     }

@@ -93,6 +93,14 @@ bool IsDeeperThan(const Value& value, int levels) {
            std::ranges::any_of(value.AsTable(), [&](const auto& entry) { return isTooDeep(entry.second); });
 }
 
+/// Itself and all that it holds.
+std::size_t CountValues(const Value& value) {
+    std::size_t count = 1;
+    for (const Value& part : value.AsList()) count += CountValues(part);
+    for (const auto& [key, part] : value.AsTable()) count += CountValues(part);
+    return count;
+}
+
 void ReplyWithProfile(Call& call) {
     call.reply.erase("profileChanges");
     call.reply["profile"] = call.account.Document();
@@ -118,7 +126,8 @@ bool KnowsAnotherClan(Call& call) {
 /// carries the defaults of the game. Any other is taken over, and answered with the profile too when the player's clan
 /// is another one than his game knows.
 void SaveProfile(Call& call) {
-    constexpr std::size_t MOST_BYTES = 32 << 10; // of all values: others' games wait while a profile is read
+    // Of all that the game sets: others wait while a profile is read, for the boards and the chat too.
+    constexpr std::size_t MOST_BYTES = 32 << 10, MOST_VALUES = 1000;
     constexpr int MOST_LEVELS = 8;
     ForgetTheFuture(call);
     StartNewDay(call);
@@ -137,12 +146,15 @@ void SaveProfile(Call& call) {
     const engine::Json json = engine::ReadJson(call.Field("data"));
     if (!json.value.IsTable()) return call.Fail(ServerError::InvalidParameters);
     Value::Table& profile = call.account.profile;
-    std::size_t bytes = 0;
+    std::size_t bytes = 0, values = 0;
     for (const std::string_view key : OWNED_BY_THE_GAME) {
         const Value& sent = json.value[key];
         const Value& kept = call.Profile(key);
-        bytes += WriteJson(sent.IsNone() ? kept : sent).size();
-        if (IsDeeperThan(sent, MOST_LEVELS) || bytes > MOST_BYTES) return call.Fail(ServerError::InvalidParameters);
+        const Value& next = sent.IsNone() ? kept : sent;
+        bytes += WriteJson(next).size();
+        values += CountValues(next);
+        if (IsDeeperThan(sent, MOST_LEVELS) || bytes > MOST_BYTES || values > MOST_VALUES)
+            return call.Fail(ServerError::InvalidParameters);
         const bool isAlike = kept.IsNone() || (kept.IsNumber() ? sent.IsNumber() : kept.Kind() == sent.Kind());
         if (!sent.IsNone() && isAlike) profile[key] = sent;
     }
