@@ -49,6 +49,16 @@ HttpLimits WithinFileLimit(HttpLimits limits) {
     return limits;
 }
 
+/// Who has one address of IPv6 has all that share its first half, so these count as one.
+std::string MachineOf(const std::string& address) {
+    beast::error_code isOther;
+    const auto whole = asio::ip::make_address_v6(address, isOther);
+    if (isOther || whole.is_v4_mapped()) return address;
+    auto bytes = whole.to_bytes();
+    std::fill(bytes.begin() + bytes.size() / 2, bytes.end(), 0);
+    return asio::ip::address_v6(bytes).to_string();
+}
+
 HttpAnswer Guarded(const std::string& path, const std::function<HttpAnswer()>& answer) try {
     return answer();
 } catch (const std::exception& error) {
@@ -137,7 +147,7 @@ private:
         for (auto [field, end] = parser->get().equal_range("X-Forwarded-For"); field != end; ++field)
             forwarded = std::string(field->value());
         if (!peer.is_loopback() || forwarded.empty()) return peer.to_string();
-        return forwarded.substr(forwarded.find_last_of(", ") + 1);
+        return MachineOf(forwarded.substr(forwarded.find_last_of(", ") + 1));
     }
 
     void ReadBody() {

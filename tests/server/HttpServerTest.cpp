@@ -66,6 +66,7 @@ TEST(HttpServerTest, ConnectionsAreLimitedForEachAddressAndForAll) {
     EXPECT_EQ(last.Get("/"), "closed");
     EXPECT_THAT(other.Get("/"), EndsWith("127.0.0.2"));
     EXPECT_THAT(first.Get("/", "X-Forwarded-For: forged, 192.0.2.7\r\n"), EndsWith("\n192.0.2.7"));
+    EXPECT_THAT(first.Get("/", "X-Forwarded-For: 2001:db8:1:2:3:4:5:6\r\n"), EndsWith("\n2001:db8:1:2::"));
 }
 
 TEST(HttpServerTest, AnUnfinishedHeaderLosesItsConnection) {
