@@ -77,7 +77,15 @@ void RoomServer::SetRoomProperties(Client& client, ByteReader& in) {
     WireTable changes = ReadWireTable(in);
     if (!in.Ok()) return Complain(client, ClientMessage::SetRoomProperties, "unreadable");
     ServerRoom& room = *client.room;
-    const bool isAccepted = Change(client, room.properties, changes);
+    // Else any player could make the room look full to the lobby, or odd to its master.
+    const bool isListed =
+        std::ranges::any_of(room.lobbyProperties, [&](const auto& key) { return changes.contains(key); });
+    const bool isHis = !isListed || client.player == room.MasterId();
+    if (!isHis) {
+        Complain(client, ClientMessage::SetRoomProperties, "only the master sets what the lobby sees");
+        TakeBack(room.properties, changes);
+    }
+    const bool isAccepted = isHis && Change(client, room.properties, changes);
     ByteWriter& out = Begin(ServerMessage::RoomProperties);
     out.Int32(client.player);
     WriteWireTable(out, changes);
@@ -100,17 +108,22 @@ void RoomServer::SetPlayerProperties(Client& client, ByteReader& in) {
     Send(client.number);
 }
 
-/// When the table would get too large the changes become what it holds now, for the setter to take back.
+/// The changes become what the table holds now, for the setter to take them back.
+void RoomServer::TakeBack(const WireTable& table, WireTable& changes) {
+    for (auto& [key, value] : changes) {
+        const auto found = table.find(key);
+        value = found == table.end() ? Value::Bytes{std::uint8_t(ValueKind::None)} : found->second;
+    }
+}
+
+/// False when the table would get too large.
 bool RoomServer::Change(Client& client, WireTable& table, WireTable& changes) {
     if (SizeOf(table) + SizeOf(changes) <= MAX_TABLE_BYTES && table.size() + changes.size() <= MAX_WIRE_ENTRIES) {
         Merge(table, changes);
         return true;
     }
     Complain(client, ClientMessage::SetRoomProperties, "too many properties");
-    for (auto& [key, value] : changes) {
-        const auto found = table.find(key);
-        value = found == table.end() ? Value::Bytes{std::uint8_t(ValueKind::None)} : found->second;
-    }
+    TakeBack(table, changes);
     return false;
 }
 

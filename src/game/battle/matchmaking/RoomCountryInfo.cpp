@@ -9,7 +9,8 @@ using namespace engine;
 
 namespace {
 constexpr std::size_t SIZE = 10; ///< always, whatever the name's length
-}
+constexpr std::size_t LONGEST_NAME = 2;
+} // namespace
 
 std::string RoomCountryInfo::ToString() const {
     return fmt::format("RoomCountryInfo (country='{}', players={})", countryName, players);
@@ -20,7 +21,7 @@ bool RoomCountryInfo::DoesForCountry(const std::string& code) const {
 }
 
 Value::Bytes RoomCountryInfo::Serialize(const RoomCountryInfo& info) {
-    if (info.countryName.size() > 2) throw std::invalid_argument("a team's country has two letters at most");
+    if (info.countryName.size() > LONGEST_NAME) throw std::invalid_argument("a team's country has two letters at most");
     ByteWriter out;
     out.Int32(info.players, ByteOrder::Big);
     out.Text(info.countryName, ByteOrder::Little);
@@ -33,7 +34,7 @@ std::optional<RoomCountryInfo> RoomCountryInfo::Deserialize(std::span<const std:
     RoomCountryInfo info;
     info.players = in.Int32(ByteOrder::Big);
     info.countryName = in.Text(ByteOrder::Little);
-    return in.Ok() ? std::optional(info) : std::nullopt;
+    return in.Ok() && info.countryName.size() <= LONGEST_NAME ? std::optional(info) : std::nullopt;
 }
 
 } // namespace game::Matchmaking

@@ -4,7 +4,9 @@
 #include "game/battle/DuelFixture.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/flow/GoldRush.h"
+#include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/net/BattleEvents.h"
+#include "game/battle/net/PropertyKeys.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/BotBehaviours.h"
@@ -150,6 +152,24 @@ TEST_F(ForgedMessagesTest, NotEvenTheMasterHealsByAHitOrDealsOneInAPlayersName) 
     stage.RunFor(0.2);
     EXPECT_EQ(Vehicle(victim).Armor(), armor);
     EXPECT_EQ(victim.In([] { return BattleStatisticsManager::BattleStats["GivenDamage"]; }), 0);
+}
+
+TEST_F(ForgedMessagesTest, OnlyTheMasterSaysWhatTheLobbySees) {
+    Player& master = Join();
+    Player& forger = Join();
+    forger.In([] {
+        MatchMaker::PublishCountries({{"xy", 0}});
+        Rooms::SetRoomProperties({{RoomKey::RESERVED_COUNT, 1000}});
+    });
+    stage.RunFor(1.5);
+    EXPECT_EQ(RoomOf(Join()), RoomOf(master));
+
+    const Matchmaking::RoomCountryInfo team{"xy", 1};
+    Value::Bytes bytes = Matchmaking::RoomCountryInfo::Serialize(team);
+    EXPECT_EQ(Matchmaking::RoomCountryInfo::Deserialize(bytes), team);
+    bytes.push_back('z');
+    ++bytes[4]; // the length of the name: it could be read, and not be sent on
+    EXPECT_FALSE(Matchmaking::RoomCountryInfo::Deserialize(bytes));
 }
 
 TEST_F(ForgedMessagesTest, WhoClaimsAFightersAccountDoesNotDriveHimOutOfTheBattle) {
