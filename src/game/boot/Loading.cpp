@@ -9,6 +9,7 @@
 #include "engine/text/Case.h"
 #include "engine/ui2d/Ui2dCamera.h"
 #include "game/audio/MusicBox.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/boot/AdviceManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/bundles/AssetBundleDownloader.h"
@@ -182,6 +183,10 @@ Task<> Loading::Load() {
                                    : Lower(NameOf(GameData::CurInterface()) + "/" + scene);
     const auto load = StartTask(AssetBundleManager::LoadLevelAsync(bundle, scene, false));
     co_yield Until(load);
+    if (load.Result() || scene == GameData::HangarSceneName()) co_return;
+    MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("MapNotLoaded"));
+    BattleStatisticsManager::BattleStats["ConnectionFailed"] = 1; // there was no battle to tell of
+    LoadScene(GameData::HangarSceneName());
 }
 
 } // namespace game

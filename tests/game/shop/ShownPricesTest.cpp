@@ -241,6 +241,7 @@ TEST_F(ShownPricesTest, ABattleBurnsTheFuelThatItsMapShows) {
     EXPECT_EQ(player->StoredProfile()["Fuel"].AsDouble(), had);
     Tap("btnOk");
     player->AwaitHangar();
+    EXPECT_EQ(player->Page(), "MainMenu") << "there was no battle to tell of";
     player->GoToMainMenu();
     Tap("btnToBattle");
     EXPECT_EQ(Find("scnb_zgm_factory")->Get<MapSelector>()->lblFuelRequired->text, "3");

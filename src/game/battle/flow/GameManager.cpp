@@ -16,6 +16,7 @@
 #include "game/battle/net/BattleConnectManager.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/battle/net/TankData.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/stats/PlayerStat.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/Loading.h"
@@ -312,7 +313,10 @@ void GameManager::DisconnectFor(const std::string& cause) {
 
 void GameManager::ReturnToHangar() {
     Log::Info("!!! EXIT BATTLE !!!");
-    if (Instance() && !HasVehicleAppeared()) BattleServer::Instance().TakeBackStart();
+    if (Instance() && !HasVehicleAppeared()) {
+        BattleServer::Instance().TakeBackStart();
+        BattleStatisticsManager::BattleStats["ConnectionFailed"] = 1; // there was no battle to tell of
+    }
     BrimvaleSplashScreen::SetActiveWaitingIndicator(false);
     ProfileInfo::UpdateVipStatus();
     Loading::LoadScene(GameData::HangarSceneName());
