@@ -102,10 +102,7 @@ private:
                 if (!player.Find("btnExit")) player.Press(Key::Escape);
                 if (player.Find("btnExit")) player.Tap("btnExit");
                 break;
-            default:
-                player.beforeFrame = nullptr;
-                player.Restart();
-                stage.RunFor(SILENCE_LIMIT); // until then the room has him still, and would turn him away
+            default: player.beforeFrame = nullptr; player.Restart();
         }
         stage.Await(
             "his way out", [&] { return player.IsInHangar(); }, SHORT_BATTLE + 30);

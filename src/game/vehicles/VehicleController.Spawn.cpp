@@ -47,7 +47,7 @@ void EnterIn(Registry& registry, const char* registryName, int playerId, const E
 
 /// Spread over frames, so that a vehicle that joins does not stall the battle.
 Task<> VehicleController::OnNetworkInstantiate(MessageInfo info) {
-    if (!TakeIdentity(info)) co_return;
+    TakeIdentity(info);
     JoinRegistries();
     co_yield Anyway(NextFrame);
     if (IsSpawnCutOff()) co_return;
@@ -103,8 +103,7 @@ void VehicleController::OnNetworkInstantiateNotEndedDebug() const {
 
 Routine VehicleController::ParametersRegistration() { co_return; }
 
-/// False for a copy that carries the local player's own account, when he leaves for that.
-bool VehicleController::TakeIdentity(const MessageInfo& info) {
+void VehicleController::TakeIdentity(const MessageInfo& info) {
     RemoteCalls::Current().Register<&VehicleController::Respawn>("Respawn", RemoteCalls::Callers::Owner);
     RemoteCalls::Current().Register<&VehicleController::SendActualVehicleDataForOther>("SendActualVehicleDataForOther");
 
@@ -128,8 +127,6 @@ bool VehicleController::TakeIdentity(const MessageInfo& info) {
     if (IsMain()) storedVehiclePosition = Object().Position();
     SetIsAvailable(false);
     target = nullptr;
-
-    return IsMine() || !BattleConnectManager::LeavesToOwnAccount(*data);
 }
 
 void VehicleController::JoinRegistries() {

@@ -543,7 +543,7 @@ private:
     static constexpr const char* STORED_ODOMETER = "MyOdometer"; ///< kept over a reconnect
 
     // Spawn, in the order of its steps.
-    bool TakeIdentity(const engine::MessageInfo& info);
+    void TakeIdentity(const engine::MessageInfo& info);
     void JoinRegistries();
     void SetPropertyKeys();
     void FindParts();

@@ -24,9 +24,10 @@ void GameManager::OnRoomListReceived() {
     // Others' vehicles come with the room, and can't be made before their templates are loaded.
     if (Rooms::State() != RoomState::InLobby || !Ref(BattleController::Instance())->IsReady()) return;
     Rooms::RefreshClock();
-    if (MatchMaker::FindListedRoom(keeper->LastRoomName())) return JoinRoom(keeper->LastRoomName());
+    const std::string& last = keeper->LastRoomName();
+    if (MatchMaker::FindListedRoom(last) && !MatchMaker::PassesBy(last)) return JoinRoom(last);
     const std::string previewed = MatchMaker::SelectExistingRoom(RoomInfoManager::SelectRoomOrDefault(mapId));
-    if (previewed.empty()) return JoinNewRoom();
+    if (previewed.empty() || MatchMaker::misses->afterJoining > 0) return JoinNewRoom();
     JoinRoom(previewed);
 }
 
@@ -38,10 +39,15 @@ Routine GameManager::JoinRoomRoutine(std::string name) {
     const RoomInfo* room = MatchMaker::FindListedRoom(name);
     if (!room || !room->isOpen) co_return JoinNewRoom();
     const auto map = static_cast<MapId>(room->properties[RoomKey::MAP].AsInt());
+    askedRoom = name;
     Rooms::JoinRoom(name);
     while (Rooms::State() == RoomState::Joining) co_yield NextFrame;
-    if (std::exchange(joinFailed, false)) co_return JoinNewRoom();
-    if (Rooms::InRoom()) ReportBattleEntry(map);
+    if (Rooms::InRoom() && Rooms::Room().name == name) ReportBattleEntry(map);
+}
+
+void GameManager::OnJoinRoomFailed() {
+    MatchMaker::misses->rooms.insert(askedRoom); // the list may show it for another second
+    JoinNewRoom();
 }
 
 /// An old room takes no more players, so that it ends some time.

@@ -131,6 +131,7 @@ void GameManager::OnCreated() {
     BattleConnectManager::AddNetworkMessageTarget(Object());
     if (Scenes::ActiveName() == LOADING_SCENE_NAME) return;
     ClaimInstance();
+    *MatchMaker::misses = {};
     Listen(true);
 }
 
@@ -240,11 +241,8 @@ Routine GameManager::FirstSpawn() {
             }
             if (matchedTeam != TEAM_REQUESTED || Time::Now() >= limit) break;
         }
-        // Also when he came back to a master who is himself gone: when he tries again, the room has missed that one.
-        if (matchedTeam == TEAM_REQUESTED && !isFirst) co_return Rooms::Disconnect();
-        if (matchedTeam == NO_PLACE) keeper->reasonKey = "NoPlaceInBattle";
-        if (matchedTeam < 0)
-            co_return GiveUp(matchedTeam == NO_PLACE ? "NoPlaceInRoomForPlayer" : "NoResponseFromMaster");
+        if (matchedTeam == NO_PLACE) co_return GiveUp("NoPlaceInRoomForPlayer", true);
+        if (matchedTeam == TEAM_REQUESTED) co_return GiveUp("NoResponseFromMaster", false);
     }
 
     if (!ProfileInfo::IsBattleTutorial()) {
@@ -253,7 +251,16 @@ Routine GameManager::FirstSpawn() {
         if (isFirst) BattleServer::Instance().StartTimer(Truncate(Rooms::NetworkTime() - myJoinRoomTime));
     }
 
-    if (keeper->IsLeaving()) co_return; // he has found his own account in the room
+    // His game was closed in mid-battle, and the room has not missed him yet. Whoever is still there at his next try
+    // plays with this account on another device, or only claims it, as anybody can.
+    const double limit = Time::Now() + MAX_ENTER_ROOM_WAITING;
+    while (const auto team = BattleConnectManager::TeamOfFormerSelf()) {
+        if (Time::Now() > limit) co_return GiveUp("OwnAccountIsInRoom", false);
+        matchedTeam = *team;
+        co_yield NextFrame;
+    }
+
+    if (keeper->IsLeaving()) co_return;
     data.teamId = matchedTeam;
     if (Rooms::InRoom()) co_return Spawn(data);
     MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("NTPConnectionError"), With(this, ReturnToHangar));
@@ -298,11 +305,17 @@ void GameManager::StartBattleReport(bool roomWasFulled) {
                                          }));
 }
 
-void GameManager::OnTakeYourTeamId(EventId, const EventInfo* info) { matchedTeam = As<EventInfo_I>(info).int1; }
+void GameManager::OnTakeYourTeamId(EventId, const EventInfo* info) {
+    if (matchedTeam != TEAM_REQUESTED) return;
+    const int team = As<EventInfo_I>(info).int1;
+    matchedTeam = team == 0 || team == 1 ? team : NO_PLACE;
+}
 
-void GameManager::GiveUp(const std::string& cause) {
+/// On this room: the connection keeper connects anew, and another one may take him.
+void GameManager::GiveUp(const std::string& cause, bool wasRefused) {
     DisconnectFor(cause);
-    Ref(BattleConnectManager::Instance())->ForcedDisconnect();
+    MatchMaker::CountMiss(wasRefused);
+    Rooms::Disconnect();
 }
 
 void GameManager::DisconnectFor(const std::string& cause) {
@@ -325,6 +338,9 @@ void GameManager::ReturnToHangar() {
 void GameManager::OnBeforeReconnecting() {
     StopRoutines();
     CancelTimed();
+    if (hasVehicleAppeared) return;
+    BattleServer::Instance().TakeBackStart(); // the next room begins with a new one
+    battleOptionsReceived = isRoomCreator = false;
 }
 
 void GameManager::OnProfileMoneyChange(EventId, const EventInfo* info) {

@@ -76,11 +76,11 @@ private:
     void JoinNewRoom();
     void JoinRoom(const std::string& name);
     engine::Routine JoinRoomRoutine(std::string name);
-    void OnJoinRoomFailed() { joinFailed = true; }
+    void OnJoinRoomFailed();
     void OnJoinedRoom();
     void OnMainTankAppeared() { hasVehicleAppeared = true; }
     engine::Routine FirstSpawn();
-    void GiveUp(const std::string& cause);
+    void GiveUp(const std::string& cause, bool wasRefused);
     void Spawn(const TankData& data);
     void OnBeforeReconnecting();
     void OnTakeYourTeamId(EventId id, const EventInfo* info);
@@ -92,10 +92,10 @@ private:
     engine::Routine AgeRoom();
 
     MapId mapId = MapId::LoadingScene;
+    std::string askedRoom; ///< the last one that he asked to join
     int matchedTeam = NO_PLACE;
     double myJoinRoomTime = -1;
     bool isRoomCreator = false;
-    bool joinFailed = false;
     bool battleOptionsReceived = false;
     bool hasVehicleAppeared = false;
 };

@@ -11,6 +11,12 @@ using namespace engine;
 
 void MainVehicleAppearedWaiter::OnCreated() {
     Dispatcher::Subscribe(EventId::MainTankAppeared, On<&MainVehicleAppearedWaiter::OnMainTankAppeared>(this));
+    Dispatcher::Subscribe(EventId::BeforeReconnecting, On<&MainVehicleAppearedWaiter::StartAnew>(this));
+    StartAnew();
+}
+
+void MainVehicleAppearedWaiter::StartAnew() {
+    StopRoutines();
     Start(Wait());
 }
 

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Gives up on a battle in which the player's vehicle does not appear.
+/// Gives up on a battle in which the player's vehicle does not appear. Each room that he tries has its own time.
 class MainVehicleAppearedWaiter : public engine::Component {
 public:
     static constexpr float MAX_WAIT_MAIN_TANK_APPEARED_WAITING = 15; ///< seconds
@@ -14,6 +14,7 @@ public:
 
 private:
     void OnMainTankAppeared() { isMainTankAppeared = true; }
+    void StartAnew();
     engine::Routine Wait();
 
     bool isMainTankAppeared = false;

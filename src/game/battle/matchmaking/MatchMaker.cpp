@@ -22,6 +22,13 @@ bool IsReadable(const RoomInfo& room) {
                                [&](const char* key) { return room.properties[key].IsInteger(); });
 }
 
+/// The server leads all who ask for a new room in the same moment into one, so friends stay together. When that was a
+/// hostile host's as well, only a name keeps him out of others' rooms.
+std::string NameOfNewRoom() {
+    if (MatchMaker::misses->afterJoining <= MatchMaker::MOST_MISSES) return {};
+    return fmt::format("Own room {} {}", *ProfileInfo::profileId, Rooms::NetworkTime());
+}
+
 /// Any player can make a room with any numbers.
 int CountIn(const RoomInfo& room, const char* key) { return std::clamp(room.properties[key].AsInt(), 0, 1000); }
 
@@ -54,13 +61,21 @@ const RoomInfo* MatchMaker::FindListedRoom(const std::string& name) {
 
 std::string MatchMaker::SelectExistingRoom(const std::string& name) {
     const RoomInfo* room = FindListedRoom(name);
-    const bool fits = room && GameData::IsMode(ModeOf(*room)) && TotalPlacesBusyInRoom(*room) < *GameData::maxPlayers;
+    const bool fits = room && !PassesBy(name) && GameData::IsMode(ModeOf(*room)) &&
+                      TotalPlacesBusyInRoom(*room) < *GameData::maxPlayers;
     return fits ? name : std::string();
+}
+
+void MatchMaker::CountMiss(bool wasRefused) {
+    const std::string& room = Rooms::Room().name;
+    if (std::exchange(misses->lastRoom, room) == room || wasRefused) misses->rooms.insert(room);
+    ++misses->afterJoining;
 }
 
 bool MatchMaker::CreateRoom(MapId mapId, int selectedGroup) {
     if (Rooms::State() != RoomState::InLobby) return false;
-    Rooms::CreateRoom({.isOpen = false,
+    Rooms::CreateRoom({.name = NameOfNewRoom(),
+                       .isOpen = false,
                        .maxPlayers = *GameData::maxPlayers,
                        .properties = {{RoomKey::LEVEL, selectedGroup},
                                       {RoomKey::MAP, mapId},
@@ -82,7 +97,7 @@ bool MatchMaker::CreateRoom(MapId mapId, int selectedGroup) {
 }
 
 bool MatchMaker::CheckRoomInfo(MapId mapId, const RoomInfo& room, int busy) {
-    return room.properties[RoomKey::MAP].AsInt() == static_cast<int>(mapId) && room.isOpen &&
+    return room.properties[RoomKey::MAP].AsInt() == static_cast<int>(mapId) && room.isOpen && !PassesBy(room.name) &&
            GameData::IsMode(ModeOf(room)) && busy < *GameData::maxPlayers && RoomIsOpenForMe(room);
 }
 
@@ -95,8 +110,11 @@ bool MatchMaker::RoomIsOpenForMe(const RoomInfo& room) {
 }
 
 const RoomInfo* MatchMaker::GetBestRoomFromMatched(const std::vector<const RoomInfo*>& rooms, const std::string& code) {
-    const auto majority = [&](const RoomInfo* room) { return CalcCountryMajorityForRoom(*room, code); };
-    return rooms.empty() ? nullptr : *std::ranges::min_element(rooms, {}, majority);
+    const auto rank = [&](const RoomInfo* room) {
+        // A host who sends everybody away stays alone, and friends are where others are.
+        return misses->afterJoining > 0 ? -room->playerCount : CalcCountryMajorityForRoom(*room, code);
+    };
+    return rooms.empty() ? nullptr : *std::ranges::min_element(rooms, {}, rank);
 }
 
 /// By how much his side would outnumber the other.

@@ -69,6 +69,21 @@ public:
     static int TotalBotsInRoom(const engine::RoomInfo& room);
     static int TotalBotsInThisRoom(); ///< -1 outside a room
 
+    // --- Battles that he did not get into, since he pressed "To battle!"
+    static constexpr int MOST_MISSES = 3; ///< then he asks for a new room: no number of hostile hosts keeps him out
+    struct Misses {
+        std::set<std::string> rooms; ///< that refused him: he passes them by
+        std::string lastRoom;
+        int afterJoining = 0; ///< the room let him in, but its host or the line kept him from the battle
+    };
+    static inline engine::PerApp<Misses> misses;
+    /// Of the current room. Where host or line were only silent he may try once more: the room misses them soon.
+    static void CountMiss(bool wasRefused);
+    static bool PassesBy(const std::string& room) {
+        return misses->afterJoining >= MOST_MISSES || misses->rooms.contains(room);
+    }
+    static bool MayTryAgain() { return misses->afterJoining <= MOST_MISSES + 1; }
+
     // --- Teams (MatchMaker.Teams.cpp)
     static int MaxPlayersPerTeam();
     /// By this client as master, by player id.

@@ -8,6 +8,7 @@
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
 #include "game/battle/map/SpawnPoints.h"
+#include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/net/TankData.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/core/events/Dispatcher.h"
@@ -23,6 +24,9 @@ using namespace engine;
 void BattleConnectManager::OnNetworkDisconnected() {
     if (state == CatcherState::CannotConnect) return;
     if (state == CatcherState::WaitingMasterResponse) state = CatcherState::ForcedDisconnect; // no answer will come
+    if (IsEnabled() && state != CatcherState::ForcedDisconnect && IsOnFirstWayIn() && MatchMaker::MayTryAgain()) {
+        return StartReconnecting();
+    }
     const bool isAlone = playersCount <= 1 && ReservedPlaces().empty(); // nor is anybody coming back to him
     if (IsEnabled() && state != CatcherState::ForcedDisconnect && !isAlone) {
         if (const VehicleController* vehicle = BattleController::MyVehicle(); vehicle && InBattle()) {
@@ -62,6 +66,8 @@ void BattleConnectManager::StartReconnecting() {
     StopRoutines();
     CancelTimed();
     Dispatcher::Send(EventId::BeforeReconnecting, EventInfo_SimpleEvent());
+    // For the player, his battle is still loading.
+    if (IsOnFirstWayIn()) return After(0, On<&GameManager::ConnectToNetwork>());
     if (!firstConnect) MessageBox::HideHardMessage();
     Start(Reconnect());
 }

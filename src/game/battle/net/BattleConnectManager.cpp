@@ -6,6 +6,7 @@
 #include "engine/rooms/Rooms.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/net/TankData.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/core/events/Subscriptions.h"
@@ -112,7 +113,14 @@ void BattleConnectManager::OnNetworkConnectFailed(DisconnectCause cause) {
 }
 
 void BattleConnectManager::OnNetworkConnectionBroken(DisconnectCause cause) {
-    if (cause == DisconnectCause::ClosedByMaster) lastRoomName.clear(); // there is no place for him
+    if (cause == DisconnectCause::ClosedByMaster) {
+        lastRoomName.clear(); // there is no place for him
+        MatchMaker::CountMiss(true);
+    } else if (InBattle()) {
+        MatchMaker::misses->afterJoining = 0; // he has been playing
+    } else if (firstConnect) {
+        MatchMaker::CountMiss(false);
+    }
     BattleStatisticsManager::BattleStats[BattleStatisticsManager::NETWORK_DISCONNECT] = 1;
     Http::Manager::ReportStats(
         "battle", "ConnectionFail",
@@ -120,10 +128,9 @@ void BattleConnectManager::OnNetworkConnectionBroken(DisconnectCause cause) {
 }
 
 void BattleConnectManager::OnNetworkJoinFailed(RoomError error, const std::string&) {
-    Log::Warning("The room can't be joined ({}): back to the hangar", NameOf(error));
-    if (firstConnect) Tell(EventId::JoinRoomFailed);
-    const bool isOver = !firstConnect && error != RoomError::Full;
-    ToHangar("RoomWasDestroyedWhileReconnecting", isOver ? "NoRoomForReconnect" : "NoPlaceInBattle");
+    Log::Warning("The room can't be joined ({})", NameOf(error));
+    if (lastRoomName.empty()) return Tell(EventId::JoinRoomFailed); // any other will do
+    ToHangar("RoomWasDestroyedWhileReconnecting", error == RoomError::Full ? "NoPlaceInBattle" : "NoRoomForReconnect");
 }
 
 void BattleConnectManager::ToHangar(const std::string& disconnectCause, const std::string& textKey) {
@@ -165,13 +172,13 @@ Routine BattleConnectManager::Leave(Callback<> afterDisconnect) {
     afterDisconnect();
 }
 
-bool BattleConnectManager::LeavesToOwnAccount(const TankData& other) {
-    if (other.profileId != *ProfileInfo::profileId) return false;
-    if (BattleController::PlayerInBattle() || Device::Facts().isDevelopmentBuild) return false;
-    Http::Manager::ReportStats("battle", "playerWithSameIdAlreadyConnected",
-                               {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}});
-    if (BattleConnectManager* self = Instance()) self->ForcedDisconnect();
-    return true;
+std::optional<int> BattleConnectManager::TeamOfFormerSelf() {
+    if (Device::Facts().isDevelopmentBuild) return {};
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        if (vehicle && !vehicle->IsMine() && vehicle->data->profileId == *ProfileInfo::profileId)
+            return vehicle->data->teamId;
+    }
+    return {};
 }
 
 void BattleConnectManager::OnNormalDisconnectNotice(EventId, const EventInfo* info) {

@@ -65,9 +65,8 @@ public:
     }
     /// Tells the master that no place needs to be kept, disconnects and calls back.
     void ForcedDisconnect(engine::Callback<> afterDisconnectCallback = {});
-    /// Who finds another vehicle of his own account in the room leaves it. One who is fighting already stays, since
-    /// anybody can claim any account.
-    static bool LeavesToOwnAccount(const TankData& other);
+    /// Whose game was closed in mid-battle and started anew meets his former vehicle until the room has missed it.
+    static std::optional<int> TeamOfFormerSelf();
     std::string reasonKey = "NetworkDisconnect"; ///< of the text that tells why the battle is lost to him
 
     // --- What is kept over a reconnect
@@ -109,6 +108,7 @@ private:
     void Listen(bool isListening);
     void OnMainTankAppeared();
     void KeepMyState(const VehicleController& vehicle);
+    bool IsOnFirstWayIn() const { return firstConnect && !InBattle(); }
     void StartReconnecting();
     engine::Routine Reconnect();
     engine::Routine Leave(engine::Callback<> afterDisconnect);

@@ -2,7 +2,9 @@
 
 #include "game/battle/DuelFixture.h"
 #include "game/battle/bots/BotDispatcher.h"
+#include "game/battle/flow/GameManager.h"
 #include "game/battle/matchmaking/RoomInfoManager.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/VehicleUpgrades.h"
@@ -73,6 +75,57 @@ TEST_F(MatchMakerTest, FriendsWhoStartTogetherMakeEvenTeams) {
         ++members.at(static_cast<std::size_t>(Vehicle(*player).data->teamId));
     }
     EXPECT_THAT(members, testing::ElementsAre(2, 2));
+}
+
+/// Each of these lets others into his room, and nobody into its battle.
+const std::pair<const char*, void (*)()> HOSTILE_HOSTS[] = {
+    {"SendsAway",
+     [] {
+         for (const auto& player : Rooms::Players()) {
+             if (player != Rooms::LocalPlayer()) Rooms::ClosePlayerConnection(player->id);
+         }
+     }},
+    {"HasNoPlace",
+     [] { Dispatcher::Send(EventId::TakeYourTeamId, EventInfo_I(-1), Dispatcher::EventTargetType::ToOthers); }},
+    {"IsSilent",
+     [] {
+         if (GameManager::HasInstance()) Destroy(*GameManager::Instance());
+     }},
+};
+
+class HostileHostTest : public DuelFixture, public testing::WithParamInterface<std::pair<const char*, void (*)()>> {
+protected:
+    void ExpectTogether(const std::vector<Player*>& friends) {
+        for (Player* one : friends) one->AwaitBattle();
+        for (Player* one : friends) EXPECT_EQ(RoomOf(*one), RoomOf(*friends.front()));
+    }
+};
+
+TEST_P(HostileHostTest, KeepsNobodyFromBattleAndNoFriendsApart) {
+    Player& host = Join();
+    host.beforeFrame = GetParam().second;
+    Player& first = AddInHangar();
+    Player& second = AddInHangar();
+    StartTogether({&first, &second});
+    ExpectTogether({&first, &second});
+    EXPECT_NE(RoomOf(first), RoomOf(host));
+    stage.RunFor(1.5);
+    Player& third = AddInHangar();
+    third.ChooseBattle("scnb_zgm_factory");
+    ExpectTogether({&first, &second, &third});
+}
+
+INSTANTIATE_TEST_SUITE_P(Kinds, HostileHostTest, testing::ValuesIn(HOSTILE_HOSTS),
+                         [](const auto& host) { return std::string(host.param.first); });
+
+TEST_F(MatchMakerTest, WhoComesWhileTheHostsLineIsBrokenStillMeetsHisFriend) {
+    Player& host = Join();
+    Player& first = Join();
+    Player& second = AddInHangar();
+    host.CutLine(true); // the room misses him after 10 seconds
+    second.ChooseBattle("scnb_zgm_factory");
+    second.AwaitBattle();
+    EXPECT_EQ(RoomOf(second), RoomOf(first));
 }
 
 TEST_F(MatchMakerTest, PlayersOfOneModeMeetAndFillTheSmallerTeam) {

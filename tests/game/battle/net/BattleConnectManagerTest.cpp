@@ -143,25 +143,42 @@ TEST_F(SmallRoomTest, OfTwoWhoTakeTheLastPlaceBesideAKeptOneOneGoesIntoAnotherRo
     EXPECT_EQ(RoomOf(third), RoomOf(first));
 }
 
-TEST_F(SmallRoomTest, WhoComesTooLateForTheLastPlaceIsToldSo) {
+TEST_F(SmallRoomTest, WhoComesTooLateForTheLastPlaceGetsAnotherRoom) {
     Player& fourth = AddInHangar();
     Player& fifth = AddInHangar();
     StartTogether({&fourth, &fifth});
-    stage.Await("a place for one", [&] { return fourth.IsInBattle() || fifth.IsInBattle(); });
-    Player& late = fourth.IsInBattle() ? fifth : fourth;
-    stage.Await("the hangar", [&] { return late.IsInHangar(); });
-    EXPECT_EQ(late.Message(), late.In([] { return Localizer::GetText("NoPlaceInBattle"); }));
+    for (Player* player : {&fourth, &fifth}) player->AwaitBattle();
+    EXPECT_NE(RoomOf(fourth) == RoomOf(first), RoomOf(fifth) == RoomOf(first));
 }
 
-TEST_F(BattleConnectManagerTest, WhoFindsHisOwnAccountInTheRoomLeavesIt) {
-    Join();
-    Player& player = Join();
-    player.Restart(); // the room has not missed him yet
-    player.AwaitHangar();
-    player.GoToMainMenu();
+TEST_F(BattleConnectManagerTest, WhoComesAsTheLastPlayerLeavesGetsARoomOfHisOwn) {
+    Player& last = Join();
+    Player& player = AddInHangar();
     player.ChooseBattle("scnb_zgm_factory");
-    AwaitMessage(player, "NetworkDisconnect");
-    player.AwaitHangar();
+    stage.network.conditions.delay = 0.1;
+    stage.Await("his request", [&] { return player.In(Rooms::State) == RoomState::Joining; });
+    stage.network.conditions.delay = 0;
+    last.In(Rooms::Disconnect);
+    player.AwaitBattle();
+    EXPECT_TRUE(player.Game().log.Has("The room can't be joined (NotFound)"));
+}
+
+TEST_F(BattleConnectManagerTest, WhoseGameIsClosedInMidBattleComesBackToHisTeam) {
+    Player& master = Join();
+    Player& player = Join();
+    for (Player* closed : {&player, &master}) {
+        const int team = closed->In(BattleController::MyPlayerTeamId);
+        closed->Restart(); // the room has not missed him yet
+        closed->AwaitHangar();
+        closed->GoToMainMenu();
+        closed->ChooseBattle("scnb_zgm_factory");
+        closed->AwaitBattle();
+        stage.RunFor(1);
+        EXPECT_EQ(RoomOf(master), RoomOf(player));
+        EXPECT_EQ(closed->In(BattleController::MyPlayerTeamId), team);
+        for (Player* viewer : {&master, &player})
+            EXPECT_EQ(viewer->In([] { return BattleController::allVehicles->size(); }), 2u);
+    }
 }
 
 TEST_F(BattleConnectManagerTest, ALineThatStaysDownLeadsToTheHangarAndFreesThePlace) {

@@ -201,8 +201,10 @@ TEST_F(LostLine, WhoNeverCameIntoHisBattleHasItsFuelForAnother) {
             stage.RunFor(0.1);
             ASSERT_FALSE(player.In(GameManager::HasVehicleAppeared));
         }
+        player.line->isDown = true; // or he would come into another room
         if (fault != CutJson) player.In(Rooms::Disconnect);
         stage.Await("the message", [&] { return !player.Message().empty(); });
+        player.line->isDown = false;
         player.Tap("btnOk");
         player.AwaitHangar();
         stage.RunFor(2);
@@ -212,12 +214,12 @@ TEST_F(LostLine, WhoNeverCameIntoHisBattleHasItsFuelForAnother) {
         player.ChooseBattle("scnb_zgm_factory");
         player.AwaitBattle();
         EXPECT_FALSE(hasFuel());
-        ExcuseErrors("JSON parse error");
+        ExcuseErrors(fault == CutJson ? "JSON parse error" : "can't be reached");
     }
 }
 
-/// The room has not missed his former robot yet, and sends him away.
-TEST_F(LostLine, WhoComesBackTooSoonAfterClosingHisGameLosesNoFuel) {
+/// The room has not missed his former robot yet: until then each try is a new start for the server.
+TEST_F(LostLine, WhoComesBackSoonAfterClosingHisGamePaysForOneBattle) {
     Join();
     Player& player = Join();
     const auto fuel = [&] { return Nearest(player.StoredProfile()["Fuel"].AsDouble()); };
@@ -227,11 +229,8 @@ TEST_F(LostLine, WhoComesBackTooSoonAfterClosingHisGameLosesNoFuel) {
     player.GoToMainMenu();
     const int before = fuel();
     player.ChooseBattle("scnb_zgm_factory");
-    stage.Await("the message", [&] { return !player.Message().empty(); });
-    player.Tap("btnOk");
-    player.AwaitHangar();
-    stage.RunFor(2);
-    EXPECT_EQ(fuel(), before);
+    player.AwaitBattle();
+    EXPECT_EQ(fuel(), before - 1);
 }
 
 } // namespace
