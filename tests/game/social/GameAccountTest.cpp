@@ -1,4 +1,5 @@
 #include "engine/input/Script.h"
+#include "engine/rooms/Rooms.h"
 #include "engine/storage/Folder.h"
 #include "game/community/Clan.h"
 #include "game/data/profile/ProfileInfo.h"
@@ -16,7 +17,8 @@ constexpr int ANNS_ROBOT = 3;
 /// Ann has registered her address; Bob plays on another device, without one.
 class GameAccountTest : public WholeGameFixture {
 protected:
-    GameAccountTest() : WholeGameFixture(R"({"GameData": {"battleDuration": 8}})") {
+    explicit GameAccountTest(int battleDuration = 8)
+        : WholeGameFixture(fmt::format(R"({{"GameData": {{"battleDuration": {}}}}})", battleDuration)) {
         OpenPage(ann);
         ann.Tap("btnRegister");
         stage.Await("the letter", [&] { return !ann.Message().empty(); });
@@ -88,6 +90,31 @@ TEST_F(GameAccountTest, ALoginBeginsTheGameAnewAndTheOtherDeviceComesBackOnlyWhe
         each->AwaitHangar();
     }
     ExcuseErrors("PlayerUnknownToken");
+}
+
+class OtherDeviceInMidBattleTest : public GameAccountTest {
+protected:
+    OtherDeviceInMidBattleTest() : GameAccountTest(300) {}
+};
+
+TEST_F(OtherDeviceInMidBattleTest, ComesIntoTheSameRoomInPlaceOfTheFirstOne) {
+    const auto roomOf = [](Player& player) { return player.In([] { return Rooms::Room().name; }); };
+    Player& carl = AddInBattle({.vehicle = ANNS_ROBOT});
+    stage.RunFor(1.5); // the lobby's list is renewed once a second
+    ann.GoToMainMenu();
+    ann.ChooseBattle("scnb_zgm_factory");
+    ann.AwaitBattle();
+    LogIn(bob);
+    bob.Tap("btnYes");
+    stage.Await("the new start", [&] { return !bob.IsInHangar(); });
+    bob.AwaitHangar();
+    bob.GoToMainMenu();
+    bob.ChooseBattle("scnb_zgm_factory");
+    bob.AwaitBattle();
+    EXPECT_EQ(roomOf(bob), roomOf(carl));
+    stage.RunFor(10);
+    EXPECT_EQ(ann.Message(), Text(ann, "msgPlayedElsewhere"));
+    for (const char* refusal : {"PlayerUnknownToken", "4001", "Battle result"}) ExcuseErrors(refusal);
 }
 
 TEST_F(GameAccountTest, AtADeskAWrongPasswordIsCorrectedWithoutAClick) {

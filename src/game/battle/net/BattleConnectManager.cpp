@@ -88,6 +88,10 @@ void BattleConnectManager::OnMainTankAppeared() {
 void BattleConnectManager::OnNetworkPlayerJoined(const NetworkPlayer& player) {
     playersCount = Rooms::Room().playerCount;
     Dispatcher::Send(EventId::NewPlayerConnected, EventInfo_I(player.id));
+    if (player.name != Rooms::LocalPlayer()->name) return;
+    // Maybe he goes on on another device: the server's answer then takes this one out of his way.
+    Http::Manager::ReportStats("battle", "playerWithSameIdAlreadyConnected",
+                               {{"tankId", std::to_string(ProfileInfo::InstalledVehicle())}});
 }
 
 void BattleConnectManager::OnNetworkPlayerLeft(const NetworkPlayer& player) {
