@@ -33,6 +33,7 @@ constexpr std::chrono::seconds LONGEST_TRANSFER{120}; ///< of a body or an answe
 /// Between two requests. The game drops an unused connection sooner, so it never sends into one that is being closed.
 constexpr std::chrono::seconds LONGEST_REST{120};
 constexpr std::chrono::milliseconds PAUSE_AFTER_FAILED_ACCEPT{100};
+constexpr std::size_t MOST_UNREAD = 64 << 10; ///< the head of a chunk may have no end
 constexpr rlim_t FILES_FOR_OTHER_USES = 64;
 constexpr std::size_t THREADS_FOR_SLOW_WORK = 2;
 constexpr const char* TOO_LONG = "Too long";
@@ -237,6 +238,7 @@ private:
 
     /// Closing on unread bytes would reset the connection before the other side has read the answer.
     void DropTheRest() {
+        buffer.clear();
         stream.async_read_some(buffer.prepare(16 << 10),
                                [self = shared_from_this()](beast::error_code error, std::size_t) {
                                    if (!error) self->DropTheRest();
@@ -246,6 +248,7 @@ private:
     /// Holds the connection until the other side gives up.
     void WaitForEnd() {
         stream.expires_never();
+        buffer.clear();
         stream.async_read_some(buffer.prepare(1), [self = shared_from_this()](beast::error_code, std::size_t) {});
     }
 
@@ -255,7 +258,7 @@ private:
     asio::ip::address peer;
     Site& site;
     Queues& queues;
-    beast::flat_buffer buffer;
+    beast::flat_buffer buffer{MOST_UNREAD};
     std::optional<http::request_parser<http::string_body>> parser;
     http::response<http::string_body> reply;
 };
@@ -270,10 +273,13 @@ struct HttpServer::Worker {
         thread = std::thread([this] { Run(); });
     }
 
-    /// Before each answer all that has arrived is read, so that it takes part in the turns.
+    /// Before each answer what has arrived is read, so that it takes part in the turns. Not all of it: who sends faster
+    /// than it is read would never let anybody be answered.
     void Run() {
+        constexpr int MOST_READS = 256;
         while (!context.stopped()) {
-            context.poll();
+            for (int reads = 0; reads < MOST_READS && context.poll_one() > 0; ++reads) {
+            }
             if (const auto answer = queues.answers.Next()) {
                 answer();
             } else {

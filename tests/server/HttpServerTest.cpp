@@ -86,6 +86,27 @@ TEST(HttpServerTest, ATooLongBodyIsRefusedBeforeItHasCome) {
     }
 }
 
+TEST(HttpServerTest, AChunkWhoseHeadNeverEndsIsNotKept) {
+    const HttpServer server(HttpServer::LOOPBACK, 0, TellAddress);
+    const RawPeer peer(server);
+    peer.Say("POST /x HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n1;" + std::string(1 << 20, 'x'));
+    EXPECT_EQ(peer.Hear(), "closed");
+}
+
+TEST(HttpServerTest, WhoSendsWithoutEndKeepsNobodyWaiting) {
+    const HttpServer server(HttpServer::LOOPBACK, 0, TellAddress);
+    std::vector<std::jthread> floods;
+    for (int i = 0; i < 8; ++i) {
+        floods.emplace_back([&](const std::stop_token& end) {
+            const RawPeer peer(server);
+            peer.Say("POST /x HTTP/1.1\r\nContent-Length: 99999999999\r\n\r\n");
+            peer.Hear();
+            for (const std::string rest(1 << 20, 'x'); !end.stop_requested();) peer.Say(rest);
+        });
+    }
+    for (int i = 0; i < 100; ++i) EXPECT_THAT(RawPeer(server).Get("/"), StartsWith("HTTP/1.1 200"));
+}
+
 TEST(HttpServerTest, WhoAsksForMuchKeepsOnlyHimselfWaiting) {
     std::promise<void> begun, released;
     std::string order;
