@@ -1,5 +1,6 @@
 # Sourced by the scripts of this project: installs the Debian packages that are missing and sets up the compiler cache.
 # With the argument "play" only the game is set up to be built, unless the tests already are in this folder.
+cd -P . # reached through a symbolic link, the folder would be another one to CMake, and built anew
 PACKAGES=(
     pkg-config clang lld cmake ninja-build ccache
     libboost1.81-dev libboost-json1.81-dev libglm-dev libfmt-dev libcurl4-openssl-dev libssl-dev libicu-dev
