@@ -85,8 +85,9 @@ std::optional<Account> Accounts::Find(const char* sql, const Value& key) {
 std::optional<Account> Accounts::FindById(int id) { return Find("SELECT * FROM accounts WHERE id = ?", id); }
 
 std::optional<Account> Accounts::FindByDevice(const std::string& device) {
-    auto account =
-        Find("SELECT * FROM accounts WHERE id = (SELECT account FROM devices WHERE digest = sha256(?))", device);
+    auto account = Find(R"(SELECT * FROM accounts
+                            WHERE id = (SELECT account FROM devices WHERE digest = sha256(?) AND NOT isShutOut))",
+                        device);
     if (account) account->device = device;
     return account;
 }
@@ -122,7 +123,11 @@ std::string Accounts::AdmitDevice(const Account& account, const std::string& dev
 }
 
 void Accounts::ShutOutOtherDevices(const Account& account, const std::string& device) {
-    database.Run("DELETE FROM devices WHERE account = ? AND digest <> sha256(?)", {account.id, device});
+    database.Run("UPDATE devices SET isShutOut = 1 WHERE account = ? AND digest <> sha256(?)", {account.id, device});
+}
+
+bool Accounts::IsShutOut(const std::string& device) {
+    return !database.Run("SELECT 1 FROM devices WHERE digest = sha256(?) AND isShutOut", {device}).empty();
 }
 
 } // namespace server

@@ -50,6 +50,7 @@ public:
     std::string AdmitDevice(const Account& account, const std::string& device);
     /// With a new password: only this device stays.
     void ShutOutOtherDevices(const Account& account, const std::string& device);
+    bool IsShutOut(const std::string& device);
 
     void NoteRequest(int id, UnixSecond now) { lastRequests[id] = now; }
     /// When that player's game last asked for anything; 0 when it has not since the server's start.

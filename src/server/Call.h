@@ -24,6 +24,7 @@ enum class ServerError {
     InternalServerError = 1002,
     InvalidChatMessage = 1003,
     InvalidFeedbackMessage = 1004,
+    EmailTaken = 1005,
     NotEnoughMoney = 3000,
     PriceChanged = 3001,
     PlayerBanned = 4000,

@@ -230,7 +230,7 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const HttpQuery& query, c
     auto account = isStart ? accounts.FindByDevice(field("device")) : accounts.FindByToken(field("token"));
     // After a backup was put back, the device's id may be of an account that was made since.
     if (!account && isStart) account = accounts.FindByDevice(field("previousDevice"));
-    if (!account && isStart && form.Find("known"))
+    if (!account && isStart && form.Find("known") && !accounts.IsShutOut(field("device")))
         return {{"status", 1}, {"proofs", ProveKnownDevices(database, query, *form.Find("known"))}};
     if (!account && isStart) {
         if (!newcomers.Allows(query.address, options.clock())) return Refusal(ServerError::InternalServerError);

@@ -157,6 +157,8 @@ inline constexpr const char* SCHEMA[] = {
     ) WITHOUT ROWID)",
     "CREATE INDEX feedbackByAccount ON feedback (account)",
     "CREATE INDEX chatMessagesByAccount ON chatMessages (account, time)",
+    // A new password ends what the other devices open. They stay, so that their player can be told.
+    "ALTER TABLE devices ADD COLUMN isShutOut INTEGER NOT NULL DEFAULT 0",
 };
 
 } // namespace server

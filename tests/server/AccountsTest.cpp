@@ -85,9 +85,13 @@ TEST_F(AccountsTest, ANewPasswordShutsOutTheOtherDevices) {
     const std::string other = Reply(Login("me@example.com", password))["device"].AsText();
     ASSERT_EQ(Begin(other)["playerId"].AsInt(), 1);
     ASSERT_EQ(Begin(own)["playerId"].AsInt(), 1);
-    Register(own);
-    EXPECT_NE(Begin(other)["playerId"].AsInt(), 1);
-    EXPECT_EQ(Begin(own)["playerId"].AsInt(), 1);
+    Ask("/player/registration/register", With({{"email", "new@example.com"}, {"device", own}}));
+    const engine::Value refused = Begin(other);
+    EXPECT_NE(refused["playerId"].AsInt(), 1);
+    EXPECT_TRUE(refused["isShutOut"].AsBool());
+    const engine::Value opened = Begin(own);
+    EXPECT_EQ(opened["playerId"].AsInt(), 1);
+    EXPECT_FALSE(opened["isShutOut"].AsBool(true));
 }
 
 TEST_F(AccountsTest, TheTokenAloneTakesNoAccountAway) {

@@ -105,7 +105,7 @@ TEST_F(ProfileTest, BringsAnAccountToAnotherDevice) {
     const std::string password = letter.substr(letter.rfind(' ') + 1, 10);
 
     Begin();
-    EXPECT_EQ(Ask("/player/registration/register", With({{"email", "ME@example.com"}}))["error"].AsInt(), 1000);
+    EXPECT_EQ(Ask("/player/registration/register", With({{"email", "ME@example.com"}}))["error"].AsInt(), 1005);
     EXPECT_EQ(Ask("/player/login", With({{"email", "me@example.com"}, {"password", "guess"}}))["status"].AsInt(), 0);
     const Value login = Ask("/player/login", With({{"email", "me@example.com"}, {"password", password}}));
     EXPECT_NE(login["device"].AsText(), device);

@@ -24,8 +24,11 @@ bool ComesFromItsDevice(const Call& call) {
 void Register(Call& call) {
     if (!ComesFromItsDevice(call)) return call.Fail(ServerError::InvalidParameters);
     const std::string email = call.Field("email");
-    const auto owner = call.accounts.FindByEmail(email);
-    if (!IsEmail(email) || (owner && owner->id != call.account.id)) return call.Fail(ServerError::InvalidParameters);
+    if (!IsEmail(email)) return call.Fail(ServerError::InvalidParameters);
+    if (const auto owner = call.accounts.FindByEmail(email)) {
+        if (owner->id != call.account.id) call.Fail(ServerError::EmailTaken);
+        return; // the page has his own address in its field: a tap must not cost him his password and his other devices
+    }
     const auto& password = call.passwords->Make();
     if (!password) return call.Fail(ServerError::InvalidParameters);
     call.account.email = email;

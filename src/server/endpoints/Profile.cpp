@@ -83,6 +83,7 @@ void LoadOptions(Call& call) {
     call.reply["playerPrivilege"] = call.Profile("PlayerPrivilege").AsInt();
     call.reply["token"] = call.accounts.StartSession(call.account);
     call.reply["device"] = call.account.device;
+    call.reply["isShutOut"] = call.accounts.IsShutOut(call.Field("device"));
     call.reply["options"] = call.content.OptionsAt(call.now);
 }
 

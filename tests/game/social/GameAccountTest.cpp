@@ -20,8 +20,7 @@ protected:
     explicit GameAccountTest(int battleDuration = 8)
         : WholeGameFixture(fmt::format(R"({{"GameData": {{"battleDuration": {}}}}})", battleDuration)) {
         OpenPage(ann);
-        ann.Tap("btnRegister");
-        stage.Await("the letter", [&] { return !ann.Message().empty(); });
+        Register(ann);
         ann.Tap("btnOk");
         const std::string letter =
             Folder(stage.folder + "/server").Read(fmt::format("letters/{}.txt", AccountOf(ann))).value();
@@ -50,6 +49,20 @@ protected:
         OpenPage(player);
         Type(player, "inputPassword", typed);
         player.Tap("btnLogin");
+    }
+
+    /// Bob's device opens Ann's account, too. She is the one who plays.
+    void ShareAccount() {
+        LogIn(bob);
+        bob.Tap("btnYes");
+        stage.Await("Ann's account", [&] { return AccountOf(bob) == AccountOf(ann); });
+        bob.AwaitHangar();
+        ann.Restart();
+        ann.AwaitHangar();
+    }
+    void Register(Player& player) {
+        player.Tap("btnRegister");
+        stage.Await("the answer", [&] { return !player.Message().empty(); });
     }
 
     Player& ann = AddInHangar({.vehicle = ANNS_ROBOT});
@@ -177,6 +190,40 @@ TEST_F(GameAccountTest, ALoginWhoseReplyIsLostChangesNothing) {
     LogIn(bob);
     bob.Tap("btnYes");
     stage.Await("Ann's account", [&] { return AccountOf(bob) == AccountOf(ann); });
+}
+
+TEST_F(GameAccountTest, RegisteringOnesOwnAddressAgainChangesNothing) {
+    ShareAccount();
+    ann.TapEach({"btnSettings", "btnOpenLinkAccountPage", "btnGameAccount"});
+    Register(ann);
+    EXPECT_EQ(ann.Message(), Text(ann, "successfulRegistrationMessage"));
+    bob.Restart();
+    bob.AwaitHangar();
+    EXPECT_EQ(AccountOf(bob), AccountOf(ann));
+}
+
+TEST_F(GameAccountTest, WhomANewPasswordShutsOutIsToldOnce) {
+    const int own = AccountOf(bob);
+    ShareAccount();
+    OpenPage(ann);
+    Type(ann, "inputEmail", "ann@example.org");
+    Register(ann);
+    bob.Restart();
+    stage.Await("the news", [&] { return !bob.Message().empty(); });
+    EXPECT_EQ(bob.Message(), Text(bob, "msgPasswordChanged"));
+    stage.RunFor(20);
+    EXPECT_FALSE(bob.IsInHangar());
+    bob.Tap("btnOk");
+    bob.AwaitHangar();
+    EXPECT_EQ(AccountOf(bob), own);
+    bob.Restart();
+    bob.AwaitHangar();
+}
+
+TEST_F(GameAccountTest, AnAddressThatAnotherPlayerHasIsRefusedWithTheReason) {
+    OpenPage(bob);
+    Register(bob);
+    EXPECT_EQ(bob.Message(), "This address belongs to another account.");
 }
 
 } // namespace

@@ -87,6 +87,11 @@ Task<> GameData::ReceiveServerData() {
         co_return;
     }
 
+    if (request->GetResponse().Prefs().ValueBool("isShutOut")) { // he goes on as another player
+        const auto news =
+            StartTask(MessageBox::ShowAndWait(MessageBox::Type::Info, Localizer::GetText("msgPasswordChanged")));
+        co_yield Until(news);
+    }
     const auto translations = StartTask(Localizer::LoadServerLocalization());
     co_yield Until(translations);
     InitTime();
