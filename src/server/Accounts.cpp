@@ -15,6 +15,8 @@ namespace {
 /// Unique columns hold none in place of an empty text.
 Value OrNone(const std::string& text) { return text.empty() ? Value() : Value(text); }
 
+std::string LetterFile(const std::string& name) { return fmt::format("letters/{}.txt", name); }
+
 } // namespace
 
 Value Account::Document() const { return Value::Table{{"data", profile}, {"timestamp", timestamp}, {"playerId", id}}; }
@@ -59,11 +61,13 @@ void Accounts::Save(const Account& account) {
          account.timestamp, WriteJson(account.profile), WriteJson(account.battle)});
 }
 
-void Accounts::PutLetter(const Account& account, const std::string& text) {
-    const std::string file = fmt::format("letters/{}.txt", account.id);
+void Accounts::PutLetter(const std::string& name, const std::string& text) {
+    const std::string file = LetterFile(name);
     if (!folder.Write(file, text)) throw Database::Failure("Can't write a letter");
-    engine::Log::Info("Letter for player {} in {}", account.id, folder.PathOf(file));
+    engine::Log::Info("A letter waits in {}", folder.PathOf(file));
 }
+
+bool Accounts::HasLetter(const std::string& name) const { return folder.Exists(LetterFile(name)); }
 
 std::optional<Account> Accounts::Find(const char* sql, const Value& key) {
     const std::vector<Database::Row> rows = database.Run(sql, {key});

@@ -37,8 +37,9 @@ public:
     Account Create();
     /// Writes nothing when nothing has changed.
     void Save(const Account& account);
-    /// Mail to a player: this server sends none, the letter stays in its folder.
-    void PutLetter(const Account& account, const std::string& text);
+    /// Mail to a player: this server sends none, the letter lies in its folder until the operator takes it.
+    void PutLetter(const std::string& name, const std::string& text);
+    bool HasLetter(const std::string& name) const;
 
     std::optional<Account> FindById(int id);
     std::optional<Account> FindByDevice(const std::string& device);

@@ -1,5 +1,7 @@
 #include "server/PasswordReset.h"
 
+#include "engine/core/Log.h"
+
 namespace server {
 
 void SetPassword(Call& call, Account& account, const std::string& hash) {
@@ -13,16 +15,20 @@ void MailNewPassword(Call& call) {
     const auto& password = call.passwords->Make(); // slow, and so for unknown addresses too
     if (!password) return call.Fail(ServerError::InvalidParameters);
     const auto account = call.accounts.FindByEmail(call.Field("email"));
-    if (!account) return;
-    // The letter that waits stays good: else a stranger's requests would spoil each new password before it is used.
+    if (!account) return engine::Log::Info("A new password is asked for, for an address that no player has");
+    engine::Log::Info("A new password is asked for, for player {}", account->id);
+    // The last one holds for its day: else a stranger's requests would spoil each before it is used. The day begins
+    // when its letter is taken.
+    const std::string letter = fmt::format("{}-new-password", account->id);
+    const UnixSecond tomorrow = call.now + DAY;
     if (!call.database
-             .Run("UPDATE newPasswords SET until = ?1 + ?3 WHERE account = ?2 AND until > ?1 RETURNING 1",
-                  {call.now, account->id, DAY})
+             .Run("UPDATE newPasswords SET until = iif(?1, ?2, until) WHERE account = ?3 AND until > ?4 RETURNING 1",
+                  {call.accounts.HasLetter(letter), tomorrow, account->id, call.now})
              .empty())
         return;
     call.database.Run("INSERT OR REPLACE INTO newPasswords (account, password, until) VALUES (?, ?, ?)",
-                      {account->id, password->hash, call.now + DAY});
-    call.accounts.PutLetter(*account,
+                      {account->id, password->hash, tomorrow});
+    call.accounts.PutLetter(letter,
                             fmt::format("To: {}\n\nLog in with a new password within a day, or keep the old one.\n"
                                         "Your password is {}\n",
                                         account->email, password->text));

@@ -126,24 +126,40 @@ TEST_F(ClansTest, AnAddressAloneChangesNothing) {
 using PasswordResetTest = CommunityFixture;
 
 TEST_F(PasswordResetTest, TheOldPasswordHoldsUntilTheMailedOneIsUsed) {
-    const Member owner = Enter("Ann");
-    const auto mailed = [&] {
-        const std::string letter = engine::Folder(folder).Read("letters/1.txt").value();
-        return letter.substr(letter.size() - 11, 10);
+    engine::Folder letters(folder + "/letters");
+    const std::string first = "1.txt", renewed = "1-new-password.txt";
+    const auto mailed = [&](const std::string& letter) {
+        const std::string text = letters.Read(letter).value_or("no letter with a password");
+        return text.substr(text.size() - 11, 10);
+    };
+    const auto ask = [&] {
+        EXPECT_EQ(Browse(Enter("Stranger"), "/public/resetPassword/", {{"email", "a@b"}}).code, 303);
+        return mailed(renewed);
     };
     const auto logsIn = [&](const std::string& password) {
         return As(Enter("Guest"), "/player/login", {{"email", "a@b"}, {"password", password}})["status"].AsInt() == 1;
     };
+    const Member owner = Enter("Ann");
     As(owner, "/player/registration/register", {{"email", "a@b"}});
-    const std::string old = mailed();
-    EXPECT_EQ(Browse(Enter("Stranger"), "/public/resetPassword/", {{"email", "a@b"}}).code, 303);
-    const std::string first = mailed();
-    EXPECT_EQ(Browse(Enter("Another"), "/public/resetPassword/", {{"email", "a@b"}}).code, 303);
-    EXPECT_EQ(mailed(), first) << "or it would be worth nothing by the time it is read";
+    const std::string old = mailed(first), waiting = ask();
+    EXPECT_EQ(mailed(first), old) << "nobody has sent it yet";
+    now += server::DAY * 3 / 4;
+    EXPECT_EQ(ask(), waiting) << "or it would be worth nothing by the time it is read";
+    now += server::DAY * 3 / 4;
     EXPECT_TRUE(logsIn(old));
-    EXPECT_TRUE(logsIn(mailed()));
+    EXPECT_TRUE(logsIn(waiting));
     EXPECT_FALSE(logsIn(old));
-    EXPECT_TRUE(logsIn(mailed()));
+
+    const std::string sent = ask();
+    letters.Delete(renewed);
+    now += server::DAY * 3 / 4;
+    ask();
+    EXPECT_FALSE(letters.Exists(renewed)) << "it may still be read";
+    now += server::DAY / 4;
+    EXPECT_NE(ask(), sent);
+    EXPECT_TRUE(letters.Exists(renewed)) << "it was lost";
+    EXPECT_TRUE(logsIn(waiting));
+    EXPECT_TRUE(logsIn(mailed(renewed)));
 }
 
 } // namespace

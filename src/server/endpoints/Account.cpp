@@ -35,7 +35,8 @@ void Register(Call& call) {
     SetPassword(call, call.account, password->hash);
     call.reply["device"] = call.accounts.AdmitDevice(call.account, call.Field("device"));
     call.Change("Email", email);
-    call.accounts.PutLetter(call.account, fmt::format("To: {}\n\nYour password is {}\n", email, password->text));
+    call.accounts.PutLetter(std::to_string(call.account.id),
+                            fmt::format("To: {}\n\nYour password is {}\n", email, password->text));
 }
 
 /// The device gets an id that opens the account. The running session goes over at once, unless the game keeps it for
