@@ -16,6 +16,7 @@
 #include "engine/rooms/ViewIds.h"
 #include "engine/rooms/WireTable.h"
 #include "engine/value/Json.h"
+#include "rules/ContentFormat.h"
 #include "server/ServerContent.h"
 
 using namespace engine;
@@ -175,7 +176,9 @@ private:
     void Ask() {
         askedAt = Now();
         nextRequest = askedAt + INTERVAL;
-        if (token.empty()) return Post("/options/load", {{"SystemInfo", "{}"}});
+        if (token.empty())
+            return Post("/options/load",
+                        {{"SystemInfo", "{}"}, {"contentFormat", std::to_string(rules::CONTENT_FORMAT)}});
         const std::string time = std::to_string(savedAt);
         switch (++turn % 8) {
             case 0: return Post("/chat/getMessages", {});

@@ -62,11 +62,17 @@ TEST_F(GameServerTest, OnlyOlderGamesMustBeUpdated) {
     ASSERT_TRUE(engine::Folder(changed).Write("options.json", options));
     contentFolder = changed;
     Restart();
+    const std::string format = std::to_string(rules::CONTENT_FORMAT);
+    const auto news = [&](const std::string& version, const std::string& contentFormat) {
+        return Ask("/options/load",
+                   With({{"SystemInfo", "{}"}, {"version", version}, {"contentFormat", contentFormat}}))["version"];
+    };
     for (const auto& [version, mustUpdate] : {std::pair("1.9.2", 1), {"", 1}, {"1.10.0", 0}, {"2.0", 0}}) {
-        const Value news = Ask("/options/load", With({{"SystemInfo", "{}"}, {"version", version}}))["version"];
-        EXPECT_EQ(news["important"].AsInt(), mustUpdate) << version;
-        EXPECT_EQ(news["version"].AsText(), mustUpdate == 1 ? "1.10.0" : "0") << version;
+        EXPECT_EQ(news(version, format)["important"].AsInt(), mustUpdate) << version;
+        EXPECT_EQ(news(version, format)["version"].AsText(), mustUpdate == 1 ? "1.10.0" : "0") << version;
     }
+    for (const std::string& older : {std::string(), std::to_string(rules::CONTENT_FORMAT - 1)})
+        EXPECT_EQ(news("1.10.0", older)["important"].AsInt(), 1) << "its code lacks what the pages need";
 }
 
 TEST_F(GameServerTest, AMisspeltFieldThatNoGameCanDoWithoutStopsTheStart) {

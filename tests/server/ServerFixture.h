@@ -9,6 +9,7 @@
 #include "engine/http/Signature.h"
 #include "engine/http/Web.h"
 #include "engine/value/Json.h"
+#include "rules/ContentFormat.h"
 #include "server/GameServer.h"
 #include "server/Secrets.h"
 #include "support/Folders.h"
@@ -77,7 +78,9 @@ protected:
 
     /// Starts a session as the game does.
     engine::Value Begin(const std::string& device = "") {
-        engine::Value reply = Ask("/options/load", With({{"SystemInfo", "{}"}, {"device", device}}));
+        const std::string format = std::to_string(rules::CONTENT_FORMAT);
+        engine::Value reply =
+            Ask("/options/load", With({{"SystemInfo", "{}"}, {"device", device}, {"contentFormat", format}}));
         token = reply["token"].AsText();
         devices[token] = reply["device"].AsText();
         return reply;

@@ -5,6 +5,7 @@
 #include "engine/text/Redact.h"
 #include "engine/text/Utf8.h"
 #include "engine/value/Json.h"
+#include "rules/ContentFormat.h"
 #include "server/Clans.h"
 #include "server/Endpoints.h"
 #include "server/PlayerText.h"
@@ -58,9 +59,14 @@ std::vector<int> PartsOf(std::string_view version) {
     return parts;
 }
 
-/// A game is told only of a newer version than its own.
+/// A game is told only of a newer version than its own, and must not go on with pages that are too new for it.
 Value NewsOfVersions(const Call& call) {
     Value news = call.content.options["version"];
+    if (call.Number("contentFormat") < rules::CONTENT_FORMAT) {
+        engine::Log::Info("The game of player {} is too old for the content of this server", call.account.id);
+        news.EditTable()["important"] = 1;
+        return news;
+    }
     const std::string& newest = news["version"].AsText();
     if (newest == "0" || PartsOf(call.Field("version")) < PartsOf(newest)) return news;
     news.EditTable()["version"] = "0";

@@ -13,6 +13,7 @@
 #include "game/net/server/HttpManager.h"
 #include "game/net/server/KnownServers.h"
 #include "game/ui/MessageBox.h"
+#include "rules/ContentFormat.h"
 
 namespace game {
 
@@ -108,6 +109,7 @@ Task<std::shared_ptr<Http::Request>> GameData::AskForOptions() {
         Log::Info("[GameData] /options/load");
         const std::shared_ptr<Http::Request> request = Http::Manager::CreateRequest("/options/load");
         request->Form.Add("SystemInfo", WriteJson(CollectSystemInfo()));
+        request->Form.Add("contentFormat", std::to_string(rules::CONTENT_FORMAT));
         if (const std::string id = DeviceId::Previous(); !id.empty()) request->Form.Add("previousDevice", id);
         if (mayBeKnown) KnownServers::Current().AskIn(request->Form);
         const Transfer transfer = request->CreateWWW();
