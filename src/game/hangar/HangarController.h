@@ -43,6 +43,8 @@ public:
 
     /// Fuel for the seconds that have passed.
     void RefuelByTime(double timeInterval);
+    /// The profile's fuel is what there was at its last visit.
+    void RefuelForTimeAway();
     /// Answers the question whether to quit; Yes quits at once.
     static void QuitGame(MessageBox::Answer answer);
     engine::Ui2dCamera* Ui2dGuiCamera() const { return ui2dGuiCamera.Get(); }
@@ -115,7 +117,6 @@ private:
     void CheckForVipHangar();
 
     // --- Refuelling (HangarController.Fuel.cpp)
-    void RefuelForTimeAway();
     void RefuelSinceLastTick();
     /// False after opening the window that sells fuel.
     static bool HasFuelElseOffersIt(int required);

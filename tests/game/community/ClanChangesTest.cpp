@@ -91,6 +91,15 @@ TEST_F(ClanChangesTest, WhoMissesTheReplyThatTellsOfItHearsOfItOnce) {
     EXPECT_EQ(bob.Message(), "");
 }
 
+TEST_F(ClanChangesTest, WhatTheTankHasRefilledStays) {
+    Player& cid = AddInChat("Cid", {{"Fuel", 0}, {"LastVisit", rules::ToClock(stage.UnixTime()) - 8 * 60 * 60}});
+    const double fuel = cid.In(ProfileInfo::Fuel);
+    ASSERT_GT(fuel, 1);
+    FoundClan(cid, "Lone Wolves");
+    ASSERT_EQ(ClanName(cid), "Lone Wolves");
+    EXPECT_NEAR(cid.In(ProfileInfo::Fuel), fuel, 0.1);
+}
+
 class FullClanTest : public ClanChangesTest {
 protected:
     FullClanTest() : ClanChangesTest(R"({"ClanSettings": {"maxMembers": 2}})") {}

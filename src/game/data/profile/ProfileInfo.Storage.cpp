@@ -9,6 +9,7 @@
 #include "game/data/profile/NewestValues.h"
 #include "game/data/profile/ProfileReader.h"
 #include "game/data/profile/VehicleUpgrades.h"
+#include "game/hangar/HangarController.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/localization/Localizer.h"
 #include "game/tools/dev/MocksAndTestsRoot.h"
@@ -168,6 +169,7 @@ void ProfileInfo::ApplyLoadedData(const JsonPrefs& data, std::int64_t timestamp)
     *fuel = data.ValueDouble("Fuel");
     *maxFuel = data.ValueInt("MaxFuel");
     *lastVisit = ClockSecond(data.ValueDouble("LastVisit"));
+    if (HangarController::IsReady()) HangarController::Instance()->RefuelForTimeAway();
     *isFuelForInviteAvailable = data.ValueBool("IsFuelForInviteAvailable", true);
     SetInstalledVehicle(data.ValueInt("CurrentTank"));
     SetVIPExpirationDate(data.ValueInt("VipExpiration"));

@@ -182,8 +182,7 @@ void ProfileInfo::ApplyProfileChanges(const Value& changes) {
     if (has("MaxFuel")) *maxFuel = data.ValueInt("MaxFuel", *maxFuel);
     if (has("LastVisit")) {
         *lastVisit = ClockSecond(data.ValueDouble("LastVisit", lastVisit->seconds));
-        if (auto* hangar = HangarController::Instance())
-            hangar->RefuelByTime(GameFacts::CurrentTimeStamp() - *lastVisit);
+        if (HangarController::IsReady()) HangarController::Instance()->RefuelForTimeAway();
     }
     if (data.Contains("IsFuelForInviteAvailable")) {
         ChangeFuelForInvite(data.ValueBool("IsFuelForInviteAvailable", true));
