@@ -27,6 +27,8 @@ public:
     explicit BodykitData(const JsonPrefs& data);
 
     ShopItemType Type() const override { return ShopItemType::None; }
+    /// What is rented for the installed vehicle is never locked: it may come from a kit of the bank.
+    bool LockCondition() const override { return EntityData::LockCondition() && !OwnedRecord(); }
     /// For the installed vehicle; 0 gold without one.
     std::optional<Price> GetPrice() const override { return GetPriceForCurrentVehicleGroup(); }
     Price GetPriceForCurrentVehicleGroup() const;

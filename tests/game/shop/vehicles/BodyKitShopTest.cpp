@@ -1,6 +1,7 @@
 #include "engine/ui2d/Ui2dTextMesh.h"
 #include "game/shop/bodykits/DecalPanel.h"
 #include "game/shop/bodykits/DecalShop.h"
+#include "game/shop/bodykits/PatternShop.h"
 #include "game/shop/consumables/ConsumablesPage.h"
 #include "game/shop/vehicles/ShopsFixture.h"
 #include "game/vehicles/cosmetics/BodykitController.h"
@@ -102,6 +103,31 @@ TEST_F(BodyKitShopTest, ARentThatEndsPaintsNoOtherRobotThatIsLookedAt) {
     ASSERT_EQ(Upgrades()->DecalId(), 0);
     ASSERT_EQ(Upgrades()->CamouflageId(), 1);
     EXPECT_EQ(Model().BodykitController->CurrentCamoId(), 0);
+}
+
+TEST_F(BodyKitShopTest, WhatARobotKitBringsIsWornAlsoBelowItsLevel) {
+    const Value::Table newcomer{{"Experience", 0}, {"LastLevelUpAward", 1}, {"Kits", Value::Table()}};
+    Enter("btnBank", {.profile = newcomer});
+    for (const char* item : {"Tabs/Kits", "brimvale.vehicle_kit", "btnBuy", "btnYes"}) Tap(item);
+    player->GoToMainMenu();
+    for (const char* item : {"btnShopWindow", "btnVehicle_3", "btnBuy", "btnBack"}) Tap(item);
+    const auto wearAgain = [&](const char* button, auto instance, int paid) {
+        SCOPED_TRACE(button);
+        const auto select = [&](int id) {
+            player->In([&] { instance()->SelectItem(id); });
+            stage.RunFor(0.3);
+        };
+        Tap(button);
+        select(1);
+        Tap("btnBuy");
+        select(paid);
+        EXPECT_EQ(Box(), ActionBoxType::Rented);
+        Tap("btnBuy");
+        EXPECT_EQ(Box(), ActionBoxType::Renting);
+        player->GoToMainMenu();
+    };
+    wearAgain("btnPattern", PatternShop::Instance, 5);
+    wearAgain("btnDecal", DecalShop::Instance, 3);
 }
 
 } // namespace
