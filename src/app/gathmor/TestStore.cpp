@@ -33,6 +33,8 @@ bool Describe(StoreProduct& product) {
 std::string Customer() { return fmt::format("{}/{}", NameOf(Http::Manager::CurrentRegion()), *ProfileInfo::profileId); }
 
 void Ask(const StoreProduct& /*product*/, const Callback<>& proceed) {
+    if (!*GameData::creditsTestPurchases)
+        return MessageBox::Show(MessageBox::Type::Info, Localizer::GetText("lblNoTestPurchases"));
     MessageBox::Show(MessageBox::Type::Question, Localizer::GetText("lblTestPurchase"),
                      With(&Http::Manager::Instance(), [proceed](MessageBox::Answer answer) {
                          if (answer == MessageBox::Answer::Yes) proceed();

@@ -85,6 +85,7 @@ void LoadOptions(Call& call) {
     const Value& options = call.content.options;
     call.reply["version"] = NewsOfVersions(call);
     call.reply["location"] = options["location"];
+    call.reply["creditsTestPurchases"] = call.allowsTestPurchases;
     call.reply["playerId"] = call.account.id;
     call.reply["playerPrivilege"] = call.Profile("PlayerPrivilege").AsInt();
     call.reply["token"] = call.accounts.StartSession(call.account);

@@ -161,6 +161,7 @@ bool GameData::ApplyServerData(const Http::Response& reply) {
     *ProfileInfo::profileId = data.ValueInt("playerId");
     *ProfileInfo::PlayerPrivilege = static_cast<ProfileInfo::PlayerPrivileges>(data.ValueInt("playerPrivilege"));
     *Http::Manager::sessionToken = data.ValueString("token");
+    *creditsTestPurchases = data.ValueBool("creditsTestPurchases", true);
     if (!require("options", "options")) return false;
     data.BeginGroup("options");
     if (LoadServerOptions(data)) return true;

@@ -73,6 +73,7 @@ public:
 
     // --- Catalogues (GameData.Catalogues.cpp)
     static inline PerApp<Catalogue<std::string, BrimvaleProduct>> productCatalog;
+    static inline PerApp<bool> creditsTestPurchases{true}; ///< the server believes the stand-in of the device's store
     static inline PerApp<Catalogue<int, VehicleInfo>> vehicleInfos;
     static inline PerApp<std::vector<std::shared_ptr<VehicleInfo>>> vehiclesSortedByPosition;
     static inline PerApp<Catalogue<ModuleType, ModuleData>> moduleInfos;

@@ -170,11 +170,15 @@ TEST_F(IAPManagerTest, AnOlderPurchaseDoesNotEndTheRunningOne) {
     EXPECT_EQ(CallsOf(player, STORE, "Purchase").size(), 1u);
 }
 
-TEST_F(IAPManagerTest, AServerWithoutTestPurchasesDeclinesForGood) {
+TEST_F(IAPManagerTest, AServerWithoutTestPurchasesSaysSoAndDeclinesForGood) {
+    Player& player = AddInBank();
     stage.allowsTestPurchases = false;
     stage.RestartServer();
-    Player& player = AddInBank();
-    Buy(player, HUNDRED_GOLD);
+    Player& other = AddInBank();
+    other.Tap(HUNDRED_GOLD);
+    EXPECT_EQ(other.Message(), "This server sells nothing for real money.");
+    other.Kill();
+    Buy(player, HUNDRED_GOLD); // his game has heard otherwise
     stage.RunFor(0.5);
     EXPECT_EQ(CallsOf(player, "Attribution", "TrackRichEvent").at(0)["values"]["reason"].AsText(),
               "ProductUnavailable");
