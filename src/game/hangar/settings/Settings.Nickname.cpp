@@ -37,7 +37,10 @@ void Settings::SetNickName(const std::string& newNickname, Callback<> successCal
 void Settings::OnNickAccepted() {
     const Callback<> success = renaming->success;
     renaming.reset();
-    if (const auto next = std::exchange(nextRenaming, std::nullopt)) return SetNickName(next->name, next->success);
+    if (const auto next = std::exchange(nextRenaming, std::nullopt)) {
+        ProfileInfo::SaveToServer(); // what was confirmed with this name counts, whatever becomes of the next one
+        return SetNickName(next->name, next->success);
+    }
     success();
 }
 

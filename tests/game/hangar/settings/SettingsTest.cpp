@@ -182,6 +182,19 @@ TEST_F(SettingsTest, ANameThatIsAcceptedLateLeavesThePlayerWhereHeIs) {
     EXPECT_EQ(player.Page(), "MainMenu");
 }
 
+TEST_F(SettingsTest, WhatWasConfirmedWithANameIsStoredThoughTheNextNameIsRefused) {
+    Player& player = OpenSettings({.profile = {{"Gold", 100}}});
+    const bool pushed = player.StoredProfile()["PushForFuel"].AsBool(true);
+    stage.Server().Misbehave({server::StagedFault::Kind::Late, "/player/changeNickName", 0, 2});
+    TypeName(player, "First");
+    player.TapEach({"tabNotifications", "PushFuel", "btnSubmit", "tabMain"});
+    TypeName(player, "   ");
+    player.Tap("btnSubmit");
+    stage.RunFor(5);
+    EXPECT_EQ(player.StoredProfile()["NickName"].AsText(), "First");
+    EXPECT_EQ(player.StoredProfile()["PushForFuel"].AsBool(true), !pushed);
+}
+
 TEST_F(SettingsTest, WhatArrivesLeavesTheOpenPageAlone) {
     Player& player = OpenSettings();
     const std::string name = player.In(ProfileInfo::PlayerName);
