@@ -159,4 +159,25 @@ TEST_F(PurchaseTutorials, ARobotForGoldIsRecommendedFirstAndABattleEndsTheOffer)
     EXPECT_TRUE(player.StoredProfile()["CompletedTutorials"]["buyVehicle"].AsBool());
 }
 
+TEST_F(PurchaseTutorials, TheArrowLeadsToTheRobotThatIsRecommendedAndToItsButton) {
+    for (const int gold : {50, 150, 400}) {
+        SCOPED_TRACE(gold);
+        Player& player = AddAt(Tutorials::buyVehicle, 5000, gold);
+        Newcomer newcomer(stage, player);
+        newcomer.GoOnTo(leaveRobots);
+        EXPECT_EQ(player.In([] { return ProfileInfo::vehicleUpgrades->size(); }), 2u);
+        player.Kill();
+    }
+}
+
+TEST_F(PurchaseTutorials, WhoHasASecondRobotIsNotTaughtToBuyOne) {
+    const Value robots = ReadJson(R"({"1": {"tankId": 1}, "3": {"tankId": 3}})").value;
+    Player& player = AddInHangar(
+        {.profile = {
+             {"CompletedTutorials", CompletedBefore(Tutorials::buyVehicle)}, {"Experience", 0}, {"Tanks", robots}}});
+    player.TapEach({"btnSettings", "btnSubmit"});
+    stage.RunFor(0.5);
+    EXPECT_TRUE(player.StoredProfile()["CompletedTutorials"]["buyVehicle"].AsBool());
+}
+
 } // namespace

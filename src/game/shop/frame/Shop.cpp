@@ -112,9 +112,8 @@ void Shop::AnnounceSelection(EventId id) const {
     Dispatcher::Send(id, EventInfo_I(SelectedItemData()->Id()));
 }
 
-void Shop::RewindToSelectedToggle() {
+void Shop::RewindTo(const ShopItemCell* cell) {
     constexpr float AT_ONCE = 2;
-    const ShopItemCell* cell = SelectedCell();
     const float range = scrollableArea ? scrollableArea->ContentLength() - 2 * GUIController::halfScreenWidth : 0;
     if (!cell || range <= 0) return;
     scrollPosition = std::min((cell->Object().LocalPosition().x - GUIController::halfScreenWidth) / range, 1.0f);

@@ -31,7 +31,8 @@ public:
     std::shared_ptr<EntityData> SelectedItemData() const;
     /// Also tells of the one that is selected already. An id without a cell changes nothing.
     void SelectItem(int itemId);
-    void RewindToSelectedToggle();
+    void RewindToSelectedToggle() { RewindTo(SelectedCell()); }
+    void RewindTo(const ShopItemCell* cell);
 
     engine::Template<ShopItemCell> shopItemCellTemplate; ///< none where the cells stand in the scene
     engine::Ref<engine::Ui2dToggleGroup> toggleButtonGroup = engine::needed;

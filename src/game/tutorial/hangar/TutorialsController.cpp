@@ -91,6 +91,7 @@ bool TutorialsController::IsSatisfied(Tutorials tutorial) {
         case Tutorials::enterName: return EnterNameTutorial::IsNameSettled();
         case Tutorials::vehicleUpgrade: return GoToModuleShopTutorial::HasUpgradedModule();
         case Tutorials::buyCamouflage: return GoToPatternShopTutorial::HasCamouflage();
+        case Tutorials::buyVehicle: return GoToVehicleShopTutorial::HasOtherVehicles();
         default: return false;
     }
 }

@@ -53,7 +53,7 @@ Task<> PurchaseTutorial::TryInstantiateArrow(Ref<ShopItemCell> cell) {
                                                            .parent = &cell->toggle->Object(),
                                                            .isPositionLocal = true}));
     co_yield Until(making);
-    arrow = making.Result();
+    Destroy(std::exchange(arrow, making.Result())); // of another cell, while this one was made
     Refresh();
 }
 

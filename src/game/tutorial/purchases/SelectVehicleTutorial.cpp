@@ -8,13 +8,23 @@ using namespace engine;
 
 void SelectVehicleTutorial::OnCreated() {
     SingleStep::OnCreated();
-    bus.Add(EventId::VehicleShopFilled, On<&SelectVehicleTutorial::OnVehicleShopFilled>(this));
+    for (const EventId id : {EventId::VehicleShopFilled, EventId::ProfileInfoLoadedFromServer}) {
+        bus.Add(id, On<&SelectVehicleTutorial::PlaceArrow>(this));
+    }
+    bus.Add(EventId::PageChanged, On<&SelectVehicleTutorial::BringIntoView>(this), 4);
 }
 
-void SelectVehicleTutorial::OnVehicleShopFilled() {
-    CheckMoney(); // the shop is filled before any step is set up
-    StartTask(TryInstantiateArrow(VehicleShop::CellOf(*NeededShopVehicleCellId)));
+/// The cells may be new, and he may be able to pay for another vehicle.
+void SelectVehicleTutorial::PlaceArrow() {
+    CheckMoney();
+    const Ref<ShopItemCell> cell = VehicleShop::CellOf(*NeededShopVehicleCellId);
+    if (std::exchange(recommended, cell) == cell) return;
+    StartTask(TryInstantiateArrow(cell));
     Refresh();
+}
+
+void SelectVehicleTutorial::BringIntoView() {
+    if (IsActive()) VehicleShop::Instance()->RewindTo(recommended.Get());
 }
 
 } // namespace game

@@ -16,7 +16,10 @@ protected:
     engine::Task<> InstantiateTutorialParts() override { co_return; }
 
 private:
-    void OnVehicleShopFilled();
+    void PlaceArrow();
+    void BringIntoView(); ///< as the page opens
+
+    engine::Ref<ShopItemCell> recommended;
 };
 
 } // namespace game
