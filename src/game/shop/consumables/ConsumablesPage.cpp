@@ -138,8 +138,13 @@ bool ConsumablesPage::CloseOpenWindow() {
 
 void ConsumablesPage::SaveInventoryPanelsContentToProfile() {
     // The list of a kind is empty until one of its panels was filled; then the profile knows better.
-    const auto copy = [](const std::vector<int>& slots, std::vector<int>& stored) {
-        if (!slots.empty()) stored = slots;
+    const auto copy = [](std::vector<int> slots, std::vector<int>& stored) {
+        if (slots.empty()) return;
+        // What the catalogue lacks today shows an empty slot, and is back with it.
+        for (std::size_t i = 0; i < std::min(slots.size(), stored.size()); ++i) {
+            if (slots[i] == InventoryBase::EMPTY_CELL_ID && !ConsumableInfo::GetInfo(stored[i])) slots[i] = stored[i];
+        }
+        stored = std::move(slots);
     };
     copy(*ConsumablesInventoryPanel::inventoryList, *ProfileInfo::consumableInventoryPanelItems);
     copy(*SuperWeaponsInventoryPanel::inventoryList, *ProfileInfo::superWeaponsInventoryPanelItems);

@@ -192,4 +192,24 @@ TEST_F(ConsumablesPageTest, APageThatIsLeftAtOnceKeepsTheStoredSlots) {
     EXPECT_EQ(WriteJson(player.StoredProfile()["ConsumableInventoryPanelItems"]), "[1,2,-1]");
 }
 
+TEST_F(ConsumablesPageTest, ASlotWaitsForWhatTheCatalogueLacksForADay) {
+    Player& player = AddInHangar();
+    const Value::List offered =
+        server::ReadSettings(ProjectFolder() + "/content/server/options.json")["options"]["TanksData"]["consumables"]
+            .AsList();
+    const auto startWith = [&](Value::List consumables) {
+        stage.serverOptions.EditTable()["TanksData"].EditTable()["consumables"] = std::move(consumables);
+        stage.RestartServer();
+        player.Restart();
+        player.AwaitHangar();
+        player.TapEach({"InventoryCell_2", "btnOk"});
+        stage.RunFor(0.5);
+    };
+    startWith({offered.begin() + 1, offered.end()});
+    EXPECT_THAT(Slots(player), ElementsAre(-1, 2, -1, -1));
+    ExcuseErrors("Reference for unknown consumable");
+    startWith(offered);
+    EXPECT_THAT(Slots(player), ElementsAre(1, 2, -1, -1));
+}
+
 } // namespace
