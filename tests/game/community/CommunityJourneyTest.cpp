@@ -138,7 +138,6 @@ protected:
         stage.RunFor(1);
         bob.TapEach({"btnOk", "btnOk"}); // his own prize, and his clan's
         EXPECT_EQ(bob.Page(), "MainMenu");
-        bob.TapEach({"btnSettings", "btnSubmit"}); // a save: his game knows of them
         stage.RunFor(0.5);
         bob.Restart();
         bob.AwaitHangar();

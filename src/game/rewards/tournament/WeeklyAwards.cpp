@@ -41,6 +41,7 @@ void WeeklyAwards::BeforeActivation() {
     if (weeklyAwards.empty()) return;
     ShowWeeklyAwardPage(weeklyAwards.front());
     weeklyAwards.pop_front();
+    if (weeklyAwards.empty()) ProfileInfo::SaveToServer(); // from then on the server knows that he has seen them
 }
 
 void WeeklyAwards::ShowWeeklyAwardPage(const Models::WeeklyAward& award) {
