@@ -18,6 +18,7 @@
 #include "game/rewards/daily/DailyBonusPage.h"
 #include "game/rewards/daily/FortunePage.h"
 #include "game/services/ads/ThirdPartyAdsManager.h"
+#include "game/services/notifications/NotificationsManager.h"
 #include "game/services/notifications/PushNotifications.h"
 #include "game/shop/bank/Bank.h"
 #include "game/shop/consumables/ConsumablesPage.h"
@@ -67,6 +68,8 @@ void HangarController::OnBackClick() {
     if (page == Settings::PAGE_NAME && Settings::HasInstance()) Settings::Instance()->ResetSettings();
     if (page == FortunePage::PAGE_NAME && FortunePage::Instance()->State() != FortunePage::RoulettState::Stop) return;
     if (page == DailyBonusPage::PAGE_NAME) return; // it reads the key itself
+    if (page == NotificationsManager::PAGE_NAME && NotificationsManager::HasInstance())
+        return NotificationsManager::Instance()->CloseShown();
     if (page == Bank::PAGE_NAME && Bank::HasInstance() && Bank::Instance()->CurrentTab() == Bank::Tab::Vip) {
         if (const auto previous = Bank::Instance()->PreviousTab()) return Bank::GoToBank(*previous);
     }

@@ -203,7 +203,7 @@ TEST_F(NotificationsTest, AVipPurchaseIsTracedToTheFirstWantedItemUnlessTheBankW
 
 class NewsTest : public WholeGameFixture {
 protected:
-    NewsTest() : WholeGameFixture(R"({"Notifications": [{"id": 1, "buttons": [{}]}]})") {}
+    NewsTest() : WholeGameFixture(R"({"Notifications": [{"id": 1, "buttons": [{}]}, {"id": 2, "buttons": [{}]}]})") {}
 };
 
 TEST_F(NewsTest, AMessageOfTheOptionsComesAtEachStartUntilItIsAnswered) {
@@ -213,8 +213,11 @@ TEST_F(NewsTest, AMessageOfTheOptionsComesAtEachStartUntilItIsAnswered) {
         player.AwaitHangar();
         stage.RunFor(1);
         EXPECT_EQ(player.Page(), isAnswered ? "MainMenu" : "NotificationWindow");
-        if (!isAnswered) player.Tap("btnNoticeOk");
+        if (isAnswered) break;
+        player.Tap("btnNoticeOk");
+        player.Press(Key::Escape);
         stage.RunFor(0.5);
+        EXPECT_EQ(player.Page(), "MainMenu");
     }
 }
 

@@ -86,10 +86,19 @@ void NotificationsManager::BeforeActivation() {
     }
     const auto notification = notifications.front();
     if (Dbg()) Log::Error("Showing notification: {}", notification->ToString());
-    window->FillData(*notification, With(this, [this, notification] {
-        std::erase(notifications, notification);
-        OnNotificationsChanged.Raise();
-    }));
+    window->FillData(*notification, With(this, [this, notification] { Drop(notification); }));
+}
+
+void NotificationsManager::Drop(const std::shared_ptr<NotificationModels::Notification>& notification) {
+    std::erase(notifications, notification);
+    OnNotificationsChanged.Raise();
+}
+
+void NotificationsManager::CloseShown() {
+    if (notifications.empty()) return GUIPager::ToMainMenu();
+    const auto shown = notifications.front();
+    NotificationWindowButton::CallbackOnPress(shown->id, NotificationModels::Button::Close);
+    Drop(shown);
 }
 
 void NotificationsManager::Activated() {

@@ -7,7 +7,7 @@
 namespace game {
 
 /// Takes the server's messages from the profile and shows them one after another. A message leaves the queue only by
-/// one of its buttons.
+/// one of its buttons or the Back key.
 class NotificationsManager : public engine::Component,
                              public IQueueablePage,
                              public Singleton<NotificationsManager, SecondCopy::Replaces> {
@@ -18,6 +18,8 @@ public:
 
     static bool Dbg() { return HasInstance() && Instance()->debug; }
     const Queue& Notifications() const { return notifications; } ///< the first one is shown
+    /// As by a button "Close", whatever buttons the shown message has.
+    void CloseShown();
     /// For developers: two sample messages arrive.
     static void TestFromEditor();
 
@@ -40,6 +42,7 @@ private:
     void ProcessNotifications();
     engine::Routine ProcessNotificationsRoutine(Queue arrived);
     void NotificationsChangedHandler();
+    void Drop(const std::shared_ptr<NotificationModels::Notification>& notification);
 
     Queue notifications;
     engine::Ref<NotificationWindow> window; ///< made under a hidden page, it is no instance until that is shown
