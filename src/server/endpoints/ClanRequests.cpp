@@ -7,7 +7,7 @@
 namespace server {
 
 namespace {
-constexpr int REQUESTS_SHOWN = 50; ///< the others move up as these are answered
+constexpr int REQUESTS_SHOWN = 10; ///< above the newest lines of the chat; the others move up as these are answered
 } // namespace
 
 std::vector<ClanRequest> Clans::RequestsTo(int clan) const {
