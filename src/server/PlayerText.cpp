@@ -1,5 +1,7 @@
 #include "server/PlayerText.h"
 
+#include <unicode/uchar.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -25,12 +27,11 @@ bool IsPlainLine(std::string_view text, std::size_t longest) {
 }
 
 bool IsBlank(std::string_view text) {
-    // Spaces of all widths, line breaks, joiners, and the fillers of Hangul and Braille.
-    constexpr std::u32string_view UNSEEN =
-        U" \t\n\r\u00A0\u00AD\u115F\u1160\u1680\u180E\u202F\u205F\u2800\u3000\u3164\uFFA0";
+    constexpr char32_t EMPTY_BRAILLE = U'\u2800';
     for (const engine::Character character : engine::Characters(text)) {
-        const char32_t code = character.code;
-        if (UNSEEN.find(code) == UNSEEN.npos && (code < 0x2000 || code > 0x200D)) return false;
+        const auto code = static_cast<UChar32>(character.code);
+        const bool isUnseen = u_isUWhiteSpace(code) || u_hasBinaryProperty(code, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+        if (!isUnseen && character.code != EMPTY_BRAILLE) return false;
     }
     return true;
 }

@@ -29,8 +29,8 @@ TEST_F(ClansTest, FoundingIsRefusedWithItsReason) {
     EXPECT_THAT(Found(Enter("Low", {{"Experience", 0}}), "Low ones").body, HasSubstr("open from level 4"));
     EXPECT_THAT(Found(bob, "вОЛКИ").body, HasSubstr("exists already"));
     EXPECT_THAT(Found(bob, "Foxes", std::string(61, 'x')).body, HasSubstr("A slogan is"));
-    for (const std::string& name :
-         {std::string(".."), std::string(10'000, 'x'), std::string(" Fox"), std::string("Fox\xFF"), std::string("⠀⠀⠀")})
+    for (const std::string& name : {std::string(".."), std::string(10'000, 'x'), std::string(" Fox"),
+                                    std::string("Fox\xFF"), std::string("⠀⠀⠀"), std::string("\uFE0F\u034F\u3164")})
         EXPECT_THAT(Found(bob, name).body, HasSubstr("visible characters"));
     EXPECT_EQ(Found(bob, "Foxes").code, 303);
     EXPECT_EQ(Found(bob, "Foxes").code, 303) << "the second click of a double one";
