@@ -260,7 +260,7 @@ TEST_F(BattleTest, WhoseGameWasClosedInABattleIsPaidOnceAsIfHeHadLeft) {
         next();
         for (int time = 0; time < 3; ++time) {
             EXPECT_EQ(Stored("Silver").AsInt(), 1000 + (700 + 120 + 280) * 12 / 10) << name;
-            EXPECT_EQ(Stored("Experience").AsInt(), 2000 + (125 + 65) * 12 / 10) << name;
+            EXPECT_EQ(Stored("Experience").AsInt(), 2000 + (125 + 50) * 12 / 10) << name;
             EXPECT_EQ(Stored("DailyTasks")["tasks"][0]["progress"].AsInt(), 9) << name;
             EXPECT_EQ(Stored("Tanks")["1"]["battlesCount"].AsInt(), 1) << name;
             time == 0 ? Begin(own.device) : Start();
