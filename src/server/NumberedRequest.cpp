@@ -68,6 +68,7 @@ void NumberedRequest::Remember(Value::Table reply) const {
             profile->second = Value::Table{{AWARDS, profile->second["data"][AWARDS]}};
         database.Run("INSERT INTO replies (session, number, account, request, reply) VALUES (?, ?, ?, ?, ?)",
                      {session, number, account.id, digest, WriteJson(reply)});
+        database.Run("DELETE FROM replies WHERE rowid <= (SELECT MAX(rowid) FROM replies) - ?", {REPLIES_OF_ALL});
     }
     // A missed one that is still on its way must not be carried out any more, for nobody would hear of it: its number
     // is used up.

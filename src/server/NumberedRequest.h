@@ -14,7 +14,8 @@ struct Call;
 /// same answer and does nothing. Its field "missed" lists the numbers of earlier ones whose replies the game never got.
 class NumberedRequest {
 public:
-    static constexpr int REPLIES_KEPT = 64; ///< of each session; an older number is refused
+    static constexpr int REPLIES_KEPT = 64;        ///< of each session; an older number is refused
+    static constexpr int REPLIES_OF_ALL = 200'000; ///< sessions together, since most players never end theirs
 
     /// Without `isKept` its own number does not count.
     NumberedRequest(Database& database, const Account& account, std::string_view path, const engine::Form& form,

@@ -1,3 +1,4 @@
+#include "server/NumberedRequest.h"
 #include "server/ServerFixture.h"
 
 using engine::Value;
@@ -136,6 +137,21 @@ TEST_F(ProfileTest, WhoNeverHeardThatHisNameWasTakenCorrectsItForNothingButNotFo
         EXPECT_EQ(StoredProfile()["NickName"].AsText(), name);
         EXPECT_EQ(StoredProfile()["Gold"].AsInt(), gold - paid) << name;
     }
+}
+
+TEST_F(ProfileTest, RepliesToPlayersWhoNeverCameBackAreForgotten) {
+    Begin();
+    const auto inDatabase = [&](const char* sql) {
+        engine::Value result;
+        server->ActFor(1, [&](server::Call& call) {
+            if (const auto rows = call.database.Run(sql); !rows.empty()) result = rows[0][0];
+        });
+        return result.AsInt();
+    };
+    inDatabase(R"(WITH RECURSIVE players (id) AS (SELECT 2 UNION ALL SELECT id + 1 FROM players WHERE id < 250000)
+                  INSERT INTO replies SELECT id, 1, id, '', '{}' FROM players)");
+    Ask("/player/rateGame", With({{"requestNum", "1"}}));
+    EXPECT_EQ(inDatabase("SELECT COUNT(*) FROM replies"), server::NumberedRequest::REPLIES_OF_ALL);
 }
 
 TEST_F(ProfileTest, AReportIsOneShortLineOfTheLogAndComesRarely) {
