@@ -34,7 +34,7 @@ constexpr const char* HELP = R"(usage: load rooms|requests --server HOST:PORT --
 
 constexpr double ARRIVAL = 5; ///< seconds over which the players come
 constexpr double LONGEST_ARRIVAL = 60;
-constexpr double SETTLING = 3;
+constexpr double SETTLING = 10; ///< until what has piled up at their arrival is answered
 constexpr int THREADS = 4;
 
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
