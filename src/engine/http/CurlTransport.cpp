@@ -62,6 +62,7 @@ void CurlTransport::Line::Prepare(std::shared_ptr<Exchange> next, long longestSi
     set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     set(CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1); // later versions send no reason in the status line
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L); // else who ends a request waits for name servers that are silent
     set(CURLOPT_CONNECTTIMEOUT, CONNECT_SECONDS);
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, longestSilence);

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "engine/rooms/RoomTransport.h"
 
 namespace engine {
@@ -7,6 +9,11 @@ namespace engine {
 class EnetTransport : public RoomTransport {
 public:
     std::unique_ptr<RoomConnection> Open(const std::string& address) override;
+
+    class LookUp;
+
+private:
+    std::map<std::string, std::shared_ptr<LookUp>> lookUps; ///< the last one of each host name
 };
 
 } // namespace engine

@@ -8,8 +8,8 @@ namespace {
 TEST(EnetTest, CarriesARoomOverTheLoopback) {
     EnetRoomServer server("127.0.0.1:0");
     ASSERT_TRUE(server.IsListening());
-    const std::string address = fmt::format("127.0.0.1:{}", server.Port());
-    EXPECT_FALSE(EnetRoomServer(address).IsListening());
+    EXPECT_FALSE(EnetRoomServer(fmt::format("127.0.0.1:{}", server.Port())).IsListening());
+    const std::string address = fmt::format("localhost:{}", server.Port());
 
     App apps[2];
     const auto run = [&](const std::function<bool()>& condition) {
@@ -41,6 +41,25 @@ TEST(EnetTest, CarriesARoomOverTheLoopback) {
     in(1, [] { EXPECT_EQ(Rooms::Room().properties["long"].AsText().size(), 30'000U); });
     server.Stop();
     EXPECT_TRUE(run([&] { return !in(1, Rooms::IsConnected); }));
+}
+
+TEST(EnetTest, ANameIsLookedUpAlsoForWhoIsGoneBeforeTheAnswer) {
+    EnetRoomServer server("127.0.0.1:0");
+    const std::string address = fmt::format("localhost:{}", server.Port());
+    auto transport = std::make_unique<EnetTransport>();
+    std::unique_ptr<RoomConnection> given = transport->Open(address);
+    const std::unique_ptr<RoomConnection> second = transport->Open(address);
+    EXPECT_FALSE(given->IsClosed());
+    given->Close();
+    EXPECT_TRUE(given->IsClosed());
+    given.reset();
+    transport.reset();
+    for (int i = 0; i < 2000 && !second->IsOpen(); ++i) {
+        EXPECT_FALSE(second->IsClosed());
+        second->Receive();
+        server.Run(1);
+    }
+    EXPECT_TRUE(second->IsOpen());
 }
 
 } // namespace
