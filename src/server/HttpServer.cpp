@@ -16,9 +16,9 @@
 #include <thread>
 
 #include "engine/core/Log.h"
+#include "engine/core/Turns.h"
 #include "engine/http/Signature.h"
 #include "server/Throttle.h"
-#include "server/Turns.h"
 
 namespace server {
 
@@ -105,8 +105,10 @@ struct Site {
 
 /// What connections have to do, and wait for.
 struct Queues {
-    Turns answers; ///< on the server's thread
-    Turns slowWork;
+    using ByAddress = engine::Turns<std::string, std::function<void()>>;
+
+    ByAddress answers; ///< on the server's thread
+    ByAddress slowWork;
     asio::thread_pool slowThreads{THREADS_FOR_SLOW_WORK};
 };
 
@@ -194,7 +196,7 @@ private:
                 self->Send(std::move(answer));
             });
         });
-        asio::post(queues.slowThreads, [&queues = queues] { queues.slowWork.Next()(); });
+        asio::post(queues.slowThreads, [&queues = queues] { (*queues.slowWork.Next())(); });
     }
 
     void Send(HttpAnswer answer) {
@@ -281,7 +283,7 @@ struct HttpServer::Worker {
             for (int reads = 0; reads < MOST_READS && context.poll_one() > 0; ++reads) {
             }
             if (const auto answer = queues.answers.Next()) {
-                answer();
+                (*answer)();
             } else {
                 context.run_one();
             }

@@ -5,13 +5,19 @@ namespace engine {
 namespace {
 template <class Table, class IsNone>
 void MergeInto(Table& table, const Table& changes, IsNone isNone) {
+    bool hasNone = false;
     for (const auto& [key, value] : changes) {
         if (isNone(value)) {
-            table.erase(key);
+            hasNone = true;
         } else {
             table.insert_or_assign(key, value);
         }
     }
+    if (!hasNone) return;
+    erase_if(table, [&](const auto& entry) { // together: each erasing walks the whole table
+        const auto change = changes.find(entry.first);
+        return change != changes.end() && isNone(change->second);
+    });
 }
 
 void WriteCount(ByteWriter& out, std::size_t count) { out.Int16(static_cast<std::int16_t>(count)); }

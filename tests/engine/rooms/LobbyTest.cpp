@@ -171,6 +171,30 @@ TEST_F(SameWishTest, LeadsIntoAnOwnRoomWhenTheFirstOneEndsOrStaysClosed) {
     EXPECT_EQ(RoomOf(2), "") << "but again for one who was only slow";
 }
 
+TEST_F(SameWishTest, NobodyIsHeldUpForEverByRoomsThatEndOrCloseAgain) {
+    const auto openForAMoment = [] {
+        Rooms::SetOpen(true);
+        Rooms::SetOpen(false);
+    };
+    const std::function<void()> ways[] = {Rooms::LeaveRoom, openForAMoment};
+    for (int place = 0; place < 2; ++place) {
+        int waits = 0;
+        for (int battle = 0; battle < 10; ++battle) {
+            Ask(place);
+            match.RunFor(0.1);
+            Ask(2);
+            match.RunFor(0.2);
+            waits += RoomOf(2).empty();
+            match.RunFor(place == 0 ? 4 : 6); // just before the waiting ends, or after
+            match.In(place, ways[place]);
+            match.RunFor(0.2);
+            for (const int one : {place, 2}) match.In(one, Rooms::LeaveRoom);
+            match.RunFor(0.2);
+        }
+        EXPECT_EQ(waits, 2) << "at the first time, and after a pardon";
+    }
+}
+
 TEST(LobbyTest, OneWhoIsSentAwayWithAllOthersDoesNotHearThemLeave) {
     Match match(3);
     Witness& witness = Witness::In(match, 2);

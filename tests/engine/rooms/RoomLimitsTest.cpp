@@ -33,11 +33,41 @@ TEST_F(RoomLimitsTest, LinesInTheLogAreShortAndPaidFor) {
     greedy.Join(std::string(5000, 'x'));
     match.Settle();
     EXPECT_FALSE(IsLogged("Flooding"));
-    for (int i = 0; i < 500; ++i) greedy.Join("nowhere");
+    for (int i = 0; i < 2000; ++i) greedy.Join("nowhere");
     match.Settle();
     EXPECT_TRUE(IsLogged("'Greedy' is sent away: Flooding"));
     EXPECT_TRUE(IsLogged("'Greedy' can't join room 'xxx"));
     EXPECT_FALSE(IsLogged(std::string(1000, 'x').c_str()));
+}
+
+TEST_F(RoomLimitsTest, UnknownMessagesFillNoLogAlsoAfterComingBack) {
+    match.network.server.connectionsPerAddress = 1;
+    line = match.network.NewLine();
+    const std::size_t before = match.network.server.log.lines.size();
+    for (int visit = 0; visit < 40; ++visit) {
+        RawPeer peer = Connect();
+        for (int kind = 100; kind < 250; ++kind) peer.Say(static_cast<ClientMessage>(kind), [](ByteWriter&) {});
+        match.Frame();
+    }
+    const auto written = static_cast<double>(match.network.server.log.lines.size() - before);
+    EXPECT_LE(written * room_limits::COST_OF_LINE, room_limits::RESERVE * 1.5);
+}
+
+TEST_F(RoomLimitsTest, TablesArePaidForByTheEntry) {
+    match.network.server.connectionsPerAddress = 1;
+    line = match.network.NewLine();
+    RawPeer peer = Connect();
+    peer.Create("tables");
+    ByteWriter table;
+    WireTable entries;
+    for (int i = 0; i < 1000; ++i) entries.insert_or_assign(std::to_string(i), Value::Bytes{1});
+    WriteWireTable(table, entries);
+    const double sent = room_limits::RESERVE / 2;
+    for (double bytes = 0; bytes < sent; bytes += static_cast<double>(2 * table.bytes.size())) {
+        peer.Say(ClientMessage::SetRoomProperties, [&](ByteWriter& out) { out.Raw(table.bytes); });
+    }
+    match.Settle();
+    EXPECT_TRUE(IsLogged("'Greedy' is sent away: Flooding"));
 }
 
 TEST_F(RoomLimitsTest, TinyEventsAreKeptOnlyUpToACountAndSearchingThemIsPaidFor) {
@@ -104,7 +134,7 @@ TEST_F(RoomLimitsTest, WhatGoesOutToManyIsPaidForEachOfThemAlsoAfterComingBack) 
         match.Settle();
         heard += audience[0].Read(ServerMessage::Event);
     }
-    EXPECT_LE(heard * AUDIENCE * LENGTH, room_limits::ALLOWANCE * 1.5);
+    EXPECT_LE(heard * AUDIENCE * LENGTH, room_limits::RESERVE * 1.5);
     EXPECT_TRUE(IsLogged("'Greedy' is sent away: Flooding"));
     match.InAll([](int) { EXPECT_TRUE(Rooms::InRoom()); });
 }
@@ -202,6 +232,7 @@ TEST_F(SocketLimitsTest, ConnectionsThatAreBegunAndNotFinishedLoseTheirPlaces) {
 }
 
 TEST_F(SocketLimitsTest, APeerWhoDoesNotReadIsDroppedAndTheSenderStays) {
+    server.server.connectionsPerAddress = 64; // so that he may say more than the other may leave unread
     server.server.log.keepsLines = true;
     ASSERT_TRUE(Connect());
     peers[0].Create("hill");
@@ -211,22 +242,11 @@ TEST_F(SocketLimitsTest, APeerWhoDoesNotReadIsDroppedAndTheSenderStays) {
     peers[1].Say(ClientMessage::Pause, [](ByteWriter& out) { out.Double(600); });
     AwaitJoined(peers[1]);
 
-    // One alone is not allowed to say so much.
-    const auto senders = {0, 2, 3};
-    for (const int place : {2, 3}) {
-        ASSERT_TRUE(Connect());
-        peers[place].Join("hill");
-        AwaitJoined(peers[place]);
-    }
-    for (int event = 0; event < 40; ++event) {
-        for (const int sender : senders) peers[sender].Raise({2}, Caching::None, 60'000);
-    }
-    for (int turn = 0; turn < 50'000 && server.server.ClientCount() == 4; ++turn) {
-        for (const int sender : senders) Turn(peers[sender]);
-    }
+    for (int event = 0; event < 120; ++event) peers[0].Raise({2}, Caching::None, 60'000);
+    for (int turn = 0; turn < 50'000 && server.server.ClientCount() == 2; ++turn) Turn(peers[0]);
     EXPECT_TRUE(server.server.log.Has("he does not read"));
     EXPECT_TRUE(server.server.log.Has("Player 2 'Greedy' leaves"));
-    EXPECT_EQ(server.server.ClientCount(), 3U);
+    EXPECT_EQ(server.server.ClientCount(), 1U);
 }
 
 } // namespace

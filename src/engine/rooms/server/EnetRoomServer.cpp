@@ -8,8 +8,10 @@
 namespace engine {
 
 namespace {
-constexpr double LONGEST_READING = 0.005; ///< seconds
-constexpr int MOST_MESSAGES_OF_ONE = 16;  ///< in one reading: they may be costly, and all others wait for them
+constexpr double LONGEST_READING = 0.005;  ///< seconds
+constexpr double LONGEST_HANDLING = 0.005; ///< before what has come since then takes part in the turns
+/// Bytes of one peer, with what ENet needs to queue them; its window has 64 KB.
+constexpr std::size_t MOST_UNDER_WAY = 64 << 10;
 /// Bytes; the system may grant fewer. ENet's own size holds what a thousand players send in some ten milliseconds.
 constexpr int RECEIVE_BUFFER = 4 << 20;
 
@@ -19,26 +21,11 @@ std::size_t MemoryOf(const ENetPacket& packet) {
 }
 
 double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
-
-/// All that waits, before any of it is handled: ENet sends between its readings, and a datagram is what costs. So the
-/// further the server is behind, the more answers share one.
-std::vector<ENetEvent> ReadEvents(ENetHost& host, enet_uint32 wait) {
-    std::vector<ENetEvent> events;
-    std::map<const ENetPeer*, int> messagesOf;
-    double end = 0;
-    for (ENetEvent event; enet_host_service(&host, &event, wait) > 0; wait = 0) {
-        if (events.empty()) end = Seconds() + LONGEST_READING;
-        events.push_back(event);
-        // After a leaving, the next reading may give that peer's place to another.
-        if (event.type == ENET_EVENT_TYPE_DISCONNECT) break;
-        if (++messagesOf[event.peer] == MOST_MESSAGES_OF_ONE || Seconds() > end) break;
-    }
-    return events;
-}
 } // namespace
 
 EnetRoomServer::EnetRoomServer(const std::string& address, std::vector<RoomRegion> regions, int connectionsPerAddress)
-    : server(*this, std::move(regions)), host(MakeEnetHost(address, MAX_ROOM_CLIENTS)) {
+    : server(*this, std::move(regions)), places(MAX_ROOM_CLIENTS), host(MakeEnetHost(address, MAX_ROOM_CLIENTS)) {
+    for (int place = 0; place < MAX_ROOM_CLIENTS; ++place) places[place].client = place;
     if (!host) return;
     server.connectionsPerAddress = connectionsPerAddress;
     host->duplicatePeers = static_cast<std::size_t>(connectionsPerAddress);
@@ -50,33 +37,72 @@ std::uint16_t EnetRoomServer::Port() const { return host->address.port; }
 void EnetRoomServer::Run(int longestWait) {
     DropTheHalfOpen();
     server.Step(Seconds());
-    for (const ENetEvent& event : ReadEvents(*host, static_cast<enet_uint32>(longestWait))) {
-        server.SetTime(Seconds());
-        const int client = event.peer->incomingPeerID;
-        switch (event.type) {
-            case ENET_EVENT_TYPE_CONNECT:
-                SetUpEnetPeer(*event.peer);
-                server.OnConnected(client, event.peer->address.host);
-                break;
-            case ENET_EVENT_TYPE_DISCONNECT: server.OnDisconnected(client); break;
-            case ENET_EVENT_TYPE_RECEIVE: {
-                const EnetPacket packet(event.packet);
-                server.OnMessage(client, BytesOf(*packet));
-                break;
-            }
-            case ENET_EVENT_TYPE_NONE: break;
-        }
-        DropTheDeaf();
-    }
+    Read(isBehind ? 0 : longestWait);
+    Handle();
     DropTheDeaf();
+    std::erase_if(slow, [this](int place) { return SendLater(place); });
     enet_host_flush(host.get());
+}
+
+/// All that waits, before any of it is handled: ENet sends between its readings, and a datagram is what costs. So the
+/// further the server is behind, the more answers share one.
+void EnetRoomServer::Read(int longestWait) {
+    auto wait = static_cast<enet_uint32>(longestWait);
+    double end = 0;
+    for (ENetEvent event; enet_host_service(host.get(), &event, wait) > 0; wait = 0) {
+        if (end == 0) end = Seconds() + LONGEST_READING;
+        const int client = places[event.peer->incomingPeerID].client;
+        if (event.type == ENET_EVENT_TYPE_CONNECT) {
+            SetUpEnetPeer(*event.peer);
+            server.OnConnected(client, event.peer->address.host);
+        } else {
+            arrivals.Add(event.peer->address.host, {client, EnetPacket(event.packet)});
+            if (event.type == ENET_EVENT_TYPE_DISCONNECT) Vacate(event.peer->incomingPeerID);
+        }
+        if (Seconds() > end) break;
+    }
+}
+
+void EnetRoomServer::Handle() {
+    const double end = Seconds() + LONGEST_HANDLING;
+    isBehind = true;
+    for (double now = 0; now < end;) {
+        const std::optional<Arrival> next = arrivals.Next();
+        if (!next) {
+            isBehind = false;
+            return;
+        }
+        now = Seconds();
+        server.SetTime(now);
+        if (next->message) {
+            server.OnMessage(next->client, BytesOf(*next->message));
+        } else {
+            server.OnDisconnected(next->client);
+        }
+    }
+}
+
+/// None when he has gone.
+ENetPeer* EnetRoomServer::PeerOf(int client) const {
+    const int place = client % MAX_ROOM_CLIENTS;
+    return places[place].client == client ? &host->peers[place] : nullptr;
+}
+
+/// The next one there gets another number.
+void EnetRoomServer::Vacate(int place) {
+    Place& left = places[place];
+    left.client = left.client < INT_MAX - MAX_ROOM_CLIENTS ? left.client + MAX_ROOM_CLIENTS : place;
+    while (!left.later.empty()) left.TakeFirst();
 }
 
 void EnetRoomServer::DropTheDeaf() {
     while (!deaf.empty()) {
         const int client = deaf.extract(deaf.begin()).value();
+        ENetPeer* peer = PeerOf(client);
+        if (!peer) continue;
         server.log.Write(LogLevel::Warning, fmt::format("Client {} is dropped: he does not read", client));
-        enet_peer_disconnect_now(&host->peers[client], 0);
+        enet_peer_disconnect_now(peer, 0);
+        Vacate(peer->incomingPeerID);
         server.OnDisconnected(client);
     }
 }
@@ -128,33 +154,64 @@ void EnetRoomServer::Stop() {
 }
 
 void EnetRoomServer::Send(std::span<const int> clients, std::span<const std::uint8_t> message, RoomChannel channel) {
-    if (channel == RoomChannel::Reliable) {
-        for (const int client : clients) SendReliably(client, message);
-        return;
-    }
     receiving.clear();
-    for (const int client : clients) receiving.push_back(&host->peers[client]);
-    SendEnet(receiving, message, channel);
+    for (const int client : clients) {
+        ENetPeer* peer = PeerOf(client);
+        if (!peer) continue;
+        if (channel == RoomChannel::Reliable) {
+            SendReliably(peer->incomingPeerID, message);
+        } else {
+            receiving.push_back(peer);
+        }
+    }
+    if (!receiving.empty()) SendEnet(receiving, message, channel);
 }
 
 // A packet for each receiver: ENet frees it when he has confirmed it, or has gone.
-void EnetRoomServer::SendReliably(int client, std::span<const std::uint8_t> message) {
-    if (waiting[client] > room_limits::WAITING_BYTES) {
-        deaf.insert(client);
+void EnetRoomServer::SendReliably(int place, std::span<const std::uint8_t> message) {
+    Place& to = places[place];
+    if (to.unconfirmed > room_limits::WAITING_BYTES) {
+        deaf.insert(to.client);
         return;
     }
-    ENetPacket* packet = enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE);
-    waiting[client] += MemoryOf(*packet);
-    packet->userData = &waiting[client];
+    EnetPacket packet(enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE));
+    to.unconfirmed += MemoryOf(*packet);
+    to.laterBytes += MemoryOf(*packet);
+    packet->userData = &to.unconfirmed;
     packet->freeCallback = [](ENetPacket* done) { *static_cast<std::size_t*>(done->userData) -= MemoryOf(*done); };
+    to.later.push_back(std::move(packet));
+    if (!SendLater(place)) slow.insert(place);
+}
+
+/// True when ENet has all. It gets no more than can be under way, for it walks through all that it has at each sending.
+bool EnetRoomServer::SendLater(int place) {
+    Place& to = places[place];
+    while (!to.later.empty() && to.unconfirmed - to.laterBytes < MOST_UNDER_WAY) SendFirst(place);
+    return to.later.empty();
+}
+
+void EnetRoomServer::SendFirst(int place) {
+    EnetPacket packet = places[place].TakeFirst();
     const auto channel = static_cast<enet_uint8>(RoomChannel::Reliable);
-    if (enet_peer_send(&host->peers[client], channel, packet) != 0) enet_packet_destroy(packet);
+    if (enet_peer_send(&host->peers[place], channel, packet.get()) == 0) static_cast<void>(packet.release());
+}
+
+EnetPacket EnetRoomServer::Place::TakeFirst() {
+    EnetPacket packet = std::move(later.front());
+    later.pop_front();
+    laterBytes -= MemoryOf(*packet);
+    return packet;
 }
 
 void EnetRoomServer::Close(int client) {
-    ENetPeer& peer = host->peers[client];
-    enet_peer_disconnect_later(&peer, 0);
-    enet_peer_timeout(&peer, 1, 1000, 1000);
+    ENetPeer* peer = PeerOf(client);
+    if (!peer) return;
+    // Who has not read so much misses it, but for the last message, which says why he is sent away.
+    Place& place = places[peer->incomingPeerID];
+    while (place.later.size() > 1) place.TakeFirst();
+    if (!place.later.empty()) SendFirst(peer->incomingPeerID);
+    enet_peer_disconnect_later(peer, 0);
+    enet_peer_timeout(peer, 1, 1000, 1000);
 }
 
 } // namespace engine

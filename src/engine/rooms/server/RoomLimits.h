@@ -12,12 +12,15 @@ constexpr std::size_t SPARE_PLACES = 512;
 /// Bytes sent to a peer that he has not confirmed; above what a joiner is replayed.
 constexpr std::size_t WAITING_BYTES = 6 << 20;
 
-// A peer's allowance, in bytes: those of his messages, of all that goes out for them to each receiver, and a flat cost
-// for the work. He takes it out of a purse that all of his address share, and brings back what is left, so that nobody
-// gets a new one by coming again.
-constexpr double ALLOWANCE = 6 << 20; ///< above what a joiner is replayed
-constexpr double ALLOWANCE_PER_SECOND = 256 << 10;
+// What a peer costs, in bytes: those of his messages, of all that goes out for them to each receiver, and flat costs
+// for the work. He has an income, and a reserve that all of his address share, so that nobody gets more by coming
+// again.
+constexpr double INCOME = 256 << 10; ///< a second, of which he can keep that of one
+/// For each 16 connections that an address may have; above what a joiner is replayed.
+constexpr double RESERVE = 6 << 20;
 constexpr double COST_OF_MESSAGE = 256;
+constexpr double COST_OF_RECEIVER = 256;
+constexpr double COST_OF_ENTRY = 64;        ///< of a table
 constexpr double COST_OF_SEARCHING_ONE = 8; ///< of the kept messages, or rooms
 constexpr double COST_OF_LINE = 16 << 10;   ///< in the log, which would fill the disk
 

@@ -10,7 +10,9 @@ constexpr double LONGEST_EMPTY_LIFE = 3600;             // seconds, like all tim
 constexpr double LONGEST_OPENING = 5;                   ///< for which others wait for a new room to open
 constexpr double LONGEST_WAITING = 2 * LONGEST_OPENING; ///< when one such room after the other ends
 constexpr double DISTRUST = 60;                         ///< of who has let others wait in vain
-constexpr double LONGEST_NEWS = 2;                      ///< until everybody has heard that a room is open
+/// Else who ends each of his rooms before it opens, or opens it for a moment, could hold everybody up for ever.
+constexpr double PARDON_INTERVAL = 300;
+constexpr double LONGEST_NEWS = 2; ///< until everybody has heard that a room is open
 
 constexpr std::string_view OWN_NAME = "Room "; ///< how the rooms begin that the server names
 
@@ -29,9 +31,9 @@ void RoomServer::CreateRoom(Client& client, ByteReader& in) {
     room.isOpen = in.Bool();
     room.maxPlayers = in.Int32();
     room.emptyLifetime = std::clamp(in.Int32() / 1000.0, 0.0, LONGEST_EMPTY_LIFE);
-    room.properties = ReadWireTable(in);
+    room.properties = ReadTable(in);
     for (int left = in.Byte(); left > 0 && in.Ok(); --left) room.lobbyProperties.push_back(in.Text());
-    WireTable own = ReadWireTable(in);
+    WireTable own = ReadTable(in);
     if (!in.Ok() || !IsOfPossibleSize(room)) {
         Complain(client, ClientMessage::CreateRoom, "unreadable");
         return Refuse(client, RoomError::Refused, room.name, true);
@@ -64,6 +66,7 @@ void RoomServer::Grant(Client& client) {
     ServerRoom* room = FindNewRoom(client);
     if (room && !room->isOpen) {
         client.wish->awaited = room->name;
+        room->isAwaited = true;
         return;
     }
     Wish wish = std::move(*client.wish);
@@ -75,7 +78,8 @@ void RoomServer::Grant(Client& client) {
 /// The oldest one, so that all who come together end in the same.
 ServerRoom* RoomServer::FindNewRoom(const Client& client) {
     auto& rooms = client.lobby->rooms;
-    cost += room_limits::COST_OF_SEARCHING_ONE * static_cast<double>(rooms.size());
+    const std::size_t compared = 1 + client.wish->room.wished.size();
+    cost += room_limits::COST_OF_SEARCHING_ONE * static_cast<double>(rooms.size() * compared);
     ServerRoom* oldest = nullptr;
     for (auto& [name, room] : rooms) {
         if (room.wished.empty() || room.wished != client.wish->room.wished) continue;
@@ -95,18 +99,37 @@ bool RoomServer::IsOpening(const ServerRoom& room, const Wish& wish) {
 bool RoomServer::MustWait(const Client& client) {
     const auto found = client.lobby->rooms.find(client.wish->awaited);
     if (found == client.lobby->rooms.end()) return false;
-    const ServerRoom& room = found->second;
+    ServerRoom& room = found->second;
     if (IsOpening(room, *client.wish)) return true;
-    // Else rooms that are never meant to open could hold everybody up.
     if (!room.isOpen && now >= room.createdAt + LONGEST_OPENING) {
+        room.isAwaited = false;
         PurseOf(room.creatorsAddress).distrustedUntil = now + DISTRUST;
     }
     return false;
 }
 
+/// The room has ended before it opened.
+void RoomServer::Distrust(ServerRoom& room) {
+    Purse& creators = PurseOf(room.creatorsAddress);
+    if (!Pardon(creators)) creators.distrustedUntil = now + DISTRUST;
+}
+
+/// The room opens: whose it is was only slow.
+void RoomServer::Trust(ServerRoom& room) {
+    room.isAwaited = false;
+    Purse& creators = PurseOf(room.creatorsAddress);
+    if (now < creators.distrustedUntil && Pardon(creators)) creators.distrustedUntil = 0;
+}
+
+bool RoomServer::Pardon(Purse& purse) const {
+    if (now < purse.nextPardon) return false;
+    purse.nextPardon = now + PARDON_INTERVAL;
+    return true;
+}
+
 void RoomServer::JoinRoom(Client& client, ByteReader& in) {
     const std::string name = in.Text();
-    WireTable own = ReadWireTable(in);
+    WireTable own = ReadTable(in);
     if (!in.Ok() || client.room) {
         Complain(client, ClientMessage::JoinRoom, "unreadable");
         return Refuse(client, RoomError::Refused, name, false);

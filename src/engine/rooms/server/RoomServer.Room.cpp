@@ -49,6 +49,7 @@ void RoomServer::Enter(Client& client, ServerRoom& room, WireTable properties, b
     Begin(ServerMessage::Joined);
     Send(client.number);
     cost += static_cast<double>(room.KeptBytes());
+    cost += room_limits::COST_OF_RECEIVER * static_cast<double>(room.kept.size());
     for (const ServerRoom::Kept& kept : room.kept)
         link.Send(std::span(&client.number, 1), kept.message, RoomChannel::Reliable);
 }
@@ -64,6 +65,7 @@ void RoomServer::Leave(Client& client) {
     if (room.players.empty()) {
         room.emptySince = now;
         mustEndRooms = true;
+        if (!room.isOpen && room.isAwaited) Distrust(room);
     }
     client.lobby->changed.insert(room.name);
     Note("Player {} '{}' leaves room '{}'", id, client.name, room.name);
@@ -74,7 +76,7 @@ void RoomServer::Leave(Client& client) {
 }
 
 void RoomServer::SetRoomProperties(Client& client, ByteReader& in) {
-    WireTable changes = ReadWireTable(in);
+    WireTable changes = ReadTable(in);
     if (!in.Ok()) return Complain(client, ClientMessage::SetRoomProperties, "unreadable");
     ServerRoom& room = *client.room;
     // Else any player could make the room look full to the lobby, or odd to its master.
@@ -98,7 +100,7 @@ void RoomServer::SetRoomProperties(Client& client, ByteReader& in) {
 }
 
 void RoomServer::SetPlayerProperties(Client& client, ByteReader& in) {
-    WireTable changes = ReadWireTable(in);
+    WireTable changes = ReadTable(in);
     if (!in.Ok()) return Complain(client, ClientMessage::SetPlayerProperties, "unreadable");
     const bool isAccepted = Change(client, client.room->Find(client.player)->properties, changes);
     ByteWriter& out = Begin(ServerMessage::PlayerProperties);
@@ -136,7 +138,7 @@ void RoomServer::SetFlag(Client& client, ByteReader& in, bool ServerRoom::*flag)
     room.*flag = value;
     if (room.isOpen) {
         room.openedAt = now;
-        PurseOf(room.creatorsAddress).distrustedUntil = 0; // he was only slow
+        Trust(room);
     }
     client.lobby->changed.insert(room.name);
     ByteWriter& out = Begin(ServerMessage::Flags);
@@ -192,7 +194,7 @@ void RoomServer::Relay(Client& client, ByteReader& in, ServerMessage kind) {
             }
     }
     if (caching == Caching::None) return;
-    WireTable content = kind == ServerMessage::Event && body.Bool() ? ReadWireTable(body) : WireTable();
+    WireTable content = kind == ServerMessage::Event && body.Bool() ? ReadTable(body) : WireTable();
     if (!Keep(room, {client.player, caching == Caching::ForRoom, kind, subject, {}, std::move(content)})) {
         Complain(client, source, "too much is kept for later players");
     }
@@ -220,7 +222,7 @@ std::size_t RoomServer::KeptBytes() const {
 void RoomServer::RemoveKept(const Client& client, ByteReader body) {
     const int code = body.Byte();
     const bool isTable = body.Bool();
-    const WireTable wanted = isTable ? ReadWireTable(body) : WireTable();
+    const WireTable wanted = isTable ? ReadTable(body) : WireTable();
     if (!isTable || !body.Ok()) return;
     const bool isMaster = client.player == client.room->MasterId();
     cost += room_limits::COST_OF_SEARCHING_ONE * static_cast<double>(client.room->kept.size() * wanted.size());
@@ -252,6 +254,7 @@ void RoomServer::RelayDestroy(Client& client, ByteReader& in) {
     if (!room.Owns(client.player, view)) {
         return Complain(client, ClientMessage::Destroy, "the object is not the sender's");
     }
+    cost += room_limits::COST_OF_SEARCHING_ONE * static_cast<double>(room.kept.size());
     room.Drop([&](const ServerRoom::Kept& kept) { return kept.kind == ServerMessage::Call && kept.subject == view; });
     StartRelay(client, ServerMessage::Destroy, sent);
     message.Int32(view);

@@ -26,24 +26,31 @@ void RoomServer::OnConnected(int number, std::uint32_t address) {
     client.lastHeard = now;
     std::erase_if(purses, [&](const auto& entry) {
         return entry.second.clients == 0 && PurseOf(entry.first).content == FullPurse() &&
-               now >= entry.second.distrustedUntil;
+               now >= std::max(entry.second.distrustedUntil, entry.second.nextPardon);
     });
-    Purse& purse = PurseOf(address);
-    ++purse.clients;
-    client.allowance = std::min(purse.content, room_limits::ALLOWANCE);
-    purse.content -= client.allowance;
+    ++PurseOf(address).clients;
 }
 
 RoomServer::Purse& RoomServer::PurseOf(std::uint32_t address) {
     Purse& purse = purses.try_emplace(address, Purse{.content = FullPurse(), .countedAt = now}).first->second;
-    const double earned = (now - std::exchange(purse.countedAt, now)) * room_limits::ALLOWANCE_PER_SECOND;
+    const double earned = (now - std::exchange(purse.countedAt, now)) * room_limits::INCOME;
     purse.content = std::min(purse.content + earned, FullPurse());
     return purse;
 }
 
 void RoomServer::CountUp(Client& client) {
-    const double earned = (now - std::exchange(client.lastHeard, now)) * room_limits::ALLOWANCE_PER_SECOND;
-    client.allowance = std::min(client.allowance + earned, room_limits::ALLOWANCE);
+    const double earned = (now - std::exchange(client.lastHeard, now)) * room_limits::INCOME;
+    client.savings = std::min(client.savings + earned, room_limits::INCOME);
+}
+
+bool RoomServer::CanPay(Client& client) {
+    CountUp(client);
+    if (client.savings >= 0) return true;
+    Purse& purse = PurseOf(client.address);
+    const double help = std::clamp(purse.content, 0.0, -client.savings);
+    purse.content -= help;
+    client.savings += help;
+    return client.savings >= 0;
 }
 
 void RoomServer::OnDisconnected(int number) {
@@ -54,7 +61,7 @@ void RoomServer::OnDisconnected(int number) {
     CountUp(client);
     Purse& purse = PurseOf(client.address);
     --purse.clients;
-    purse.content += client.allowance;
+    purse.content += client.savings;
     if (client.lobby) {
         --client.lobby->clients;
         if (client.lobby->IsUnused()) lobbies.erase(lobbies.find(client.lobby->key));
@@ -66,15 +73,18 @@ void RoomServer::OnMessage(int number, std::span<const std::uint8_t> bytes) {
     const auto found = clients.find(number);
     if (found == clients.end()) return; // sent before it learned that it is closed
     Client& client = found->second;
-    CountUp(client);
-    if (client.allowance < 0) return Dismiss(number, DisconnectCause::Flooding);
-    client.allowance -= room_limits::COST_OF_MESSAGE + static_cast<double>(bytes.size());
+    if (!CanPay(client)) return Dismiss(number, DisconnectCause::Flooding);
+    cost = room_limits::COST_OF_MESSAGE + static_cast<double>(bytes.size());
+    const std::uint32_t address = client.address;
     ByteReader in(bytes);
     const auto kind = static_cast<ClientMessage>(in.Byte());
-    if (bytes.empty() || bytes.size() > MAX_MESSAGE_BYTES) return Complain(client, kind, "of impossible size");
-    cost = 0;
-    Handle(client, kind, in);
-    if (const auto still = clients.find(number); still != clients.end()) still->second.allowance -= cost;
+    if (bytes.empty() || bytes.size() > MAX_MESSAGE_BYTES) {
+        Complain(client, kind, "of impossible size");
+    } else {
+        Handle(client, kind, in);
+    }
+    const auto still = clients.find(number);
+    (still == clients.end() ? PurseOf(address).content : still->second.savings) -= cost;
 }
 
 void RoomServer::Handle(Client& client, ClientMessage kind, ByteReader& in) {
@@ -160,7 +170,8 @@ void RoomServer::AnswerTime(Client& client, double clientTime) {
 
 void RoomServer::Dismiss(int number, DisconnectCause cause, ServerMessage kind) {
     const Client& client = clients[number];
-    Note("'{}' is sent away: {}", client.name, NameOf(cause));
+    // Who has been sent away for it before comes back without a line: he could fill the log with them.
+    if (client.lobby || cause != DisconnectCause::Flooding) Note("'{}' is sent away: {}", client.name, NameOf(cause));
     Begin(kind).Byte(static_cast<std::uint8_t>(cause));
     Send(number);
     OnDisconnected(number);
@@ -230,6 +241,7 @@ void RoomServer::Stop() {
 }
 
 void RoomServer::SendRooms(const Lobby& lobby, const std::set<std::string>& names, std::span<const int> to) {
+    cost += room_limits::COST_OF_SEARCHING_ONE * static_cast<double>(names.size());
     const std::vector<int> receiving(to.begin(), to.end());
     constexpr std::size_t IS_LAST = 1;
     Begin(ServerMessage::RoomList).Bool(false);
@@ -277,6 +289,12 @@ std::span<const int> RoomServer::InLobby(const Lobby& lobby) {
     return receivers;
 }
 
+WireTable RoomServer::ReadTable(ByteReader& in) {
+    WireTable table = ReadWireTable(in);
+    cost += room_limits::COST_OF_ENTRY * static_cast<double>(table.size());
+    return table;
+}
+
 ByteWriter& RoomServer::Begin(ServerMessage kind) {
     message.bytes.clear();
     message.Byte(static_cast<std::uint8_t>(kind));
@@ -284,7 +302,8 @@ ByteWriter& RoomServer::Begin(ServerMessage kind) {
 }
 
 void RoomServer::Send(std::span<const int> to, RoomChannel channel) {
-    cost += static_cast<double>(message.bytes.size() * to.size());
+    const double costOfOne = room_limits::COST_OF_RECEIVER + static_cast<double>(message.bytes.size());
+    cost += costOfOne * static_cast<double>(to.size());
     if (!to.empty()) link.Send(to, message.bytes, channel);
 }
 
@@ -292,6 +311,7 @@ void RoomServer::Complain(Client& client, ClientMessage kind, std::string_view w
     const auto number = static_cast<std::uint8_t>(kind);
     if (client.complaints[number]) return;
     client.complaints.set(number);
+    cost += room_limits::COST_OF_LINE;
     WriteLog(LogLevel::Warning, fmt::format("Message {} of '{}' dropped: {}", number, client.name, what));
 }
 

@@ -67,6 +67,7 @@ private:
         double content; ///< at `countedAt`
         double countedAt;
         double distrustedUntil = 0; ///< others don't wait for the rooms of this address
+        double nextPardon = 0;      ///< not before is that forgiven
     };
     struct Client {
         int number;
@@ -77,7 +78,7 @@ private:
         int player = 0;
         std::optional<Wish> wish;
         double lastHeard = 0;
-        double allowance = 0; ///< at `lastHeard`
+        double savings = 0; ///< at `lastHeard`
         double patience = SILENCE_LIMIT;
         std::bitset<256> complaints; ///< kinds of message that were refused already
     };
@@ -85,15 +86,21 @@ private:
     void Handle(Client& client, ClientMessage kind, ByteReader& in);
     void Greet(Client& client, ByteReader& in);
     void AnswerTime(Client& client, double clientTime);
-    double FullPurse() const { return room_limits::ALLOWANCE * connectionsPerAddress; }
+    double FullPurse() const { return room_limits::RESERVE * std::max(1, connectionsPerAddress / 16); }
     Purse& PurseOf(std::uint32_t address);
     void CountUp(Client& client);
+    bool CanPay(Client& client);
+    /// Every table that comes in is read here, since its entries cost more than their bytes.
+    WireTable ReadTable(ByteReader& in);
     void CreateRoom(Client& client, ByteReader& in);
     void Make(Client& client, ServerRoom room, WireTable own);
     void Grant(Client& client);
     ServerRoom* FindNewRoom(const Client& client);
     bool IsOpening(const ServerRoom& room, const Wish& wish);
     bool MustWait(const Client& client);
+    void Distrust(ServerRoom& room);
+    void Trust(ServerRoom& room);
+    bool Pardon(Purse& purse) const;
     void JoinRoom(Client& client, ByteReader& in);
     void Refuse(const Client& client, RoomError error, const std::string& room, bool wasCreation);
     void Enter(Client& client, ServerRoom& room, WireTable properties, bool isCreator);
@@ -126,7 +133,7 @@ private:
     static WireTable ListedProperties(const ServerRoom& room);
     void EndEmptyRooms();
 
-    /// One line for each client and kind of message.
+    /// One line for each client and kind of message, paid for like any other.
     void Complain(Client& client, ClientMessage kind, std::string_view what);
     template <class... Args>
     void Note(fmt::format_string<Args...> format, Args&&... args) {

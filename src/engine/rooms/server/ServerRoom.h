@@ -51,7 +51,8 @@ struct ServerRoom {
     double emptyLifetime = 0; ///< seconds
     double emptySince = 0;
     double createdAt = 0;
-    double openedAt = 0; ///< for the last time
+    double openedAt = 0;    ///< for the last time
+    bool isAwaited = false; ///< by somebody who wants to get in as soon as it opens
     WireTable properties;
     std::vector<std::string> lobbyProperties;
     WireTable wished;            ///< what the lobby would have seen of an unnamed room when it was asked for
