@@ -26,7 +26,7 @@ bool IsReadable(const RoomInfo& room) {
 /// hostile host's as well, only a name keeps him out of others' rooms.
 std::string NameOfNewRoom() {
     if (MatchMaker::misses->afterJoining <= MatchMaker::MOST_MISSES) return {};
-    return fmt::format("Own room {} {}", *ProfileInfo::profileId, Rooms::NetworkTime());
+    return fmt::format("Own room {} {:.3f}", *ProfileInfo::profileId, Rooms::NetworkTime());
 }
 
 /// Any player can make a room with any numbers.
