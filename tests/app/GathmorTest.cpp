@@ -22,6 +22,7 @@
 #include "game/localization/Localizer.h"
 #include "game/net/server/Deployment.h"
 #include "game/net/server/HttpManager.h"
+#include "game/net/server/KnownServers.h"
 #include "game/net/server/ServerChooser.h"
 #include "game/ui/MessageBox.h"
 #include "server/Secrets.h"
@@ -222,11 +223,19 @@ protected:
     /// The account with which she comes into the hangar. All questions on the way get this answer. Without an address
     /// she plays alone.
     int Play(const std::string& address, const char* answer = "btnNo") {
-        for (std::vector<std::string> folders;;) {
-            gathmor::Destination to = gathmor::ChooseDestination("anna", {address, Addresses().rooms}, {}, folders);
+        folders.clear();
+        return Play({address, Addresses().rooms}, {}, answer);
+    }
+    /// In the same program as before.
+    int Play(const gathmor::ServerAddresses& named, const Value& settings, const char* answer,
+             WorldRegion region = WorldRegion::Europe) {
+        for (;;) {
+            gathmor::Destination to = gathmor::ChooseDestination("anna", named, settings, folders);
             folders.push_back(to.knownServers.folder);
             if (to.needsLocalServers) to.addresses = Addresses();
-            Player player(to.dataFolder, to.addresses, "en-US", Settings(), to.knownServers);
+            Player player(to.dataFolder, to.addresses, "en-US", settings.IsTable() ? settings : Settings(),
+                          to.knownServers);
+            player.Do([&] { Prefs::SetInt(ServerChooser::PREFS_KEY, static_cast<int>(region)); });
             std::string seen = player.Start();
             for (; !seen.empty() && seen != "hangar"; seen = player.Start()) {
                 questions += seen + "\n";
@@ -238,6 +247,7 @@ protected:
     std::string Port() const { return std::to_string(servers->game.Port()); }
 
     std::string questions;
+    std::vector<std::string> folders;
 };
 
 TEST_F(RecognitionTest, ByEachAddressOfAServerOneIsTheSamePlayer) {
@@ -275,6 +285,35 @@ TEST_F(RecognitionTest, AnAddressMayLeadToAnotherServerTheNextTime) {
     }
     EXPECT_EQ(Play(""), 1);
     EXPECT_EQ(questions, "");
+}
+
+TEST_F(RecognitionTest, AfterAMoveEachRegionKeepsItsAccount) {
+    const auto asia = Serve("asia", NOW, "", "");
+    asia->CreateAccount({}); // so that Anna is the second there
+    const auto play = [&](const std::string& europe, WorldRegion region) {
+        Value settings = Settings(), second = settings["servers"][0];
+        second.EditTable()["region"] = "Asia";
+        second.EditTable()["domain"] = At(*asia).game;
+        Value::List& servers = settings.EditTable()["servers"].EditList();
+        servers[0].EditTable()["domain"] = europe;
+        servers.push_back(second);
+        settings.EditTable()["contentServer"] = "http://" + europe + "/";
+        return Play({}, settings, "btnYes", region);
+    };
+    EXPECT_EQ(play("localhost:" + Port(), WorldRegion::Europe), 1);
+    folders.clear(); // the program ends
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_EQ(play(Addresses().game, WorldRegion::Europe), 1);
+        EXPECT_EQ(play(Addresses().game, WorldRegion::Asia), 2);
+    }
+}
+
+TEST_F(RecognitionTest, ADamagedNoteOfWhereToGoOnIsReplaced) {
+    EXPECT_EQ(Play("localhost:" + Port()), 1);
+    for (const char* note : {"", "at-gone_1", "../../elsewhere"}) {
+        Folder("anna/at-127.0.0.1_" + Port()).Write(KnownServers::GOES_ON_FILE, note);
+        EXPECT_EQ(Play(Addresses().game), 1) << note;
+    }
 }
 
 TEST_F(RecognitionTest, AStrangeServerNeverHearsTheIdOfTheDevice) {

@@ -95,7 +95,7 @@ Destination ChooseDestination(const std::string& dataFolder, ServerAddresses nam
     if (!host.empty() && named.rooms.empty()) named.rooms = host.substr(0, host.find(':')) + ":17900";
     game::KnownServers known{.root = dataFolder, .ownFolder = host.empty() ? FOLDER_OF_LOCAL_SERVERS : FolderOf(host)};
     const auto goesOnIn = Folder(PathOf(dataFolder, known.ownFolder)).Read(game::KnownServers::GOES_ON_FILE);
-    known.folder = goesOnIn.value_or(known.ownFolder);
+    known.folder = goesOnIn && Folder(dataFolder).Exists(*goesOnIn) ? *goesOnIn : known.ownFolder;
     known.others = ServersKnownIn(dataFolder);
     std::erase_if(known.others, [&](const game::KnownServer& server) {
         return server.folder == known.folder || std::ranges::count(formerFolders, server.folder) > 0;

@@ -11,6 +11,7 @@
 #include "engine/text/Compare.h"
 #include "engine/text/Digest.h"
 #include "engine/value/Json.h"
+#include "game/data/profile/DeviceId.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/ui/MessageBox.h"
@@ -84,8 +85,9 @@ Task<bool> KnownServers::GoOnElsewhere(std::shared_ptr<Http::Request> answered) 
         Current().GoOnIn(server.folder);
         co_return true;
     }
-    const bool isElsewhere = Current().folder != Current().ownFolder;
-    if (isElsewhere) Current().GoOnIn(Current().ownFolder); // the address leads to another server now
+    // The address leads to another server now, unless this is his first start in another region.
+    const bool isElsewhere = Current().folder != Current().ownFolder && !DeviceId::Current().empty();
+    if (isElsewhere) Current().GoOnIn(Current().ownFolder);
     co_return isElsewhere;
 }
 
