@@ -49,7 +49,8 @@ fi
 
 configure release
 if [ "${1-}" = --all ]; then
-    files=$(sed -n 's/^ *"file": "\(.*\)",\?$/\1/p' build/release/compile_commands.json | grep -E "^$PWD/(build/release/CMakeFiles/.*/Unity|src)/")
+    files=$(sed -n 's/^ *"file": "\(.*\)",\?$/\1/p' build/release/compile_commands.json |
+        xargs -d '\n' realpath --relative-to=. | grep -E '^(build/release/CMakeFiles/.*/Unity|src)/')
 else
     files=$(git diff --name-only --diff-filter=d "$(git merge-base HEAD main)" -- 'src/*.cpp')
 fi
