@@ -4,6 +4,7 @@
 
 #include <climits>
 #include <random>
+#include <sstream>
 
 #include "engine/device/Device.h"
 #include "engine/http/Signature.h"
@@ -34,13 +35,15 @@ bool Proves(Http::Request& answered, const KnownServer& server, const std::strin
     });
 }
 
-/// Who owns a name can let it lead to another server the next time.
-bool IsForGood(const std::string& address, const std::string& route) {
+/// Another machine may have the address the next time, or a copy of the server's accounts.
+bool IsThisMachine(const std::string& address, const std::string& route) {
     const std::string host = address.substr(0, address.find(':'));
     std::array<char, HOST_NAME_MAX + 1> ownName{};
     gethostname(ownName.data(), ownName.size());
-    return EqualsIgnoreCase(host, "localhost") || EqualsIgnoreCase(host, ownName.data()) ||
-           route.find(" " + host + " ") != route.npos;
+    std::string own, port, server;
+    std::istringstream(route) >> own >> port >> server;
+    return (server == own || server.starts_with("127.")) &&
+           (host == server || EqualsIgnoreCase(host, "localhost") || EqualsIgnoreCase(host, ownName.data()));
 }
 
 std::string QuestionAbout(const KnownServer& server) {
@@ -75,7 +78,7 @@ Task<bool> KnownServers::GoOnElsewhere(std::shared_ptr<Http::Request> answered) 
     std::erase_if(same, [&](const KnownServer& server) { return !Proves(*answered, server, ""); });
     const std::string& route = answered->Result().Route();
     const bool isCertain = same.size() == 1 && !route.empty() && Proves(*answered, same.front(), route) &&
-                           IsForGood(Http::Manager::CurrentDomain(), route);
+                           IsThisMachine(Http::Manager::CurrentDomain(), route);
     for (const KnownServer& server : same) {
         if (!isCertain) {
             const auto answer = StartTask(MessageBox::ShowAndWait(MessageBox::Type::Question, QuestionAbout(server)));

@@ -25,8 +25,8 @@ struct KnownServer {
 /// Each address has a data folder of its own. A server that does not know the device by the id in there is asked
 /// whether it does by that of another folder; if so, the game begins anew in that one. The id opens the account, so the
 /// server has to prove that it has the account before it hears of the id. A stranger could fetch the proof from the
-/// right server. It holds by itself only when it is for the very connection by which it came, and the address can't
-/// lead elsewhere the next time; otherwise the player is asked.
+/// right server. It holds by itself only when it is for the very connection by which it came, and that stays on this
+/// machine; otherwise the player is asked.
 struct KnownServers {
     /// In this file of an address's folder stands the name of the one in which its player goes on.
     static constexpr const char* GOES_ON_FILE = "goes-on-in.txt";
