@@ -273,15 +273,20 @@ TEST_F(RecognitionTest, WhoPlaysAloneAfterwardsIsTheSamePlayerToo) {
 }
 
 TEST_F(RecognitionTest, AnAddressMayLeadToAnotherServerTheNextTime) {
-    const auto other = Serve("other", NOW, "", "");
-    other->CreateAccount({}); // so that Anna is the second there
+    std::vector<std::unique_ptr<server::GameServer>> friends;
+    for (int i = 0; i < 3; ++i) {
+        friends.push_back(Serve(fmt::format("friend{}", i), NOW, "", ""));
+        for (int others = 0; others <= i; ++others) friends[i]->CreateAccount({});
+    }
     Relay address(servers->game, "");
     EXPECT_EQ(Play(""), 1);
     for (int round = 0; round < 2; ++round) {
         address.target = &servers->game;
         EXPECT_EQ(Play(address.Address()), 1);
-        address.target = other.get();
-        EXPECT_EQ(Play(address.Address()), 2);
+        for (int i = 0; i < 3; ++i) {
+            address.target = friends[i].get();
+            EXPECT_EQ(Play(address.Address()), i + 2);
+        }
     }
     EXPECT_EQ(Play(""), 1);
     EXPECT_EQ(questions, "");

@@ -12,24 +12,39 @@ using namespace engine;
 
 namespace {
 
+constexpr std::size_t MOST_KEPT = 10;
+
 std::string IdFileName() { return ProfileInfo::DeviceGuidKey() + ".json"; }
 
-Value ReadIdFile(const Folder& folder, const std::string& name) {
-    return ReadJson(folder.Read(name).value_or("{}")).value;
+/// The latest first. Either of the first two may be empty.
+std::vector<std::string> ReadIds(const Folder& folder, const std::string& name) {
+    const Value kept = ReadJson(folder.Read(name).value_or("{}")).value;
+    std::vector<std::string> ids{kept["current"].AsText(), kept["previous"].AsText()};
+    for (const Value& id : kept["earlier"].AsList()) ids.push_back(id.AsText());
+    return ids;
 }
 
-std::string FromIdFile(const char* which) { return ReadIdFile(Files::Data(), IdFileName())[which].AsText(); }
+std::vector<std::string> ReadIds() { return ReadIds(Files::Data(), IdFileName()); }
 
 } // namespace
 
-std::string DeviceId::Current() { return Prefs::Text(ProfileInfo::DeviceGuidKey(), FromIdFile("current")); }
-std::string DeviceId::Previous() { return FromIdFile("previous"); }
+std::string DeviceId::Current() { return Prefs::Text(ProfileInfo::DeviceGuidKey(), ReadIds()[0]); }
+std::string DeviceId::Previous() { return ReadIds()[1]; }
+
+std::vector<std::string> DeviceId::Earlier() {
+    const std::vector<std::string> ids = ReadIds();
+    return {ids.begin() + 2, ids.end()};
+}
 
 void DeviceId::Store(const std::string& id) {
-    const std::string before = Current();
-    if (FromIdFile("current") != id) {
-        const std::string previous = before.empty() || before == id ? Previous() : before;
-        Files::Data().Write(IdFileName(), WriteJson(Value::Table{{"current", id}, {"previous", previous}}));
+    std::vector<std::string> ids = ReadIds();
+    if (ids[0] != id) {
+        ids[0] = Current();
+        std::erase_if(ids, [&](const std::string& one) { return one.empty() || one == id; });
+        ids.resize(std::clamp<std::size_t>(ids.size(), 1, MOST_KEPT));
+        const Value::List earlier(ids.begin() + 1, ids.end());
+        Files::Data().Write(IdFileName(),
+                            WriteJson(Value::Table{{"current", id}, {"previous", ids[0]}, {"earlier", earlier}}));
     }
     Prefs::SetText(ProfileInfo::DeviceGuidKey(), id);
     Prefs::Flush();
@@ -38,11 +53,9 @@ void DeviceId::Store(const std::string& id) {
 std::vector<std::string> DeviceId::KeptIn(const Folder& folder) {
     std::vector<std::string> ids;
     for (const WorldRegion region : ValuesOf<WorldRegion>()) {
-        const Value kept = ReadIdFile(folder, fmt::format("GUID_{}.json", NameOf(region)));
-        for (const char* which : {"current", "previous"}) {
-            if (const std::string& id = kept[which].AsText(); !id.empty()) ids.push_back(id);
-        }
+        std::ranges::copy(ReadIds(folder, fmt::format("GUID_{}.json", NameOf(region))), std::back_inserter(ids));
     }
+    std::erase(ids, "");
     return ids;
 }
 

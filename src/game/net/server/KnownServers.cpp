@@ -13,6 +13,7 @@
 #include "engine/text/Digest.h"
 #include "engine/value/Json.h"
 #include "game/data/profile/DeviceId.h"
+#include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/ui/MessageBox.h"
@@ -27,12 +28,13 @@ constexpr const char* PROOFS = "proofs";
 constexpr std::size_t SHOWN_OF_DIGEST = 4;
 
 /// For one way by which the answer may have come; "" stands for any.
+bool Proves(Http::Request& answered, const std::string& device, const std::string& way) {
+    const Value proof = SignReply(Sha256Hex(device), answered.Signature(), way);
+    return std::ranges::count(answered.GetResponse().Prefs().Value(PROOFS).AsList(), proof) > 0;
+}
 bool Proves(Http::Request& answered, const KnownServer& server, const std::string& way) {
-    const Value& proofs = answered.GetResponse().Prefs().Value(PROOFS);
-    return std::ranges::any_of(server.devices, [&](const std::string& device) {
-        const Value proof = SignReply(Sha256Hex(device), answered.Signature(), way);
-        return std::ranges::count(proofs.AsList(), proof) > 0;
-    });
+    return std::ranges::any_of(server.devices,
+                               [&](const std::string& device) { return Proves(answered, device, way); });
 }
 
 /// Another machine may have the address the next time, or a copy of the server's accounts.
@@ -60,12 +62,11 @@ KnownServers& KnownServers::Current() {
 }
 
 void KnownServers::AskIn(Form& form) const {
-    if (others.empty() && folder == ownFolder) return; // whatever the answer, he stays here
+    std::vector<std::string> devices = DeviceId::Earlier();
+    for (const KnownServer& server : others) std::ranges::copy(server.devices, std::back_inserter(devices));
+    if (devices.empty() && folder == ownFolder) return; // whatever the answer, he stays here
     Value::List beginnings;
-    for (const KnownServer& server : others) {
-        for (const std::string& device : server.devices)
-            beginnings.emplace_back(Sha256Hex(device).substr(0, SHOWN_OF_DIGEST));
-    }
+    for (const std::string& device : devices) beginnings.emplace_back(Sha256Hex(device).substr(0, SHOWN_OF_DIGEST));
     form.Add("known", WriteJson(beginnings));
     std::random_device source; // so that no earlier answer fits
     form.Add("once", fmt::format("{:08x}{:08x}{:08x}{:08x}", source(), source(), source(), source()));
@@ -74,6 +75,11 @@ void KnownServers::AskIn(Form& form) const {
 bool KnownServers::HasAnswered(Http::Request& request) { return request.GetResponse().Data().contains(PROOFS); }
 
 Task<bool> KnownServers::GoOnElsewhere(std::shared_ptr<Http::Request> answered) {
+    for (const std::string& device : DeviceId::Earlier()) {
+        if (!Proves(*answered, device, "")) continue;
+        ProfileInfo::SetAppGuid(device); // several servers take turns at this address
+        co_return false;
+    }
     std::vector<KnownServer> same = Current().others;
     std::erase_if(same, [&](const KnownServer& server) { return !Proves(*answered, server, ""); });
     const std::string& route = answered->Result().Route();
