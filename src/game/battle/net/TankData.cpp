@@ -91,7 +91,8 @@ std::optional<TankData> TankData::Deserialize(std::span<const std::uint8_t> byte
     Reading reading{ByteReader(bytes)};
     TankData data;
     Visit(data, reading);
-    if (data.maxArmor < 0) reading.in.Fail(); // a kill is paid by it
+    if (data.maxArmor < 0) reading.in.Fail();                    // a kill is paid by it
+    if (data.teamId != 0 && data.teamId != 1) reading.in.Fail(); // who finds his own account in the room joins its team
     return reading.in.Ok() ? std::optional(data) : std::nullopt;
 }
 

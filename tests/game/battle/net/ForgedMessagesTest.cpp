@@ -216,6 +216,14 @@ TEST(ForgedNumbersTest, AMessageWithAFractionThatIsNoneOrHugeIsUnreadable) {
     }
 }
 
+TEST(ForgedNumbersTest, AVehicleOfAThirdTeamIsUnreadable) {
+    for (const int team : {-1, 0, 1, 2}) {
+        TankData data;
+        data.teamId = team;
+        EXPECT_EQ(TankData::Deserialize(TankData::Serialize(data)).has_value(), team == 0 || team == 1) << team;
+    }
+}
+
 TEST_F(ForgedMessagesTest, AMalformedAnnouncementMakesNothing) {
     Player& master = Join();
     const Value info = Value::Box(BonusInfo{});
