@@ -34,6 +34,7 @@ constexpr std::chrono::seconds LONGEST_TRANSFER{120}; ///< of a body or an answe
 constexpr std::chrono::seconds LONGEST_REST{120};
 constexpr std::chrono::milliseconds PAUSE_AFTER_FAILED_ACCEPT{100};
 constexpr std::size_t MOST_UNREAD = 64 << 10; ///< the head of a chunk may have no end
+constexpr std::size_t PIECE = 16 << 10;       ///< of a long body: by default it is read in hundreds of bytes
 constexpr rlim_t FILES_FOR_OTHER_USES = 64;
 constexpr std::size_t THREADS_FOR_SLOW_WORK = 2;
 constexpr const char* TOO_LONG = "Too long";
@@ -160,6 +161,7 @@ private:
         const std::size_t longest = site.limits.longestBody(Path());
         if (parser->content_length().value_or(0) > longest) return Refuse(413, TOO_LONG);
         parser->body_limit(longest);
+        if (!parser->is_done() && parser->content_length().value_or(longest) > PIECE) buffer.reserve(PIECE);
         stream.expires_after(LONGEST_TRANSFER);
         http::async_read(stream, buffer, *parser, [self = shared_from_this()](beast::error_code error, std::size_t) {
             if (error == http::error::body_limit) self->Refuse(413, TOO_LONG);
@@ -241,7 +243,7 @@ private:
     /// Closing on unread bytes would reset the connection before the other side has read the answer.
     void DropTheRest() {
         buffer.clear();
-        stream.async_read_some(buffer.prepare(16 << 10),
+        stream.async_read_some(buffer.prepare(PIECE),
                                [self = shared_from_this()](beast::error_code error, std::size_t) {
                                    if (!error) self->DropTheRest();
                                });
