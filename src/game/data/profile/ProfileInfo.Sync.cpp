@@ -182,7 +182,7 @@ void ProfileInfo::ApplyProfileChanges(const Value& changes) {
     if (has("MaxFuel")) *maxFuel = data.ValueInt("MaxFuel", *maxFuel);
     if (has("LastVisit")) {
         *lastVisit = ClockSecond(data.ValueDouble("LastVisit", lastVisit->seconds));
-        if (HangarController::IsReady()) HangarController::Instance()->RefuelForTimeAway();
+        if (auto* hangar = HangarController::Instance()) hangar->RefuelForTimeAway();
     }
     if (data.Contains("IsFuelForInviteAvailable")) {
         ChangeFuelForInvite(data.ValueBool("IsFuelForInviteAvailable", true));
