@@ -28,8 +28,11 @@ void PublishReservedPlaces(const std::vector<PlayerDisconnectInfo>& places) {
 } // namespace
 
 std::vector<PlayerDisconnectInfo> BattleConnectManager::ReservedPlaces() {
+    const auto& properties = Rooms::Room().properties;
     std::vector<PlayerDisconnectInfo> places;
-    for (const Value& item : Rooms::Room().properties[RoomKey::RESERVED_PLACES].AsList()) {
+    for (const Value& item : properties[RoomKey::RESERVED_PLACES].AsList()) {
+        // Any player can write the list, but only the master their number, which the lobby sees.
+        if (std::ssize(places) >= properties[RoomKey::RESERVED_COUNT].AsInt()) break;
         if (const auto* place = item.Unbox<PlayerDisconnectInfo>()) places.push_back(*place);
     }
     return places;

@@ -6,6 +6,7 @@
 #include "game/battle/flow/GoldRush.h"
 #include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/net/BattleEvents.h"
+#include "game/battle/net/PlayerDisconnectInfo.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/core/events/Dispatcher.h"
@@ -160,6 +161,8 @@ TEST_F(ForgedMessagesTest, OnlyTheMasterSaysWhatTheLobbySees) {
     forger.In([] {
         MatchMaker::PublishCountries({{"xy", 0}});
         Rooms::SetRoomProperties({{RoomKey::RESERVED_COUNT, 1000}});
+        const Value place = Value::Box(Disconnect::PlayerDisconnectInfo{.InnerId = 1000, .ReconnectTill = 1e9f});
+        Rooms::SetRoomProperties({{RoomKey::RESERVED_PLACES, Value::List(20, place)}});
     });
     stage.RunFor(1.5);
     EXPECT_EQ(RoomOf(Join()), RoomOf(master));
