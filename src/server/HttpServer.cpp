@@ -280,7 +280,7 @@ struct HttpServer::Worker {
     /// Before each answer what has arrived is read, so that it takes part in the turns. Not all of it: who sends faster
     /// than it is read would never let anybody be answered.
     void Run() {
-        constexpr int MOST_READS = 256;
+        constexpr int MOST_READS = 1024;
         while (!context.stopped()) {
             for (int reads = 0; reads < MOST_READS && context.poll_one() > 0; ++reads) {
             }
