@@ -40,17 +40,26 @@ TEST_F(RoomLimitsTest, LinesInTheLogAreShortAndPaidFor) {
     EXPECT_FALSE(IsLogged(std::string(1000, 'x').c_str()));
 }
 
-TEST_F(RoomLimitsTest, UnknownMessagesFillNoLogAlsoAfterComingBack) {
+TEST_F(RoomLimitsTest, UnknownMessagesFillNoLogAndComingBackIsNotFree) {
     match.network.server.connectionsPerAddress = 1;
     line = match.network.NewLine();
     const std::size_t before = match.network.server.log.lines.size();
+    int greetings = 0;
     for (int visit = 0; visit < 40; ++visit) {
         RawPeer peer = Connect();
+        peer.Create(std::to_string(visit));
         for (int kind = 100; kind < 250; ++kind) peer.Say(static_cast<ClientMessage>(kind), [](ByteWriter&) {});
         match.Frame();
+        match.Frame();
+        greetings += peer.Read(ServerMessage::Welcome);
     }
-    const auto written = static_cast<double>(match.network.server.log.lines.size() - before);
-    EXPECT_LE(written * room_limits::COST_OF_LINE, room_limits::RESERVE * 1.5);
+    EXPECT_LE(match.network.server.log.lines.size() - before, room_limits::LINES_AT_ONCE + 1);
+    EXPECT_GT(greetings, 0);
+    EXPECT_LT(greetings, 10) << "who has spent all is not answered again";
+    match.RunFor(room_limits::DEBT / room_limits::INCOME + 1);
+    RawPeer friendOfHis = Connect();
+    match.Settle();
+    EXPECT_EQ(friendOfHis.Read(ServerMessage::Welcome), 1);
 }
 
 TEST_F(RoomLimitsTest, TablesArePaidForByTheEntry) {
@@ -93,6 +102,7 @@ TEST_F(RoomLimitsTest, HoardsShareOneBudgetThatLeavesAnOrdinaryRoomItsPart) {
         hoarder.Say(ClientMessage::Pause, [](ByteWriter& out) { out.Double(600); });
         hoarder.Create(room);
         for (int i = 0; i < events; ++i) hoarder.Raise({}, Caching::ForRoom, 30'000);
+        line = match.network.NewLine();
         RawPeer joiner = Connect();
         joiner.Join(room);
         match.Settle();

@@ -18,11 +18,16 @@ constexpr std::size_t WAITING_BYTES = 6 << 20;
 constexpr double INCOME = 256 << 10; ///< a second, of which he can keep that of one
 /// For each 16 connections that an address may have; above what a joiner is replayed.
 constexpr double RESERVE = 6 << 20;
+constexpr double DEBT = 5 * INCOME; ///< at most, of an address: others there may come again after some seconds
 constexpr double COST_OF_MESSAGE = 256;
 constexpr double COST_OF_RECEIVER = 256;
 constexpr double COST_OF_ENTRY = 64;        ///< of a table
 constexpr double COST_OF_SEARCHING_ONE = 8; ///< of the kept messages, or rooms
-constexpr double COST_OF_LINE = 16 << 10;   ///< in the log, which would fill the disk
+constexpr double COST_OF_LINE = 16 << 10;   ///< in the log
+
+// Lines in the log, which would fill the disk, for each connection that an address may have.
+constexpr double LINE_INTERVAL = 60; ///< seconds
+constexpr int LINES_AT_ONCE = 32;
 
 // What is kept for later joiners.
 constexpr std::size_t KEPT_MESSAGES = 2000;

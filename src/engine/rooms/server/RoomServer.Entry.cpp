@@ -56,7 +56,7 @@ void RoomServer::Make(Client& client, ServerRoom room, WireTable own) {
     room.creatorsAddress = client.address;
     room.createdAt = room.openedAt = now;
     const std::string& key = client.lobby->key;
-    Note("'{}' makes room '{}' for version {}{}", client.name, room.name, key.substr(0, key.find('\n')),
+    Note(client.address, "'{}' makes room '{}' for version {}{}", client.name, room.name, key.substr(0, key.find('\n')),
          describeRoom ? describeRoom(room.properties) : "");
     place->second = std::move(room);
     Enter(client, place->second, std::move(own), true);
@@ -146,7 +146,8 @@ void RoomServer::Refuse(const Client& client, RoomError error, const std::string
     out.Byte(static_cast<std::uint8_t>(error));
     out.Bool(wasCreation);
     Send(client.number);
-    Note("'{}' can't {} room '{}': {}", client.name, wasCreation ? "make" : "join", room, NameOf(error));
+    Note(client.address, "'{}' can't {} room '{}': {}", client.name, wasCreation ? "make" : "join", room,
+         NameOf(error));
 }
 
 } // namespace engine

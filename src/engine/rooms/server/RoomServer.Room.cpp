@@ -21,7 +21,7 @@ void RoomServer::Enter(Client& client, ServerRoom& room, WireTable properties, b
     client.room = &room;
     client.player = id;
     client.lobby->changed.insert(room.name);
-    Note("'{}' joins room '{}' as player {}", client.name, room.name, id);
+    Note(client.address, "'{}' joins room '{}' as player {}", client.name, room.name, id);
 
     const auto writePlayer = [&](const ServerRoom::Player& player) {
         ByteWriter& out = Begin(ServerMessage::Player);
@@ -68,7 +68,7 @@ void RoomServer::Leave(Client& client) {
         if (!room.isOpen && room.isAwaited) Distrust(room);
     }
     client.lobby->changed.insert(room.name);
-    Note("Player {} '{}' leaves room '{}'", id, client.name, room.name);
+    Note(client.address, "Player {} '{}' leaves room '{}'", id, client.name, room.name);
     ByteWriter& out = Begin(ServerMessage::PlayerLeft);
     out.Int32(id);
     out.Int32(room.MasterId());

@@ -26,15 +26,19 @@ void RoomServer::OnConnected(int number, std::uint32_t address) {
     client.lastHeard = now;
     std::erase_if(purses, [&](const auto& entry) {
         return entry.second.clients == 0 && PurseOf(entry.first).content == FullPurse() &&
-               now >= std::max(entry.second.distrustedUntil, entry.second.nextPardon);
+               now >= std::max({entry.second.distrustedUntil, entry.second.nextPardon, entry.second.linesUntil});
     });
-    ++PurseOf(address).clients;
+    Purse& purse = PurseOf(address);
+    ++purse.clients;
+    // Else a greeting, which is answered with all rooms, would be free for who has left in debt.
+    client.savings = std::min(purse.content, 0.0);
+    purse.content -= client.savings;
 }
 
 RoomServer::Purse& RoomServer::PurseOf(std::uint32_t address) {
     Purse& purse = purses.try_emplace(address, Purse{.content = FullPurse(), .countedAt = now}).first->second;
     const double earned = (now - std::exchange(purse.countedAt, now)) * room_limits::INCOME;
-    purse.content = std::min(purse.content + earned, FullPurse());
+    purse.content = std::clamp(purse.content + earned, -room_limits::DEBT, FullPurse());
     return purse;
 }
 
@@ -73,12 +77,13 @@ void RoomServer::OnMessage(int number, std::span<const std::uint8_t> bytes) {
     const auto found = clients.find(number);
     if (found == clients.end()) return; // sent before it learned that it is closed
     Client& client = found->second;
-    if (!CanPay(client)) return Dismiss(number, DisconnectCause::Flooding);
     cost = room_limits::COST_OF_MESSAGE + static_cast<double>(bytes.size());
     const std::uint32_t address = client.address;
     ByteReader in(bytes);
     const auto kind = static_cast<ClientMessage>(in.Byte());
-    if (bytes.empty() || bytes.size() > MAX_MESSAGE_BYTES) {
+    if (!CanPay(client)) {
+        Dismiss(number, DisconnectCause::Flooding);
+    } else if (bytes.empty() || bytes.size() > MAX_MESSAGE_BYTES) {
         Complain(client, kind, "of impossible size");
     } else {
         Handle(client, kind, in);
@@ -170,8 +175,7 @@ void RoomServer::AnswerTime(Client& client, double clientTime) {
 
 void RoomServer::Dismiss(int number, DisconnectCause cause, ServerMessage kind) {
     const Client& client = clients[number];
-    // Who has been sent away for it before comes back without a line: he could fill the log with them.
-    if (client.lobby || cause != DisconnectCause::Flooding) Note("'{}' is sent away: {}", client.name, NameOf(cause));
+    Note(client.address, "'{}' is sent away: {}", client.name, NameOf(cause));
     Begin(kind).Byte(static_cast<std::uint8_t>(cause));
     Send(number);
     OnDisconnected(number);
@@ -219,7 +223,7 @@ void RoomServer::EndEmptyRooms() {
             continue;
         }
         const std::string name = room->name;
-        Note("Room '{}' has ended", name);
+        Note(room->creatorsAddress, "Room '{}' has ended", name);
         lobby->changed.insert(name);
         lobby->rooms.erase(name);
     }
@@ -228,7 +232,7 @@ void RoomServer::EndEmptyRooms() {
 }
 
 void RoomServer::Stop() {
-    Note("The server stops");
+    log.Write(LogLevel::Info, "The server stops");
     // Everybody at once: one who heard the others leave before would think that he was alone, and not come back.
     for (const auto& [number, client] : clients) {
         Begin(ServerMessage::Closed).Byte(static_cast<std::uint8_t>(DisconnectCause::ServerStopped));
@@ -311,11 +315,16 @@ void RoomServer::Complain(Client& client, ClientMessage kind, std::string_view w
     const auto number = static_cast<std::uint8_t>(kind);
     if (client.complaints[number]) return;
     client.complaints.set(number);
-    cost += room_limits::COST_OF_LINE;
-    WriteLog(LogLevel::Warning, fmt::format("Message {} of '{}' dropped: {}", number, client.name, what));
+    WriteLog(client.address, LogLevel::Warning,
+             fmt::format("Message {} of '{}' dropped: {}", number, client.name, what));
 }
 
-void RoomServer::WriteLog(LogLevel level, std::string text) {
+void RoomServer::WriteLog(std::uint32_t address, LogLevel level, std::string text) {
+    cost += room_limits::COST_OF_LINE;
+    Purse& purse = PurseOf(address);
+    const double until = std::max(purse.linesUntil, now) + room_limits::LINE_INTERVAL / connectionsPerAddress;
+    if (until > now + room_limits::LINE_INTERVAL * room_limits::LINES_AT_ONCE) return;
+    purse.linesUntil = until;
     // Names come from outside, so they may be long, and must not start a line of their own.
     constexpr std::size_t LONGEST_LINE = 500;
     text = Cut(text, LONGEST_LINE);

@@ -68,6 +68,7 @@ private:
         double countedAt;
         double distrustedUntil = 0; ///< others don't wait for the rooms of this address
         double nextPardon = 0;      ///< not before is that forgiven
+        double linesUntil = 0;      ///< then it may fill the log with as many lines as ever
     };
     struct Client {
         int number;
@@ -136,11 +137,11 @@ private:
     /// One line for each client and kind of message, paid for like any other.
     void Complain(Client& client, ClientMessage kind, std::string_view what);
     template <class... Args>
-    void Note(fmt::format_string<Args...> format, Args&&... args) {
-        cost += room_limits::COST_OF_LINE;
-        WriteLog(LogLevel::Info, fmt::format(format, std::forward<Args>(args)...));
+    void Note(std::uint32_t address, fmt::format_string<Args...> format, Args&&... args) {
+        WriteLog(address, LogLevel::Info, fmt::format(format, std::forward<Args>(args)...));
     }
-    void WriteLog(LogLevel level, std::string text);
+    /// Left out when there were too many for that address.
+    void WriteLog(std::uint32_t address, LogLevel level, std::string text);
 
     Link& link;
     std::vector<RoomRegion> regions;
