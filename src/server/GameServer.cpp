@@ -238,7 +238,8 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const HttpQuery& query, c
     }
     if (!account) return Refusal(ServerError::UnknownToken);
     if (account->isBanned) return Refusal(ServerError::PlayerBanned);
-    if (isStart) engine::Log::Info("Player {} starts the game", account->id);
+    if (isStart && starts.Allows(query.address, options.clock()))
+        engine::Log::Info("Player {} starts the game", account->id);
     accounts.NoteRequest(account->id, options.clock());
 
     // A start begins a new count.

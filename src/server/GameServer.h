@@ -73,6 +73,7 @@ private:
     StagedFault stagedFault;
     PasswordAttempts passwordAttempts;
     Throttle foreignKeys{1, 60};    ///< log lines for each address
+    Throttle starts{100, 10};       ///< log lines for each address
     Throttle leavings{30, 60};      ///< of each address, in the log and on the disk
     Throttle newcomers{8192, 1};    ///< accounts of each address
     std::optional<HttpServer> http; ///< begins when all else is there, ends first

@@ -154,6 +154,16 @@ TEST_F(ProfileTest, RepliesToPlayersWhoNeverCameBackAreForgotten) {
     EXPECT_EQ(inDatabase("SELECT COUNT(*) FROM replies"), server::NumberedRequest::REPLIES_OF_ALL);
 }
 
+TEST_F(ProfileTest, WhoStartsHisGameAgainAndAgainFillsNoLog) {
+    const std::string body = "SystemInfo=";
+    const std::string signature = engine::SignRequest("key", body);
+    int lines = 0;
+    app.log.Add([&](engine::LogLevel, std::string_view) { ++lines; });
+    for (int i = 0; i < 300; ++i) server->Answer({true, "/options/load", body, signature, "", "192.0.2.7"});
+    EXPECT_GT(lines, 0);
+    EXPECT_LT(lines, 150);
+}
+
 TEST_F(ProfileTest, AReportIsOneShortLineOfTheLogAndComesRarely) {
     Begin();
     engine::Form form = With({{"location", "a"}, {"action", "b"}, {"timestamp", "1"}, {"token", token}});

@@ -63,7 +63,8 @@ std::vector<int> PartsOf(std::string_view version) {
 Value NewsOfVersions(const Call& call) {
     Value news = call.content.options["version"];
     if (call.Number("contentFormat") < rules::CONTENT_FORMAT) {
-        engine::Log::Info("The game of player {} is too old for the content of this server", call.account.id);
+        if (call.mayLeaveMore())
+            engine::Log::Info("The game of player {} is too old for the content of this server", call.account.id);
         news.EditTable()["important"] = 1;
         return news;
     }
