@@ -82,7 +82,7 @@ Task<> BotDispatcher::LetBotsEnter() {
             const int before = CountBots();
             const auto creation = StartTask(CreateBotForCurrentProject());
             co_yield Until(creation);
-            RefreshBotCounter();
+            RemoveUnnecessaryBots(-CountFreePlaces()); // players may have taken its place meanwhile
             nextEntry = drawNextEntry();
             if (CountBots() > before && Time::Now() >= nextEntry) continue; // no delay is wanted
         }

@@ -61,11 +61,13 @@ bool MatchMaker::MakePlaceInTeam(int teamId, int members) {
 }
 
 bool MatchMaker::KickBotFromTeam(int teamId) {
+    const Ref dispatcher(BotDispatcher::Instance());
+    dispatcher->RefreshBotCounter(); // one may have come since
     if (*GameData::minBotCount >= TotalBotsInThisRoom()) return false;
     for (const auto& [id, vehicle] : *BattleController::allVehicles) {
         // One that is leaving already has made room for somebody else.
         if (!vehicle || !vehicle->IsBot() || vehicle->data->teamId != teamId || vehicle->Object().IsDoomed()) continue;
-        Ref(BotDispatcher::Instance())->RemoveBot(vehicle.Get(), true);
+        dispatcher->RemoveBot(vehicle.Get(), true);
         return true;
     }
     return false;

@@ -69,6 +69,9 @@ public:
     /// From now on lets one more bot enter every few seconds while there is room.
     void BotEnterRoutine();
     void RefreshBotCounter();
+    /// A removed vehicle stays in all lists until the end of the frame. That of a master who has gone is not even
+    /// removed when the next one takes over.
+    static bool Stays(const engine::Ref<VehicleController>& vehicle);
 
     void OnCreated() override;
     void OnStarted() override;
@@ -95,9 +98,6 @@ private:
     bool IsPlaceKept();
     /// Unlike the room's `BOT_COUNT`, without those that an earlier master has announced and that have not yet joined.
     int CountBots() const { return static_cast<int>(allBots.size() + arriving.size()); }
-    /// A removed vehicle stays in all lists until the end of the frame. That of a master who has gone is not even
-    /// removed when the next one takes over.
-    static bool Stays(const engine::Ref<VehicleController>& vehicle);
     VehicleController* FindMostDispensableBot() const;
     void UnregisterBot(int playerId);
     engine::Routine RespawnBot(int playerId);

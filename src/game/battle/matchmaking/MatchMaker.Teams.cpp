@@ -93,17 +93,18 @@ void MatchMaker::CreateTeamIfNeeded(const std::string& country, int teamId, bool
 MatchMaker::TeamCounts MatchMaker::CountTeamMembers(bool realPlayers) {
     TeamCounts counts{};
     for (const auto& [id, vehicle] : *BattleController::allVehicles) {
-        if (vehicle && !(realPlayers && vehicle->IsBot())) CountPlayer(counts, vehicle->data->teamId);
+        if (BotDispatcher::Stays(vehicle) && !(realPlayers && vehicle->IsBot()))
+            CountPlayer(counts, vehicle->data->teamId);
+    }
+    for (const auto& [id, team] : *teamsGiven) {
+        if (Rooms::FindPlayer(id) && !BattleController::FindVehicle(id)) CountPlayer(counts, team);
     }
     CountTeamMembersReservedPlaces(counts);
     return counts;
 }
 
 int MatchMaker::SmallerTeam() {
-    TeamCounts counts = CountTeamMembers(false);
-    for (const auto& [id, team] : *teamsGiven) {
-        if (Rooms::FindPlayer(id) && !BattleController::FindVehicle(id)) CountPlayer(counts, team);
-    }
+    const TeamCounts counts = CountTeamMembers(false);
     return counts[1] < counts[0] ? 1 : 0;
 }
 

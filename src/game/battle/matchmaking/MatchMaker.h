@@ -90,9 +90,8 @@ public:
     static inline engine::PerApp<std::map<int, int>> teamsGiven;
     /// -1 when there is no place. May remove a bot to make one, and claims the team for the player's country.
     static int GetTeamForNewPlayer(const TankData& data);
-    /// Vehicles and reserved places.
+    /// Vehicles, reserved places, and whom this client has given a team and whose vehicle is still to appear.
     static TeamCounts CountTeamMembers(bool realPlayers);
-    /// Also counts whom this client has given a team and whose vehicle is still to appear.
     static int SmallerTeam();
     /// For one more player: a bot leaves when the team is full.
     static bool MakePlaceInTeam(int teamId, int members);

@@ -128,6 +128,26 @@ TEST_F(MatchMakerTest, WhoComesWhileTheHostsLineIsBrokenStillMeetsHisFriend) {
     EXPECT_EQ(RoomOf(second), RoomOf(first));
 }
 
+class FriendsAndBotsTest : public WholeGameFixture {
+protected:
+    FriendsAndBotsTest() : WholeGameFixture(R"({"GameData": {"maxPlayers": 8, "maxInactivityTime": 1000}})", 2) {}
+};
+
+/// Bots come while the friends' vehicles are still on their way.
+TEST_F(FriendsAndBotsTest, WhoStartTogetherOnAnOrdinaryLineMakeEvenTeamsWithoutABotTooMany) {
+    std::vector<Player*> friends;
+    for (int i = 0; i < 8; ++i) friends.push_back(&AddInHangar());
+    stage.network.conditions = {.delay = 0.06, .jitter = 0.06};
+    for (Player* player : friends) {
+        player->ChooseBattle("scnb_zgm_factory");
+        player->isFrozen = true;
+    }
+    for (Player* player : friends) player->isFrozen = false;
+    stage.RunFor(12);
+    for (Player* player : friends) EXPECT_TRUE(player->IsInBattle()) << player->Whereabouts();
+    EXPECT_THAT(friends[0]->In([] { return MatchMaker::CountTeamMembers(false); }), testing::ElementsAre(4, 4));
+}
+
 TEST_F(MatchMakerTest, PlayersOfOneModeMeetAndFillTheSmallerTeam) {
     Player& first = Join();
     Player& loner = Join({}, false);
