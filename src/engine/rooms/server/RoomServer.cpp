@@ -28,11 +28,7 @@ void RoomServer::OnConnected(int number, std::uint32_t address) {
         return entry.second.clients == 0 && PurseOf(entry.first).content == FullPurse() &&
                now >= std::max({entry.second.distrustedUntil, entry.second.nextPardon, entry.second.linesUntil});
     });
-    Purse& purse = PurseOf(address);
-    ++purse.clients;
-    // Else a greeting, which is answered with all rooms, would be free for who has left in debt.
-    client.savings = std::min(purse.content, 0.0);
-    purse.content -= client.savings;
+    ++PurseOf(address).clients;
 }
 
 RoomServer::Purse& RoomServer::PurseOf(std::uint32_t address) {
@@ -49,8 +45,10 @@ void RoomServer::CountUp(Client& client) {
 
 bool RoomServer::CanPay(Client& client) {
     CountUp(client);
-    if (client.savings >= 0) return true;
     Purse& purse = PurseOf(client.address);
+    // Else a greeting, which is answered with all rooms, would be free for who has left in debt and comes again.
+    if (!client.lobby && purse.content < 0) return false;
+    if (client.savings >= 0) return true;
     const double help = std::clamp(purse.content, 0.0, -client.savings);
     purse.content -= help;
     client.savings += help;
