@@ -94,6 +94,21 @@ TEST_F(RoomLimitsTest, TinyEventsAreKeptOnlyUpToACountAndSearchingThemIsPaidFor)
     match.InAll([](int) { EXPECT_TRUE(Rooms::InRoom()); });
 }
 
+TEST_F(RoomLimitsTest, GuestsOfOneAddressLeavePlaceForWhatOthersSay) {
+    RawPeer second = Connect();
+    for (RawPeer* guest : {&greedy, &second}) {
+        guest->Join("match");
+        for (std::size_t i = 0; i < room_limits::KEPT_MESSAGES / 2; ++i) guest->Raise({}, Caching::ForRoom);
+        match.Settle();
+    }
+    match.In(1, [] { Rooms::Raise(1, {}, {.caching = Caching::ForSender}); });
+    match.Settle();
+    RawPeer joiner = Connect();
+    joiner.Join("match");
+    match.Settle();
+    EXPECT_EQ(joiner.Read(ServerMessage::Event), room_limits::KEPT_MESSAGES / room_limits::SHARE_OF_GUESTS + 1);
+}
+
 TEST_F(RoomLimitsTest, HoardsShareOneBudgetThatLeavesAnOrdinaryRoomItsPart) {
     std::vector<RawPeer> hoarders;
     const auto replayedOf = [&](const std::string& room, int events) {

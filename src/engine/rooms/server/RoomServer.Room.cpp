@@ -195,18 +195,20 @@ void RoomServer::Relay(Client& client, ByteReader& in, ServerMessage kind) {
     }
     if (caching == Caching::None) return;
     WireTable content = kind == ServerMessage::Event && body.Bool() ? ReadTable(body) : WireTable();
-    if (!Keep(room, {client.player, caching == Caching::ForRoom, kind, subject, {}, std::move(content)})) {
+    if (!Keep(client, {client.player, caching == Caching::ForRoom, kind, subject, {}, std::move(content)})) {
         Complain(client, source, "too much is kept for later players");
     }
 }
 
-bool RoomServer::Keep(ServerRoom& room, ServerRoom::Kept kept) {
+bool RoomServer::Keep(const Client& client, ServerRoom::Kept kept) {
     using namespace room_limits;
+    ServerRoom& room = *client.room;
+    kept.guest = client.player == room.MasterId() ? 0 : client.address;
     kept.message = message.bytes;
     kept.message[FLAGS] |= Bits(RelayFlags::IsReplay);
-    const std::size_t bytes = room.KeptBytes() + kept.Size();
-    if (room.kept.size() >= KEPT_MESSAGES || bytes > KEPT_BYTES) return false;
-    if (bytes > KEPT_BYTES_GRANTED && KeptBytes() + kept.Size() > KEPT_BYTES_OF_ALL_ROOMS) return false;
+    if (!room.HasPlaceFor(kept)) return false;
+    if (room.KeptBytes() + kept.Size() > KEPT_BYTES_GRANTED && KeptBytes() + kept.Size() > KEPT_BYTES_OF_ALL_ROOMS)
+        return false;
     room.Keep(std::move(kept));
     return true;
 }
@@ -260,7 +262,7 @@ void RoomServer::RelayDestroy(Client& client, ByteReader& in) {
     message.Int32(view);
     Send(Others(room, client.number));
     // What announced a player's object may still be kept; a later player must learn that it has gone.
-    if (OwnerOfView(view) != 0) Keep(room, {client.player, false, ServerMessage::Destroy, view, {}});
+    if (OwnerOfView(view) != 0) Keep(client, {client.player, false, ServerMessage::Destroy, view, {}});
 }
 
 std::span<const int> RoomServer::Others(const ServerRoom& room, int except) {

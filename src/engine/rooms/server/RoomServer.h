@@ -119,7 +119,7 @@ private:
     void RelayDestroy(Client& client, ByteReader& in);
     void StartRelay(const Client& client, ServerMessage kind, double sent);
     /// The message being written, as a replay; false when there is no space for it.
-    bool Keep(ServerRoom& room, ServerRoom::Kept kept);
+    bool Keep(const Client& client, ServerRoom::Kept kept);
     std::size_t KeptBytes() const;
     void RemoveKept(const Client& client, ByteReader body);
 

@@ -32,9 +32,30 @@ bool ServerRoom::Owns(int player, int view) const {
     return view > 0 && player == (owner == 0 ? MasterId() : owner);
 }
 
+bool ServerRoom::HasPlaceFor(const Kept& one) const {
+    using namespace room_limits;
+    if (kept.size() >= KEPT_MESSAGES || keptBytes + one.Size() > KEPT_BYTES) return false;
+    const auto hoard = hoards.find(one.guest);
+    return hoard == hoards.end() || (hoard->second.messages < KEPT_MESSAGES / SHARE_OF_GUESTS &&
+                                     hoard->second.bytes + one.Size() <= KEPT_BYTES / SHARE_OF_GUESTS);
+}
+
 void ServerRoom::Keep(Kept one) {
     keptBytes += one.Size();
+    if (one.guest != 0) {
+        Hoard& hoard = hoards[one.guest];
+        ++hoard.messages;
+        hoard.bytes += one.Size();
+    }
     kept.push_back(std::move(one));
+}
+
+void ServerRoom::Forget(const Kept& one) {
+    keptBytes -= one.Size();
+    if (one.guest == 0) return;
+    Hoard& hoard = hoards[one.guest];
+    --hoard.messages;
+    hoard.bytes -= one.Size();
 }
 
 } // namespace engine

@@ -20,7 +20,8 @@ struct ServerRoom {
         ServerMessage kind;
         int subject; ///< code of an event, view of a call or destruction
         Value::Bytes message;
-        WireTable content{}; ///< of an event, for removals to compare
+        WireTable content{};     ///< of an event, for removals to compare
+        std::uint32_t guest = 0; ///< address of the sender; 0 when he was the master
 
         std::size_t Size() const;
     };
@@ -31,6 +32,7 @@ struct ServerRoom {
     RoomError Refusal(std::uint32_t address) const; ///< None when one more player may join
     bool Owns(int player, int view) const;
 
+    bool HasPlaceFor(const Kept& kept) const;
     void Keep(Kept kept);
     std::size_t KeptBytes() const { return keptBytes; }
     /// Takes out what the function accepts.
@@ -38,7 +40,7 @@ struct ServerRoom {
     void Drop(Condition condition) {
         std::erase_if(kept, [&](const Kept& one) {
             if (!condition(one)) return false;
-            keptBytes -= one.Size();
+            Forget(one);
             return true;
         });
     }
@@ -63,7 +65,14 @@ struct ServerRoom {
     std::map<std::uint32_t, int> joins; ///< by address
 
 private:
+    struct Hoard {
+        std::size_t messages = 0;
+        std::size_t bytes = 0;
+    };
+    void Forget(const Kept& kept);
+
     std::size_t keptBytes = 0;
+    std::map<std::uint32_t, Hoard> hoards; ///< of guests, by address
 };
 
 } // namespace engine
