@@ -48,10 +48,10 @@ void RoomServer::Enter(Client& client, ServerRoom& room, WireTable properties, b
     }
     Begin(ServerMessage::Joined);
     Send(client.number);
-    cost += static_cast<double>(room.KeptBytes());
-    cost += room_limits::COST_OF_RECEIVER * static_cast<double>(room.kept.size());
-    for (const ServerRoom::Kept& kept : room.kept)
+    for (const ServerRoom::Kept& kept : room.kept) {
+        cost += room_limits::COST_OF_RECEIVER + static_cast<double>(kept.message.size());
         link.Send(std::span(&client.number, 1), kept.message, RoomChannel::Reliable);
+    }
 }
 
 void RoomServer::Leave(Client& client) {
