@@ -109,6 +109,17 @@ TEST_F(RoomLimitsTest, GuestsOfOneAddressLeavePlaceForWhatOthersSay) {
     EXPECT_EQ(joiner.Read(ServerMessage::Event), room_limits::KEPT_MESSAGES / room_limits::SHARE_OF_GUESTS + 1);
 }
 
+TEST_F(RoomLimitsTest, AGuestLeavesPlaceForThePropertiesThatTheMasterSets) {
+    match.In(1, [] {
+        for (int i = 0; i < static_cast<int>(MAX_WIRE_ENTRIES) + 50; ++i)
+            Rooms::SetRoomProperties({{std::to_string(i), i}});
+    });
+    match.Settle();
+    match.In(0, [] { Rooms::SetRoomProperties({{"bots", 7}}); });
+    match.Settle();
+    match.In(1, [] { EXPECT_EQ(Rooms::Room().properties["bots"], Value(7)); });
+}
+
 TEST_F(RoomLimitsTest, HoardsShareOneBudgetThatLeavesAnOrdinaryRoomItsPart) {
     std::vector<RawPeer> hoarders;
     const auto replayedOf = [&](const std::string& room, int events) {

@@ -32,8 +32,8 @@ constexpr int LINES_AT_ONCE = 32;
 // What is kept for later joiners.
 constexpr std::size_t KEPT_MESSAGES = 2000;
 constexpr std::size_t KEPT_BYTES = 4 << 20;
-/// Of both, for what the guests of one address say: else one of them could leave nothing for the others, and who comes
-/// later would not see them.
+/// What part of both the guests of one address may use, and all guests of the room's properties: else one of them could
+/// leave nothing for the others, who would not be seen by later joiners, or for the master.
 constexpr std::size_t SHARE_OF_GUESTS = 2;
 constexpr std::size_t KEPT_BYTES_OF_ALL_ROOMS = 128 << 20;
 constexpr std::size_t KEPT_BYTES_GRANTED = 64 << 10; ///< to each room, whatever the others keep

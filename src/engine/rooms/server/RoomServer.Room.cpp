@@ -82,12 +82,14 @@ void RoomServer::SetRoomProperties(Client& client, ByteReader& in) {
     // Else any player could make the room look full to the lobby, or odd to its master.
     const bool isListed =
         std::ranges::any_of(room.lobbyProperties, [&](const auto& key) { return changes.contains(key); });
-    const bool isHis = !isListed || client.player == room.MasterId();
+    const bool isMaster = client.player == room.MasterId();
+    const bool isHis = !isListed || isMaster;
     if (!isHis) {
         Complain(client, ClientMessage::SetRoomProperties, "only the master sets what the lobby sees");
         TakeBack(room.properties, changes);
     }
-    const bool isAccepted = isHis && Change(client, room.properties, changes);
+    const bool isAccepted =
+        isHis && Change(client, room.properties, changes, isMaster ? 1 : room_limits::SHARE_OF_GUESTS);
     ByteWriter& out = Begin(ServerMessage::RoomProperties);
     out.Int32(client.player);
     WriteWireTable(out, changes);
@@ -118,9 +120,10 @@ void RoomServer::TakeBack(const WireTable& table, WireTable& changes) {
     }
 }
 
-/// False when the table would get too large.
-bool RoomServer::Change(Client& client, WireTable& table, WireTable& changes) {
-    if (SizeOf(table) + SizeOf(changes) <= MAX_TABLE_BYTES && table.size() + changes.size() <= MAX_WIRE_ENTRIES) {
+/// False when the table would get too large. `share` is what part of it the client may fill.
+bool RoomServer::Change(Client& client, WireTable& table, WireTable& changes, std::size_t share) {
+    if (SizeOf(table) + SizeOf(changes) <= MAX_TABLE_BYTES / share &&
+        table.size() + changes.size() <= MAX_WIRE_ENTRIES / share) {
         Merge(table, changes);
         return true;
     }

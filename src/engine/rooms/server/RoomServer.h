@@ -111,7 +111,7 @@ private:
     void SetRoomProperties(Client& client, ByteReader& in);
     void SetPlayerProperties(Client& client, ByteReader& in);
     static void TakeBack(const WireTable& table, WireTable& changes);
-    bool Change(Client& client, WireTable& table, WireTable& changes);
+    bool Change(Client& client, WireTable& table, WireTable& changes, std::size_t share = 1);
     void SetFlag(Client& client, ByteReader& in, bool ServerRoom::*flag);
     void ClosePlayer(Client& client, ByteReader& in);
     void Relay(Client& client, ByteReader& in, ServerMessage kind);
