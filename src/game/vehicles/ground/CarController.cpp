@@ -25,7 +25,7 @@ namespace {
 
 constexpr float ACTIVITY_THRESHOLD = 0.01f;
 constexpr float INPUT_THRESHOLD = 0.5f; ///< steering beyond it gives full throttle
-constexpr int MIN_GROUND_CONTACTS = 2;  ///< it has landed with more than these, or at rest with any
+constexpr int MIN_GROUND_CONTACTS = 2;  ///< it has landed with more than these, or at rest on anything
 constexpr float MIN_SPEED = 0.05f;
 constexpr float MIN_ROTATION_SPEED = 0.1f;
 // m/s² that bring it down: the faster it is, the further it flies.
@@ -85,11 +85,13 @@ void CarController::CameraToHome() const {
 }
 
 void CarController::OnContactBegan(const Contact& collision) {
+    ++contacts;
     if (collision.object.Layer() == Layers::Terrain) isOnGround |= ++groundContacts > MIN_GROUND_CONTACTS;
 }
 
 void CarController::OnContactEnded(const Contact& collision) {
     if (collision.object.Layer() == Layers::Terrain) isOnGround = --groundContacts != 0;
+    if (--contacts == 0) isOnGround = false;
 }
 
 void CarController::OnPhysicsStep() {
@@ -109,7 +111,7 @@ void CarController::MovePlayerOrOurBot() {
     StopWhenBlocked();
     transmissionController->Receive();
     PlayDrivingSounds();
-    isOnGround |= groundContacts > 0 && IsAtRest();
+    isOnGround |= contacts > 0 && IsAtRest(); // on another car's roof, too
     if (RollBack(*rb)) {
         currentSpeed = 0;
     } else if (isOnGround) {

@@ -137,7 +137,8 @@ private:
     engine::SceneObject* NextPoint(const std::vector<Point>& points, std::size_t& index);
     engine::Task<> Launch(Point from, GunShellInfo shellInfo, ShellType shellType, int targetId);
 
-    int groundContacts = 0;
+    int contacts = 0;       ///< with whatever it touches
+    int groundContacts = 0; ///< those with the terrain among them
     bool isOnGround = false;
     bool isBraking = false;
     bool isHandBraking = false;

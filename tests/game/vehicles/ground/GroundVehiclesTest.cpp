@@ -520,6 +520,20 @@ TEST_F(Car, DrivesOnWithTwoWheelsOnTheGroundAndTwoOnAnObstacle) {
     EXPECT_GT(Vehicle(player).Object().Position().z, -50);
 }
 
+TEST_F(Car, DrivesDownFromAnotherCarsRoof) {
+    Player& below = Drive();
+    Player& player = Drive(20);
+    player.In([&] {
+        Vehicle(player).Object().SetPosition({0.6f, HEIGHT + 3.5f, -60});
+        Vehicle(player).Object().SetRotation(FromEuler({0, 90, 0}));
+    });
+    stage.RunFor(1.5);
+    ASSERT_GT(Vehicle(player).Object().Position().y, HEIGHT + 2);
+    Steer(player, {"W"}, 2);
+    EXPECT_LT(Vehicle(player).Object().Position().y, HEIGHT + 0.5f);
+    EXPECT_GT(glm::distance(Vehicle(player).Object().Position(), Vehicle(below).Object().Position()), 5);
+}
+
 TEST_F(Car, HasACopyThatTurnsEvenlyOnASlowDevice) {
     Player& driver = Drive();
     Player& viewer = Drive(-80, 80);
