@@ -12,6 +12,9 @@ constexpr double LONGEST_READING = 0.005;  ///< seconds
 constexpr double LONGEST_HANDLING = 0.005; ///< before what has come since then takes part in the turns
 /// Bytes of one peer, with what ENet needs to queue them; its window has 64 KB.
 constexpr std::size_t MOST_UNDER_WAY = 64 << 10;
+/// Long messages fill that window only when several wait behind it; else they come in bursts, which a slow line loses.
+constexpr std::size_t MOST_OF_LONG_ONES = 256 << 10;
+constexpr std::size_t LONG = 4 << 10;
 /// Bytes; the system may grant fewer. ENet's own size holds what a thousand players send in some ten milliseconds.
 constexpr int RECEIVE_BUFFER = 4 << 20;
 
@@ -186,8 +189,12 @@ void EnetRoomServer::SendReliably(int place, std::span<const std::uint8_t> messa
 /// True when ENet has all. It gets no more than can be under way, for it walks through all that it has at each sending.
 bool EnetRoomServer::SendLater(int place) {
     Place& to = places[place];
-    while (!to.later.empty() && to.unconfirmed - to.laterBytes < MOST_UNDER_WAY) SendFirst(place);
-    return to.later.empty();
+    while (!to.later.empty()) {
+        const std::size_t most = to.later.front()->dataLength < LONG ? MOST_UNDER_WAY : MOST_OF_LONG_ONES;
+        if (to.unconfirmed - to.laterBytes >= most) return false;
+        SendFirst(place);
+    }
+    return true;
 }
 
 void EnetRoomServer::SendFirst(int place) {
