@@ -11,7 +11,9 @@ case "${1-}" in
 esac
 
 say "Checking the formatting"
-git ls-files -z '*.h' '*.cpp' | xargs -0 -r -n 50 -P "$(nproc)" clang-format --dry-run -Werror
+if is_ours clang-format; then
+    git ls-files -z '*.h' '*.cpp' | xargs -0 -r -n 50 -P "$(nproc)" clang-format --dry-run -Werror
+fi
 
 say "Building ($preset)"
 build $preset

@@ -55,6 +55,6 @@ else
     files=$(git diff --name-only --diff-filter=d "$(git merge-base HEAD main)" -- 'src/*.cpp')
 fi
 say "Linting $(wc -w <<<"$files") files"
-[ -n "$files" ] || exit 0
+[ -n "$files" ] && is_ours clang-tidy || exit 0
 cmake --build build/release --target $(ninja -C build/release -t targets all | grep -oE '^[^:]*cmake_pch.hxx.pch') >/dev/null
 xargs -n 1 -P "$(nproc)" clang-tidy -p build/release --quiet <<<"$files" 2> >(grep -v 'warnings\? generated' >&2)

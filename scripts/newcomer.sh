@@ -1,6 +1,6 @@
 #!/bin/bash
-# What a newcomer meets: the last commit's ./play.sh to the hangar on a bare Debian 12, and again where libraries of the
-# tests are installed already. Takes root and 4 GB. Where no bare system can be made, it says why and ends well.
+# What a newcomer meets: the last commit's ./play.sh to the hangar on a bare Debian 12 and 13, and again where libraries of
+# the tests are installed already. Takes root and 4 GB. Where no bare system can be made, it says why and ends well.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 system=$PWD/build/newcomer
@@ -18,11 +18,13 @@ if [ "${1-}" != --inside ]; then
     "${private[@]}" true || skip "this machine allows no mounts"
     # All mounts lie in a namespace that ends with its processes, and those end with this script, however it does.
     remove() { rm -rf --one-file-system "$system" "$system.log"; }
-    remove
     trap 'kill -KILL $inside 2>/dev/null && wait; remove || { sleep 1; remove; }' EXIT
-    setpriv --pdeathsig KILL "${private[@]}" "$0" --inside &
-    inside=$!
-    wait $inside
+    for release in bookworm trixie; do
+        remove
+        setpriv --pdeathsig KILL "${private[@]}" "$0" --inside $release &
+        inside=$!
+        wait $inside
+    done
     exit
 fi
 
@@ -30,13 +32,15 @@ fi
 environment=(HOME=/root PATH=/usr/sbin:/usr/bin:/sbin:/bin LANG=C.UTF-8 CCACHE_MAXSIZE="$(ccache -k max_size)")
 bare() { env -i "${environment[@]}" chroot "$system" "$@" </dev/null; }
 
-say "Making a bare system"
+release=$2
+say "Making a bare system ($release)"
+own=$(. /etc/os-release && echo "$VERSION_CODENAME")
 sources=$(apt-get indextargets --format 'deb $(REPO_URI) $(RELEASE) $(COMPONENT)' 'Identifier: Packages' |
-    grep -E ' bookworm(-updates|-security)? main$' | sort -u) || skip "this machine knows no package server of Debian 12"
+    grep -E " $own(-updates|-security)? main$" | sed "s/ $own/ $release/" | sort -u) || skip "this machine knows no package server"
 mkdir -p "$system/etc/dpkg/dpkg.cfg.d"
 echo force-unsafe-io >"$system/etc/dpkg/dpkg.cfg.d/fast" # it need not outlive a power cut
-server=$(awk '/ bookworm main/ { print $2 }' <<<"$sources")
-timeout 900 debootstrap --variant=minbase bookworm "$system" "$server" >"$system.log" 2>&1 ||
+server=$(awk '/ '$release' main/ { print $2 }' <<<"$sources")
+timeout 900 debootstrap --variant=minbase $release "$system" "$server" >"$system.log" 2>&1 ||
     skip "$(tail -n 3 "$system.log")"
 echo "$sources" >"$system/etc/apt/sources.list"
 apt-config dump | grep -E '^Acquire::(http|https|Check|Retries|Languages)' >"$system/etc/apt/apt.conf.d/machine" || true

@@ -3,7 +3,8 @@
 cd -P . # reached through a symbolic link, the folder would be another one to CMake, and built anew
 PACKAGES=(
     pkg-config clang lld cmake ninja-build ccache
-    libboost1.81-dev libboost-json1.81-dev libglm-dev libfmt-dev libcurl4-openssl-dev libssl-dev libicu-dev
+    'libboost-json-dev|libboost-json1.81-dev' # Debian 12 has a newer Boost beside its own, which is too old
+    libglm-dev libfmt-dev libcurl4-openssl-dev libssl-dev libicu-dev
     xdg-utils # opens web pages for SDL
     libbullet-dev librecast-dev libenet-dev libpugixml-dev libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev
     libopenal-dev libasound2-dev libvorbis-dev libsqlite3-dev fonts-dejavu-core fonts-wqy-microhei
@@ -12,7 +13,7 @@ cache=build/release/CMakeCache.txt
 tests=ON
 if [ "${1-}" = play ] && { [ ! -e $cache ] || grep -q '^TESTS:.*=OFF' $cache; }; then tests=OFF; fi
 [ $tests = OFF ] || PACKAGES+=(
-    git clang-format clang-tidy libclang-rt-14-dev libgtest-dev libgmock-dev libbenchmark-dev libsigc++-2.0-dev
+    git clang-format clang-tidy libclang-rt-dev libgtest-dev libgmock-dev libbenchmark-dev libsigc++-2.0-dev
     sqlite3 debootstrap
 )
 
@@ -30,13 +31,29 @@ build() {
     cmake --build "build/$1" ${2:+--target "${@:2}"}
 }
 
-installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p')
-missing=$(printf '%s\n' "${PACKAGES[@]}" | grep -vxF "$installed" || true)
-if [ -n "$missing" ]; then
-    say "Installing" $missing
+# is_ours TOOL: other versions format otherwise and find other faults than those for which this tree is written.
+is_ours() {
+    [[ $("$1" --version) == *" version 14."* ]] || { say "Left out, since it takes $1 14 of Debian 12"; false; }
+}
+
+wrong_system() {
+    echo "Gathmor runs on Debian 12 and 13, and on systems that are made of the same packages." >&2
+    exit 1
+}
+command -v dpkg-query >/dev/null || wrong_system
+# By their own names and by those for which they stand in.
+installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}, ${Provides}\n' | sed -n 's/^installed //p' | tr -s ' ,' '\n')
+missing=()
+for package in "${PACKAGES[@]}"; do
+    grep -qxF "${package//|/$'\n'}" <<<"$installed" || missing+=("$package")
+done
+if [ ${#missing[@]} != 0 ]; then
+    say "Installing ${missing[*]}"
     sudo=$([ "$(id -u)" = 0 ] || echo sudo)
     $sudo apt-get update -q
-    $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -yq --no-install-recommends $missing
+    satisfy=(apt-get satisfy -yq --no-install-recommends "${missing[@]}")
+    "${satisfy[@]}" --simulate >/dev/null 2>&1 || wrong_system
+    $sudo env DEBIAN_FRONTEND=noninteractive "${satisfy[@]}"
 fi
 
 # Lets every clone on this machine reuse what another one has compiled.

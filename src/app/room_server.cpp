@@ -8,6 +8,7 @@
 #include <ctime>
 
 #include "engine/device/CommandLine.h"
+#include "engine/rooms/EnetTransport.h"
 #include "engine/rooms/server/EnetRoomServer.h"
 #include "game/battle/net/PropertyKeys.h"
 #include "game/data/GameMode.h"

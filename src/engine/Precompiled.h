@@ -28,7 +28,7 @@
 #include <variant>
 #include <vector>
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <boost/describe.hpp>
 #include <boost/mp11.hpp>
 #include <glm/glm.hpp>

@@ -272,7 +272,8 @@ private:
 struct HttpServer::Worker {
     Worker(const std::string& address, int port, Handler handler, HttpLimits limits)
         : site{std::move(handler), WithinFileLimit(limits)},
-          acceptor(context, asio::ip::tcp::resolver(context).resolve(address, std::to_string(port))->endpoint()) {
+          acceptor(context,
+                   asio::ip::tcp::resolver(context).resolve(address, std::to_string(port)).begin()->endpoint()) {
         Accept();
         thread = std::thread([this] { Run(); });
     }

@@ -3,7 +3,7 @@
 #define AL_ALEXT_PROTOTYPES
 #include <AL/alc.h>
 #include <AL/alext.h>
-#include <alsa/error.h>
+#include <alsa/asoundlib.h>
 
 #include <cstdlib>
 
@@ -33,13 +33,25 @@ void QuietenLibraries() {
 
 } // namespace
 
-AudioDevice::AudioDevice(ALCdevice* device, const int* attributes)
-    : device(device), context(alcCreateContext(device, attributes)) {}
+struct AudioDevice::Output {
+    Output(ALCdevice* device, const int* attributes) : device(device), context(alcCreateContext(device, attributes)) {}
+    ~Output() {
+        alcDestroyContext(context);
+        alcCloseDevice(device);
+    }
+    Output(const Output&) = delete;
+    Output& operator=(const Output&) = delete;
+
+    ALCdevice* device;
+    ALCcontext* context;
+};
+
+AudioDevice::AudioDevice(std::unique_ptr<Output> output) : output(std::move(output)) {}
 
 std::unique_ptr<AudioDevice> AudioDevice::OpenSpeakers() {
     QuietenLibraries();
     ALCdevice* device = alcOpenDevice(nullptr);
-    return device ? std::unique_ptr<AudioDevice>(new AudioDevice(device, nullptr)) : nullptr;
+    return device ? std::unique_ptr<AudioDevice>(new AudioDevice(std::make_unique<Output>(device, nullptr))) : nullptr;
 }
 
 std::unique_ptr<AudioDevice> AudioDevice::OpenMemory() {
@@ -53,26 +65,23 @@ std::unique_ptr<AudioDevice> AudioDevice::OpenMemory() {
                                   ALC_FALSE,
                                   0};
     ALCdevice* device = alcLoopbackOpenDeviceSOFT(nullptr);
-    return device ? std::unique_ptr<AudioDevice>(new AudioDevice(device, ATTRIBUTES)) : nullptr;
+    return device ? std::unique_ptr<AudioDevice>(new AudioDevice(std::make_unique<Output>(device, ATTRIBUTES)))
+                  : nullptr;
 }
 
 AudioDevice::~AudioDevice() {
-    {
-        const ContextScope scope(context);
-        voices.clear();
-    }
-    alcDestroyContext(context);
-    alcCloseDevice(device);
+    const ContextScope scope(output->context);
+    voices.clear();
 }
 
 bool AudioDevice::IsConnected() const {
     int isConnected = 0;
-    alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
+    alcGetIntegerv(output->device, ALC_CONNECTED, 1, &isConnected);
     return isConnected && !isUnplugged;
 }
 
 void AudioDevice::Play(std::span<const HeardSound> sounds) {
-    const ContextScope scope(context);
+    const ContextScope scope(output->context);
     std::erase_if(voices, [&](const auto& voice) {
         return std::ranges::find(sounds, voice.first, &HeardSound::id) == sounds.end() && voice.second->FadeOut();
     });
@@ -85,15 +94,15 @@ void AudioDevice::Play(std::span<const HeardSound> sounds) {
 
 void AudioDevice::SetPaused(bool paused) {
     if (paused) {
-        alcDevicePauseSOFT(device);
+        alcDevicePauseSOFT(output->device);
     } else {
-        alcDeviceResumeSOFT(device);
+        alcDeviceResumeSOFT(output->device);
     }
 }
 
 std::vector<std::int16_t> AudioDevice::Render(int frames) {
     std::vector<std::int16_t> samples(static_cast<std::size_t>(frames) * 2);
-    alcRenderSamplesSOFT(device, samples.data(), frames);
+    alcRenderSamplesSOFT(output->device, samples.data(), frames);
     return samples;
 }
 

@@ -9,9 +9,6 @@
 #include "engine/audio/LowPass.h"
 #include "engine/math/Vectors.h"
 
-struct ALCcontext_struct;
-struct ALCdevice_struct;
-
 namespace engine {
 
 class AudioVoice;
@@ -54,10 +51,10 @@ public:
     std::vector<std::int16_t> Render(int frames);
 
 private:
-    AudioDevice(ALCdevice_struct* device, const int* attributes);
+    struct Output; ///< the library's side
+    explicit AudioDevice(std::unique_ptr<Output> output);
 
-    ALCdevice_struct* device;
-    ALCcontext_struct* context;
+    std::unique_ptr<Output> output;
     std::map<int, std::unique_ptr<AudioVoice>> voices; ///< by the ids of their sounds
     bool isUnplugged = false;
 };

@@ -1,20 +1,9 @@
 #include "engine/rooms/EnetHost.h"
 
-#include <enet/enet.h>
-
-#include <charconv>
-
+#include "engine/rooms/EnetTransport.h"
 #include "engine/value/Wire.h"
 
 namespace engine {
-
-void EnetHostEnd::operator()(ENetHost* host) const { enet_host_destroy(host); }
-void EnetPacketEnd::operator()(ENetPacket* packet) const { enet_packet_destroy(packet); }
-
-EnetAddress::EnetAddress(const std::string& text) : host(text.substr(0, text.find(':'))) {
-    const std::size_t digits = std::min(text.size(), host.size() + 1);
-    std::from_chars(text.data() + digits, text.data() + text.size(), port);
-}
 
 EnetHost MakeEnetHost(const std::string& text, int peers) {
     ENetAddress address{};

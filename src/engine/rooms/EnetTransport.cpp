@@ -1,14 +1,18 @@
 #include "engine/rooms/EnetTransport.h"
 
-#include <enet/enet.h>
-
 #include <atomic>
+#include <charconv>
 #include <chrono>
 #include <thread>
 
 #include "engine/rooms/EnetHost.h"
 
 namespace engine {
+
+EnetAddress::EnetAddress(const std::string& text) : host(text.substr(0, text.find(':'))) {
+    const std::size_t digits = std::min(text.size(), host.size() + 1);
+    std::from_chars(text.data() + digits, text.data() + text.size(), port);
+}
 
 /// Finds the address of a host name. Name servers may be silent for many seconds, so that goes on in a thread for which
 /// nobody waits: neither a frame nor the end of the game.

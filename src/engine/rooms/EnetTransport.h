@@ -1,9 +1,17 @@
 #pragma once
 #include <map>
 
+#include "engine/rooms/RoomProtocol.h"
 #include "engine/rooms/RoomTransport.h"
 
 namespace engine {
+
+/// "127.0.0.1:17900" or a host name; the port may be left out.
+struct EnetAddress {
+    explicit EnetAddress(const std::string& text);
+    std::string host;
+    std::uint16_t port = ROOM_PORT;
+};
 
 /// Real play: UDP to the program `room_server`. Nothing is encrypted, so no secret may travel here.
 class EnetTransport : public RoomTransport {

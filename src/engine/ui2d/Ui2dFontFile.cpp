@@ -14,6 +14,12 @@ std::mutex& OpeningOrClosing() {
 }
 } // namespace
 
+struct Ui2dFontFile::Library {
+    TTF_Font* font;
+};
+
+Ui2dFontFile::Ui2dFontFile(std::unique_ptr<Library> library) : library(std::move(library)) {}
+
 std::unique_ptr<Ui2dFontFile> Ui2dFontFile::Open(const std::string& path, int size) {
     const std::lock_guard lock(OpeningOrClosing());
     if (TTF_Init() != 0) return nullptr;
@@ -24,28 +30,31 @@ std::unique_ptr<Ui2dFontFile> Ui2dFontFile::Open(const std::string& path, int si
     }
     TTF_SetFontHinting(font, TTF_HINTING_NONE);
     TTF_SetFontKerning(font, 0);
-    return std::unique_ptr<Ui2dFontFile>(new Ui2dFontFile(font));
+    return std::unique_ptr<Ui2dFontFile>(new Ui2dFontFile(std::make_unique<Library>(Library{font})));
 }
 
 Ui2dFontFile::~Ui2dFontFile() {
     const std::lock_guard lock(OpeningOrClosing());
-    TTF_CloseFont(font);
+    TTF_CloseFont(library->font);
     TTF_Quit();
 }
 
-int Ui2dFontFile::LineHeight() const { return TTF_FontLineSkip(font); }
+int Ui2dFontFile::LineHeight() const { return TTF_FontLineSkip(library->font); }
 
 int Ui2dFontFile::Advance(char32_t character) const {
     int advance = 0;
-    return TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, nullptr, &advance) == 0 ? advance : 0;
+    return TTF_GlyphMetrics32(library->font, character, nullptr, nullptr, nullptr, nullptr, &advance) == 0 ? advance
+                                                                                                           : 0;
 }
 
-bool Ui2dFontFile::HasCharacter(char32_t character) const { return TTF_GlyphIsProvided32(font, character) != 0; }
+bool Ui2dFontFile::HasCharacter(char32_t character) const {
+    return TTF_GlyphIsProvided32(library->font, character) != 0;
+}
 
 Ui2dFontFile::Painted Ui2dFontFile::Paint(char32_t character) const {
     int left = 0;
-    TTF_GlyphMetrics32(font, character, &left, nullptr, nullptr, nullptr, nullptr);
-    SDL_Surface* surface = TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255});
+    TTF_GlyphMetrics32(library->font, character, &left, nullptr, nullptr, nullptr, nullptr);
+    SDL_Surface* surface = TTF_RenderGlyph32_Blended(library->font, character, {255, 255, 255, 255});
     return {std::shared_ptr<SDL_Surface>(surface, [](SDL_Surface* painted) { SDL_FreeSurface(painted); }),
             std::min(left, 0)};
 }

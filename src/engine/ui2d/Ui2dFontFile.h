@@ -3,7 +3,6 @@
 #include <string>
 
 struct SDL_Surface;
-struct _TTF_Font; // NOLINT: the library's name
 
 namespace engine {
 
@@ -27,9 +26,10 @@ public:
     Painted Paint(char32_t character) const;
 
 private:
-    explicit Ui2dFontFile(_TTF_Font* font) : font(font) {}
+    struct Library; ///< its side
+    explicit Ui2dFontFile(std::unique_ptr<Library> library);
 
-    _TTF_Font* font;
+    std::unique_ptr<Library> library;
 };
 
 } // namespace engine

@@ -8,8 +8,8 @@ namespace engine {
 
 namespace {
 
-using boost::json::error_code;
 using boost::json::string_view;
+using boost::system::error_code;
 
 /// Builds the values from the parser's events. Finished values wait on one stack; the end of a list or table takes its
 /// own from the top.

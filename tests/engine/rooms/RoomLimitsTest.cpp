@@ -1,6 +1,5 @@
 // One peer wants the whole server for himself.
-#include <enet/enet.h>
-
+#include "engine/rooms/EnetHost.h"
 #include "engine/rooms/EnetTransport.h"
 #include "engine/rooms/RawPeer.h"
 #include "engine/rooms/server/EnetRoomServer.h"

@@ -1,9 +1,10 @@
 #include "engine/rooms/server/EnetRoomServer.h"
 
-#include <enet/enet.h>
-
 #include <chrono>
 #include <map>
+
+#include "engine/core/Turns.h"
+#include "engine/rooms/EnetHost.h"
 
 namespace engine {
 
@@ -26,7 +27,59 @@ std::size_t MemoryOf(const ENetPacket& packet) {
 double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 } // namespace
 
-EnetRoomServer::EnetRoomServer(const std::string& address, std::vector<RoomRegion> regions, int connectionsPerAddress)
+class EnetRoomServer::Peers : private RoomServer::Link {
+public:
+    Peers(const std::string& address, std::vector<RoomRegion> regions, int connectionsPerAddress);
+
+    void Run(int longestWait);
+
+    RoomServer server;
+
+private:
+    struct Arrival {
+        int client;
+        EnetPacket message; ///< none: he has gone
+    };
+
+    void Send(std::span<const int> clients, std::span<const std::uint8_t> message, RoomChannel channel) override;
+    void Close(int client) override;
+
+    void Read(int longestWait);
+    void Handle();
+    ENetPeer* PeerOf(int client) const;
+    void Vacate(int place);
+    void SendReliably(int place, std::span<const std::uint8_t> message);
+    bool SendLater(int place);
+    void SendFirst(int place);
+    void DropTheDeaf();
+    void DropTheHalfOpen();
+    void NoteFullAddresses(const std::map<std::uint32_t, std::size_t>& connections);
+
+    Turns<std::uint32_t, Arrival> arrivals; ///< by address
+    bool isBehind = false;                  ///< some still wait
+    /// ENet's place for a peer.
+    struct Place {
+        /// Who has it. ENet gives it to another at once, who must hear nothing that was meant for the last one.
+        int client;
+        std::size_t unconfirmed = 0;  ///< bytes sent to him; their packets point here
+        std::deque<EnetPacket> later; ///< the last of them, which ENet has not got yet
+        std::size_t laterBytes = 0;
+
+        EnetPacket TakeFirst();
+    };
+    std::vector<Place> places;
+    std::set<int> slow;                               ///< places with something for later
+    std::set<int> deaf;                               ///< too much waits for them
+    std::set<std::pair<int, std::uint32_t>> halfOpen; ///< peers and their connections, at the last look
+    std::set<std::uint32_t> fullAddresses;            ///< at the last look
+    double nextLook = 0;
+    std::vector<ENetPeer*> receiving;
+
+public:
+    EnetHost host; ///< its packets point into `places`
+};
+
+EnetRoomServer::Peers::Peers(const std::string& address, std::vector<RoomRegion> regions, int connectionsPerAddress)
     : server(*this, std::move(regions)), places(MAX_ROOM_CLIENTS), host(MakeEnetHost(address, MAX_ROOM_CLIENTS)) {
     for (int place = 0; place < MAX_ROOM_CLIENTS; ++place) places[place].client = place;
     if (!host) return;
@@ -35,9 +88,7 @@ EnetRoomServer::EnetRoomServer(const std::string& address, std::vector<RoomRegio
     enet_socket_set_option(host->socket, ENET_SOCKOPT_RCVBUF, RECEIVE_BUFFER);
 }
 
-std::uint16_t EnetRoomServer::Port() const { return host->address.port; }
-
-void EnetRoomServer::Run(int longestWait) {
+void EnetRoomServer::Peers::Run(int longestWait) {
     DropTheHalfOpen();
     server.Step(Seconds());
     Read(isBehind ? 0 : longestWait);
@@ -49,7 +100,7 @@ void EnetRoomServer::Run(int longestWait) {
 
 /// All that waits, before any of it is handled: ENet sends between its readings, and a datagram is what costs. So the
 /// further the server is behind, the more answers share one.
-void EnetRoomServer::Read(int longestWait) {
+void EnetRoomServer::Peers::Read(int longestWait) {
     auto wait = static_cast<enet_uint32>(longestWait);
     double end = 0;
     for (ENetEvent event; enet_host_service(host.get(), &event, wait) > 0; wait = 0) {
@@ -66,7 +117,7 @@ void EnetRoomServer::Read(int longestWait) {
     }
 }
 
-void EnetRoomServer::Handle() {
+void EnetRoomServer::Peers::Handle() {
     const double end = Seconds() + LONGEST_HANDLING;
     isBehind = true;
     for (double now = 0; now < end;) {
@@ -86,19 +137,19 @@ void EnetRoomServer::Handle() {
 }
 
 /// None when he has gone.
-ENetPeer* EnetRoomServer::PeerOf(int client) const {
+ENetPeer* EnetRoomServer::Peers::PeerOf(int client) const {
     const int place = client % MAX_ROOM_CLIENTS;
     return places[place].client == client ? &host->peers[place] : nullptr;
 }
 
 /// The next one there gets another number.
-void EnetRoomServer::Vacate(int place) {
+void EnetRoomServer::Peers::Vacate(int place) {
     Place& left = places[place];
     left.client = left.client < INT_MAX - MAX_ROOM_CLIENTS ? left.client + MAX_ROOM_CLIENTS : place;
     while (!left.later.empty()) left.TakeFirst();
 }
 
-void EnetRoomServer::DropTheDeaf() {
+void EnetRoomServer::Peers::DropTheDeaf() {
     while (!deaf.empty()) {
         const int client = deaf.extract(deaf.begin()).value();
         ENetPeer* peer = PeerOf(client);
@@ -110,7 +161,7 @@ void EnetRoomServer::DropTheDeaf() {
     }
 }
 
-void EnetRoomServer::DropTheHalfOpen() {
+void EnetRoomServer::Peers::DropTheHalfOpen() {
     if (Seconds() < nextLook) return;
     nextLook = Seconds() + 1;
     std::size_t taken = 0;
@@ -137,7 +188,7 @@ void EnetRoomServer::DropTheHalfOpen() {
 }
 
 /// ENet turns away their next connections without a word.
-void EnetRoomServer::NoteFullAddresses(const std::map<std::uint32_t, std::size_t>& connections) {
+void EnetRoomServer::Peers::NoteFullAddresses(const std::map<std::uint32_t, std::size_t>& connections) {
     const auto before = std::exchange(fullAddresses, {});
     for (const auto& [address, count] : connections) {
         if (count < host->duplicatePeers) continue;
@@ -151,12 +202,8 @@ void EnetRoomServer::NoteFullAddresses(const std::map<std::uint32_t, std::size_t
     }
 }
 
-void EnetRoomServer::Stop() {
-    server.Stop();
-    enet_host_flush(host.get());
-}
-
-void EnetRoomServer::Send(std::span<const int> clients, std::span<const std::uint8_t> message, RoomChannel channel) {
+void EnetRoomServer::Peers::Send(std::span<const int> clients, std::span<const std::uint8_t> message,
+                                 RoomChannel channel) {
     receiving.clear();
     for (const int client : clients) {
         ENetPeer* peer = PeerOf(client);
@@ -171,7 +218,7 @@ void EnetRoomServer::Send(std::span<const int> clients, std::span<const std::uin
 }
 
 // A packet for each receiver: ENet frees it when he has confirmed it, or has gone.
-void EnetRoomServer::SendReliably(int place, std::span<const std::uint8_t> message) {
+void EnetRoomServer::Peers::SendReliably(int place, std::span<const std::uint8_t> message) {
     Place& to = places[place];
     if (to.unconfirmed > room_limits::WAITING_BYTES) {
         deaf.insert(to.client);
@@ -187,7 +234,7 @@ void EnetRoomServer::SendReliably(int place, std::span<const std::uint8_t> messa
 }
 
 /// True when ENet has all. It gets no more than can be under way, for it walks through all that it has at each sending.
-bool EnetRoomServer::SendLater(int place) {
+bool EnetRoomServer::Peers::SendLater(int place) {
     Place& to = places[place];
     while (!to.later.empty()) {
         const std::size_t most = to.later.front()->dataLength < LONG ? MOST_UNDER_WAY : MOST_OF_LONG_ONES;
@@ -197,20 +244,20 @@ bool EnetRoomServer::SendLater(int place) {
     return true;
 }
 
-void EnetRoomServer::SendFirst(int place) {
+void EnetRoomServer::Peers::SendFirst(int place) {
     EnetPacket packet = places[place].TakeFirst();
     const auto channel = static_cast<enet_uint8>(RoomChannel::Reliable);
     if (enet_peer_send(&host->peers[place], channel, packet.get()) == 0) static_cast<void>(packet.release());
 }
 
-EnetPacket EnetRoomServer::Place::TakeFirst() {
+EnetPacket EnetRoomServer::Peers::Place::TakeFirst() {
     EnetPacket packet = std::move(later.front());
     later.pop_front();
     laterBytes -= MemoryOf(*packet);
     return packet;
 }
 
-void EnetRoomServer::Close(int client) {
+void EnetRoomServer::Peers::Close(int client) {
     ENetPeer* peer = PeerOf(client);
     if (!peer) return;
     // Who has not read so much misses it, but for the last message, which says why he is sent away.
@@ -219,6 +266,19 @@ void EnetRoomServer::Close(int client) {
     if (!place.later.empty()) SendFirst(peer->incomingPeerID);
     enet_peer_disconnect_later(peer, 0);
     enet_peer_timeout(peer, 1, 1000, 1000);
+}
+
+EnetRoomServer::EnetRoomServer(const std::string& address, std::vector<RoomRegion> regions, int connectionsPerAddress)
+    : peers(std::make_unique<Peers>(address, std::move(regions), connectionsPerAddress)), server(peers->server) {}
+EnetRoomServer::~EnetRoomServer() = default;
+
+bool EnetRoomServer::IsListening() const { return peers->host != nullptr; }
+std::uint16_t EnetRoomServer::Port() const { return peers->host->address.port; }
+void EnetRoomServer::Run(int longestWait) { peers->Run(longestWait); }
+
+void EnetRoomServer::Stop() {
+    server.Stop();
+    enet_host_flush(peers->host.get());
 }
 
 } // namespace engine

@@ -35,7 +35,7 @@ struct KnownServers {
 
     std::string root;                  ///< where the data folders lie
     std::string ownFolder;             ///< that of the present address
-    std::string folder;                ///< the one that is in use
+    std::string folder{};              ///< the one that is in use
     std::vector<KnownServer> others{}; ///< the latest first
 
     /// Adds the question to the start's first request.
