@@ -10,7 +10,7 @@ if [ "${1-}" = --ground ]; then
     shift
 fi
 say "Building the game"
-build release $program bundles
+build release $program bundles gathmor_server room_server # an older server could not read what this game stores
 
 say "Starting the game"
 exec build/release/$program "$@"
