@@ -15,6 +15,10 @@ endfunction()
 # A precompiled header holds the paths of its clone, and so do CMake's own flags for it: no two clones could share the compiler
 # cache. So the flags are ours, and the cache knows the header by a copy of its text (CCACHE_PCH_EXTSUM).
 set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
+# Only the compiler that wrote it can read it, so all is built anew when the system has brought another one.
+execute_process(COMMAND ${CMAKE_CXX_COMPILER} --version OUTPUT_VARIABLE compiler)
+string(MD5 compiler "${compiler}")
+add_compile_definitions(COMPILED_BY=${compiler})
 function(precompile_header target header)
   target_precompile_headers(${target} PRIVATE ${header})
   configure_file(${header} CMakeFiles/${target}.dir/cmake_pch.hxx.pch.sum COPYONLY)
