@@ -292,6 +292,21 @@ TEST_F(RecognitionTest, AnAddressMayLeadToAnotherServerTheNextTime) {
     EXPECT_EQ(questions, "");
 }
 
+TEST_F(RecognitionTest, WhereOneAddressLeadsToTwoServersNobodyIsAskedWhetherItIsTheSameAsItself) {
+    const auto inAnotherHome = Serve("friend", NOW, "", "");
+    inAnotherHome->CreateAccount({});
+    EXPECT_EQ(Play("localhost:" + Port()), 1);
+    Relay address(servers->game);
+    for (int round = 0; round < 2; ++round) {
+        address.target = &servers->game;
+        EXPECT_EQ(Play(address.Address(), "btnYes"), 1);
+        questions.clear();
+        address.target = inAnotherHome.get();
+        EXPECT_EQ(Play(address.Address()), 2);
+        EXPECT_EQ(questions, "");
+    }
+}
+
 TEST_F(RecognitionTest, AfterAMoveEachRegionKeepsItsAccount) {
     const auto asia = Serve("asia", NOW, "", "");
     asia->CreateAccount({}); // so that Anna is the second there

@@ -80,6 +80,11 @@ Task<bool> KnownServers::GoOnElsewhere(std::shared_ptr<Http::Request> answered) 
         ProfileInfo::SetAppGuid(device); // several servers take turns at this address
         co_return false;
     }
+    // The address leads to another server now, unless this is his first start in another region.
+    if (Current().folder != Current().ownFolder && !DeviceId::Current().empty()) {
+        Current().GoOnIn(Current().ownFolder);
+        co_return true;
+    }
     std::vector<KnownServer> same = Current().others;
     std::erase_if(same, [&](const KnownServer& server) { return !Proves(*answered, server, ""); });
     const std::string& route = answered->Result().Route();
@@ -94,10 +99,7 @@ Task<bool> KnownServers::GoOnElsewhere(std::shared_ptr<Http::Request> answered) 
         Current().GoOnIn(server.folder);
         co_return true;
     }
-    // The address leads to another server now, unless this is his first start in another region.
-    const bool isElsewhere = Current().folder != Current().ownFolder && !DeviceId::Current().empty();
-    if (isElsewhere) Current().GoOnIn(Current().ownFolder);
-    co_return isElsewhere;
+    co_return false;
 }
 
 void KnownServers::GoOnIn(const std::string& other) const {
