@@ -230,14 +230,16 @@ Value::Table GameServer::Run(const Endpoint& endpoint, const HttpQuery& query, c
     auto account = isStart ? accounts.FindByDevice(field("device")) : accounts.FindByToken(field("token"));
     // After a backup was put back, the device's id may be of an account that was made since.
     if (!account && isStart) account = accounts.FindByDevice(field("previousDevice"));
-    if (!account && isStart && form.Find("known") && !accounts.IsShutOut(field("device")))
-        return {{"status", 1}, {"proofs", ProveKnownDevices(database, query, *form.Find("known"))}};
+    if (account && account->isBanned) return Refusal(ServerError::PlayerBanned);
+    if (isStart && form.Find("known") && !accounts.IsShutOut(field("device"))) {
+        if (auto proofs = ProveKnownDevices(database, accounts, query, *form.Find("known"), account))
+            return *std::move(proofs);
+    }
     if (!account && isStart) {
         if (!newcomers.Allows(query.address, options.clock())) return Refusal(ServerError::InternalServerError);
         account = NewAccount();
     }
     if (!account) return Refusal(ServerError::UnknownToken);
-    if (account->isBanned) return Refusal(ServerError::PlayerBanned);
     if (isStart && starts.Allows(query.address, options.clock()))
         engine::Log::Info("Player {} starts the game", account->id);
     accounts.NoteRequest(account->id, options.clock());

@@ -15,6 +15,7 @@
 #include "engine/value/Json.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/boot/Loading.h"
+#include "game/community/Verbatim.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
 #include "game/data/profile/DeviceId.h"
@@ -244,6 +245,9 @@ protected:
             if (!player.Do([&] { return player.app.Use<Device>().startsAnew; })) return player.Account();
         }
     }
+    void Fight(int account) {
+        servers->game.ActFor(account, [](server::Call& call) { call.Change("Experience", 100); });
+    }
     std::string Port() const { return std::to_string(servers->game.Port()); }
 
     std::string questions;
@@ -307,6 +311,39 @@ TEST_F(RecognitionTest, WhereOneAddressLeadsToTwoServersNobodyIsAskedWhetherItIs
     }
 }
 
+TEST_F(RecognitionTest, WhoHasSaidNoIsAskedAgainUntilHisFirstBattle) {
+    const std::string name = "^CFF0000FF%%0";
+    EXPECT_EQ(Play("localhost:" + Port()), 1);
+    Fight(1);
+    servers->game.ActFor(1, [&](server::Call& call) { call.Change("NickName", name); });
+    Relay moved(servers->game), elsewhere(servers->game);
+    for (const auto& [answer, account] : {std::pair("btnNo", 2), {"btnNo", 2}, {"btnYes", 1}}) {
+        EXPECT_EQ(Play(moved.Address(), answer), account);
+        EXPECT_THAT(questions, testing::HasSubstr("you go on there as " + Verbatim(name) + "."));
+        questions.clear();
+    }
+    EXPECT_EQ(Play(moved.Address()), 1);
+    EXPECT_EQ(questions, "");
+
+    EXPECT_EQ(Play(elsewhere.Address()), 3);
+    Fight(3);
+    questions.clear();
+    EXPECT_EQ(Play(elsewhere.Address(), "btnYes"), 3);
+    EXPECT_EQ(questions, "");
+}
+
+TEST_F(RecognitionTest, WhoGoesOnAsANewcomerStaysOneWhenHeSaysNo) {
+    EXPECT_EQ(Play("localhost:" + Port()), 1);
+    Relay moved(servers->game), movedAgain(servers->game);
+    EXPECT_EQ(Play(moved.Address()), 2);
+    EXPECT_EQ(Play(movedAgain.Address(), "btnYes"), 2) << "the latest";
+    Fight(1);
+    questions.clear();
+    EXPECT_EQ(Play(movedAgain.Address()), 2);
+    EXPECT_EQ(std::ranges::count(questions, '?'), 1);
+    EXPECT_EQ(Play(movedAgain.Address(), "btnYes"), 1);
+}
+
 TEST_F(RecognitionTest, AfterAMoveEachRegionKeepsItsAccount) {
     const auto asia = Serve("asia", NOW, "", "");
     asia->CreateAccount({}); // so that Anna is the second there
@@ -338,6 +375,7 @@ TEST_F(RecognitionTest, ADamagedNoteOfWhereToGoOnIsReplaced) {
 
 TEST_F(RecognitionTest, AStrangeServerNeverHearsTheIdOfTheDevice) {
     const int account = Play("localhost:" + Port());
+    Fight(account); // so that she is asked at each start
     const std::string id = DeviceId::KeptIn(Folder("anna/at-localhost_" + Port())).at(0);
 
     const auto stranger = Serve("stranger", NOW, "", "");
@@ -348,7 +386,7 @@ TEST_F(RecognitionTest, AStrangeServerNeverHearsTheIdOfTheDevice) {
     EXPECT_NE(another, account);
     EXPECT_THAT(questions,
                 testing::StartsWith(fmt::format("Is {} the same server as localhost:{}?", between.Address(), Port())));
-    EXPECT_EQ(Play(between.Address()), another) << "no is an answer for good";
+    EXPECT_EQ(Play(between.Address()), another);
     EXPECT_THAT(pretender.heard + between.heard, testing::Not(testing::HasSubstr(id)));
     EXPECT_EQ(Play("localhost:" + Port()), account);
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/text/Digest.h"
 #include "server/ServerFixture.h"
 
 using engine::Transfer;
@@ -73,6 +74,40 @@ TEST_F(GameServerTest, OnlyOlderGamesMustBeUpdated) {
     }
     for (const std::string& older : {std::string(), std::to_string(rules::CONTENT_FORMAT - 1)})
         EXPECT_EQ(news("1.10.0", older)["important"].AsInt(), 1) << "its code lacks what the pages need";
+}
+
+TEST_F(GameServerTest, ADeviceHearsOfThePlayersThatItMayBe) {
+    using server::Call;
+    const struct {
+        const char* what;
+        int experience;
+        std::function<void(Call&)> deed;
+        const char *unknown, *newcomers; ///< whom that device is told of
+    } cases[] = {
+        {"not fought", 0, [](Call&) {}, "Anna Boris ", ""},
+        {"fought", 1, [](Call&) {}, "Anna ", "Anna "},
+        {"registered", 0, [](Call& call) { call.account.email = "anna@example.com"; }, "Anna ", "Anna "},
+        {"banned", 1, [](Call& call) { call.account.isBanned = true; }, "Anna Boris ", ""},
+        {"shut out", 1, [](Call& call) { call.accounts.ShutOutOtherDevices(call.account, ""); }, "Anna Boris ", ""},
+    };
+    for (const auto& [what, experience, deed, unknown, newcomers] : cases) {
+        SCOPED_TRACE(what);
+        const auto anna = server->CreateAccount({{"NickName", "Anna"}, {"Experience", experience}}),
+                   boris = server->CreateAccount({{"NickName", "Boris"}});
+        server->ActFor(anna.id, deed);
+        Value::List known;
+        for (const auto& account : {anna, boris}) known.emplace_back(engine::Sha256Hex(account.device).substr(0, 4));
+        const auto hearsOf = [&](const std::string& device) {
+            const Value reply =
+                Ask("/options/load", With({{"SystemInfo", "{}"}, {"known", WriteJson(known)}, {"device", device}}));
+            EXPECT_NE(reply["proofs"].IsList(), reply["options"].IsTable()) << "either the question or the start";
+            std::string names;
+            for (const auto& [proof, name] : reply["names"].AsTable()) names += name.AsText() + " ";
+            return names;
+        };
+        EXPECT_EQ(hearsOf(""), unknown);
+        EXPECT_EQ(hearsOf(server->CreateAccount({}).device), newcomers);
+    }
 }
 
 TEST_F(GameServerTest, AMisspeltFieldThatNoGameCanDoWithoutStopsTheStart) {

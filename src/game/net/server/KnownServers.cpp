@@ -12,6 +12,7 @@
 #include "engine/text/Compare.h"
 #include "engine/text/Digest.h"
 #include "engine/value/Json.h"
+#include "game/community/Verbatim.h"
 #include "game/data/profile/DeviceId.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/localization/Localizer.h"
@@ -28,8 +29,11 @@ constexpr const char* PROOFS = "proofs";
 constexpr std::size_t SHOWN_OF_DIGEST = 4;
 
 /// For one way by which the answer may have come; "" stands for any.
+std::string ProofOf(const Http::Request& answered, const std::string& device, const std::string& way) {
+    return SignReply(Sha256Hex(device), answered.Signature(), way);
+}
 bool Proves(Http::Request& answered, const std::string& device, const std::string& way) {
-    const Value proof = SignReply(Sha256Hex(device), answered.Signature(), way);
+    const Value proof = ProofOf(answered, device, way);
     return std::ranges::count(answered.GetResponse().Prefs().Value(PROOFS).AsList(), proof) > 0;
 }
 bool Proves(Http::Request& answered, const KnownServer& server, const std::string& way) {
@@ -48,10 +52,20 @@ bool IsThisMachine(const std::string& address, const std::string& route) {
            (host == server || EqualsIgnoreCase(host, "localhost") || EqualsIgnoreCase(host, ownName.data()));
 }
 
-std::string QuestionAbout(const KnownServer& server) {
+/// Who he is there; empty when an older server doesn't tell.
+std::string NameOn(const KnownServer& server, Http::Request& answered) {
+    const auto device =
+        std::ranges::find_if(server.devices, [&](const std::string& one) { return Proves(answered, one, ""); });
+    return answered.GetResponse().Prefs().Value("names")[ProofOf(answered, *device, "")].AsText();
+}
+
+std::string QuestionAbout(const KnownServer& server, const std::string& name) {
     const std::string& address = Http::Manager::CurrentDomain();
-    return server.address.empty() ? Localizer::GetText("msgServerPlayedAlone", address)
-                                  : Localizer::GetText("msgSameServer", address, server.address);
+    const bool isAlone = server.address.empty();
+    if (name.empty())
+        return Localizer::GetText(isAlone ? "msgServerPlayedAlone" : "msgSameServer", address, server.address);
+    return Localizer::GetText(isAlone ? "msgServerPlayedAloneAs" : "msgSameServerAs", address, server.address,
+                              Verbatim(name));
 }
 
 } // namespace
@@ -75,15 +89,17 @@ void KnownServers::AskIn(Form& form) const {
 bool KnownServers::HasAnswered(Http::Request& request) { return request.GetResponse().Data().contains(PROOFS); }
 
 Task<bool> KnownServers::GoOnElsewhere(std::shared_ptr<Http::Request> answered) {
-    for (const std::string& device : DeviceId::Earlier()) {
-        if (!Proves(*answered, device, "")) continue;
-        ProfileInfo::SetAppGuid(device); // several servers take turns at this address
-        co_return false;
-    }
-    // The address leads to another server now, unless this is his first start in another region.
-    if (Current().folder != Current().ownFolder && !DeviceId::Current().empty()) {
-        Current().GoOnIn(Current().ownFolder);
-        co_return true;
+    if (!answered->GetResponse().Prefs().ValueBool("isKnown")) {
+        for (const std::string& device : DeviceId::Earlier()) {
+            if (!Proves(*answered, device, "")) continue;
+            ProfileInfo::SetAppGuid(device); // several servers take turns at this address
+            co_return false;
+        }
+        // The address leads to another server now, unless this is his first start in another region.
+        if (Current().folder != Current().ownFolder && !DeviceId::Current().empty()) {
+            Current().GoOnIn(Current().ownFolder);
+            co_return true;
+        }
     }
     std::vector<KnownServer> same = Current().others;
     std::erase_if(same, [&](const KnownServer& server) { return !Proves(*answered, server, ""); });
@@ -92,7 +108,8 @@ Task<bool> KnownServers::GoOnElsewhere(std::shared_ptr<Http::Request> answered) 
                            IsThisMachine(Http::Manager::CurrentDomain(), route);
     for (const KnownServer& server : same) {
         if (!isCertain) {
-            const auto answer = StartTask(MessageBox::ShowAndWait(MessageBox::Type::Question, QuestionAbout(server)));
+            const std::string question = QuestionAbout(server, NameOn(server, *answered));
+            const auto answer = StartTask(MessageBox::ShowAndWait(MessageBox::Type::Question, question));
             co_yield Until(answer);
             if (!answer.Result()) continue;
         }

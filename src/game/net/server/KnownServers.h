@@ -40,7 +40,8 @@ struct KnownServers {
 
     /// Adds the question to the start's first request.
     void AskIn(engine::Form& form) const;
-    /// Whether the server has answered the question and done nothing else: it does not know this device.
+    /// Whether the server has answered the question and done nothing else: it does not know this device, or only as
+    /// that of somebody who has never fought.
     static bool HasAnswered(Http::Request& request);
     /// True when the game begins anew in another folder.
     static engine::Task<bool> GoOnElsewhere(std::shared_ptr<Http::Request> answered);
