@@ -18,7 +18,7 @@ bool IsPlayed(const Account& account) {
 struct KnownDevice {
     std::string digest;
     Value nickName;
-    bool opensPlayed; ///< an account that is played
+    bool opensPlayed; ///< lets him into an account that is played
 };
 
 std::vector<KnownDevice> FindDevices(Database& database, Accounts& accounts, const std::string& beginnings) {

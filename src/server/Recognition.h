@@ -14,8 +14,9 @@ struct HttpQuery;
 /// has the rest: each digest signs the request twice, once by itself and once together with the connection by which the
 /// request came, which nobody in between can use. Under the first proof stands the player's name.
 ///
-/// His game may have become a new player's by mistake, so it is told the same until the first battle of the `present`
-/// account. None when the start just goes on.
+/// Accounts that nobody has played are named only when there is no other. A game whose `present` account is such a one
+/// may have become a new player's by mistake, so until his first battle it is told of those that are played. None when
+/// the start just goes on.
 std::optional<engine::Value::Table> ProveKnownDevices(Database& database, Accounts& accounts, const HttpQuery& query,
                                                       const std::string& beginnings,
                                                       const std::optional<Account>& present);
