@@ -51,12 +51,19 @@ HttpLimits WithinFileLimit(HttpLimits limits) {
     return limits;
 }
 
+/// An address of IPv4 has another form where both kinds are listened to.
+asio::ip::address Plain(const asio::ip::address& address) {
+    if (!address.is_v6() || !address.to_v6().is_v4_mapped()) return address;
+    return asio::ip::make_address_v4(asio::ip::v4_mapped, address.to_v6());
+}
+
 /// Who has one address of IPv6 has all that share its first half, so these count as one.
 std::string MachineOf(const std::string& address) {
-    beast::error_code isOther;
-    const auto whole = asio::ip::make_address_v6(address, isOther);
-    if (isOther || whole.is_v4_mapped()) return address;
-    auto bytes = whole.to_bytes();
+    beast::error_code isNone;
+    const asio::ip::address whole = Plain(asio::ip::make_address(address, isNone));
+    if (isNone) return address;
+    if (whole.is_v4()) return whole.to_string();
+    auto bytes = whole.to_v6().to_bytes();
     std::fill(bytes.begin() + bytes.size() / 2, bytes.end(), 0);
     return asio::ip::address_v6(bytes).to_string();
 }
@@ -69,12 +76,7 @@ HttpAnswer Guarded(const std::string& path, const std::function<HttpAnswer()>& a
 }
 
 std::string Text(const tcp::endpoint& end) {
-    const asio::ip::address address = end.address();
-    const bool isOldOne = address.is_v6() && address.to_v6().is_v4_mapped();
-    return fmt::format(
-        "{} {}",
-        isOldOne ? asio::ip::make_address_v4(asio::ip::v4_mapped, address.to_v6()).to_string() : address.to_string(),
-        end.port());
+    return fmt::format("{} {}", Plain(end.address()).to_string(), end.port());
 }
 
 /// As `engine::Transfer::Route` gives it to the other side.
@@ -300,7 +302,7 @@ struct HttpServer::Worker {
                 pause.expires_after(PAUSE_AFTER_FAILED_ACCEPT);
                 return pause.async_wait([this](beast::error_code) { Accept(); });
             }
-            const asio::ip::address peer = socket.remote_endpoint(error).address();
+            const asio::ip::address peer = Plain(socket.remote_endpoint(error).address());
             if (!error && site.HasRoomFor(peer)) {
                 socket.set_option(tcp::no_delay(true), error);
                 std::make_shared<Connection>(std::move(socket), peer, site, queues)->Read();

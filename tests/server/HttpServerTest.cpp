@@ -60,13 +60,17 @@ TEST(HttpServerTest, OnlyGetAndPostAreAnswered) {
 }
 
 TEST(HttpServerTest, ConnectionsAreLimitedForEachAddressAndForAll) {
-    const HttpServer server(HttpServer::LOOPBACK, 0, TellAddress, {.connections = 3, .connectionsPerAddress = 2});
-    const RawPeer first(server), second(server), third(server), other(server, "127.0.0.2"), last(server, "127.0.0.3");
-    EXPECT_EQ(third.Get("/"), "closed");
-    EXPECT_EQ(last.Get("/"), "closed");
-    EXPECT_THAT(other.Get("/"), EndsWith("127.0.0.2"));
-    EXPECT_THAT(first.Get("/", "X-Forwarded-For: forged, 192.0.2.7\r\n"), EndsWith("\n192.0.2.7"));
-    EXPECT_THAT(first.Get("/", "X-Forwarded-For: 2001:db8:1:2:3:4:5:6\r\n"), EndsWith("\n2001:db8:1:2::"));
+    for (const char* address : {HttpServer::LOOPBACK, "::"}) {
+        const HttpServer server(address, 0, TellAddress, {.connections = 3, .connectionsPerAddress = 2});
+        const RawPeer first(server), second(server), third(server);
+        const RawPeer other(server, "127.0.0.2"), last(server, "127.0.0.3");
+        EXPECT_EQ(third.Get("/"), "closed");
+        EXPECT_EQ(last.Get("/"), "closed");
+        EXPECT_THAT(other.Get("/"), EndsWith("\n127.0.0.2"));
+        EXPECT_THAT(first.Get("/", "X-Forwarded-For: forged, 192.0.2.7\r\n"), EndsWith("\n192.0.2.7"));
+        EXPECT_THAT(first.Get("/", "X-Forwarded-For: ::ffff:192.0.2.7\r\n"), EndsWith("\n192.0.2.7"));
+        EXPECT_THAT(first.Get("/", "X-Forwarded-For: 2001:db8:1:2:3:4:5:6\r\n"), EndsWith("\n2001:db8:1:2::"));
+    }
 }
 
 TEST(HttpServerTest, AnUnfinishedHeaderLosesItsConnection) {
