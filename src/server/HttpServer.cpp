@@ -207,7 +207,8 @@ private:
         if (answer.later) return SendLater(std::move(answer.later));
         if (answer.isSilent) return WaitForEnd();
         reply.version(parser->get().version());
-        reply.keep_alive(parser->get().keep_alive());
+        // A page's connection ends with it: browsers keep up to six for minutes, and an address has few.
+        reply.keep_alive(parser->get().keep_alive() && !Target().starts_with("/public/"));
         reply.result(static_cast<unsigned>(answer.code));
         reply.set(http::field::content_type, answer.type);
         for (const auto& [name, value] : answer.headers) reply.set(name, value);

@@ -73,6 +73,14 @@ TEST(HttpServerTest, ConnectionsAreLimitedForEachAddressAndForAll) {
     }
 }
 
+TEST(HttpServerTest, ABrowserKeepsNoConnection) {
+    const HttpServer server(HttpServer::LOOPBACK, 0, TellAddress);
+    const RawPeer peer(server);
+    for (const char* path : {"/options/load", "/public/profile/"})
+        EXPECT_THAT(peer.Get(path), EndsWith("\n127.0.0.1")) << path;
+    EXPECT_EQ(peer.Hear(), "closed");
+}
+
 TEST(HttpServerTest, AnUnfinishedHeaderLosesItsConnection) {
     const HttpServer server(HttpServer::LOOPBACK, 0, TellAddress, {.secondsForHeader = 0.05});
     const RawPeer silent(server), slow(server);
