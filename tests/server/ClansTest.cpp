@@ -27,7 +27,7 @@ protected:
 TEST_F(ClansTest, FoundingIsRefusedWithItsReason) {
     EXPECT_THAT(Found(ann, "Second").body, HasSubstr("in a clan already"));
     EXPECT_THAT(Found(Enter("Low", {{"Experience", 0}}), "Low ones").body, HasSubstr("open from level 4"));
-    EXPECT_THAT(Found(bob, "вОЛКИ").body, HasSubstr("exists already"));
+    EXPECT_THAT(Found(bob, "вОЛКИ").body, testing::AllOf(HasSubstr("exists already"), HasSubstr("<details open>")));
     EXPECT_THAT(Found(bob, "Foxes", std::string(61, 'x')).body, HasSubstr("A slogan is"));
     for (const std::string& name : {std::string(".."), std::string(10'000, 'x'), std::string(" Fox"),
                                     std::string("Fox\xFF"), std::string("⠀⠀⠀"), std::string("\uFE0F\u034F\u3164")})
