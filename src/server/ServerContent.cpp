@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/text/Compare.h"
 #include "engine/value/Json.h"
 #include "server/Call.h"
 #include "server/boards/Tournament.h"
@@ -33,12 +34,27 @@ void SetEndTimes(engine::Value& value, UnixSecond endOfWeek) {
     }
 }
 
-/// What no game can do without: a misspelt name would give everybody a robot that stands still, or let no new player
-/// in.
-void Check(const engine::Value& robots, const engine::Value& newProfile) {
+/// A misspelt one would count as silver. That of the bank's real money stands beside no "value".
+void CheckCurrencies(const engine::Value& value, const std::string& place) {
+    for (const engine::Value& item : value.AsList()) CheckCurrencies(item, place);
+    for (const auto& [key, entry] : value.AsTable()) CheckCurrencies(entry, place + "/" + key);
+    const engine::Value& currency = value["currency"];
+    if (currency.IsNone() || value["value"].IsNone()) return;
+    if (!engine::EqualsIgnoreCase(currency.AsText(), "gold") && !engine::EqualsIgnoreCase(currency.AsText(), "silver"))
+        throw std::runtime_error(fmt::format("{}: {} is neither gold nor silver", place, WriteJson(value)));
+}
+
+/// What no game can do without: a misspelt name would keep everybody out, give him a robot that stands still, or let no
+/// new player in.
+void Check(const engine::Value& options, const engine::Value& newProfile) {
     const auto expect = [](bool isSound, const std::string& fault) {
         if (!isSound) throw std::runtime_error(fault);
     };
+    // Those that GameData.Options.cpp requires.
+    for (const char* section : {"GameData", "SocialSettings", "BotSettings", "TanksData", "MatchmakerSettings",
+                                "TournamentAwards", "Chat", "ProfileInfo", "Maps", "ClanSettings", "DonateCatalog"})
+        expect(options.AsTable().contains(section), fmt::format("options.json has no section \"{}\"", section));
+    const engine::Value& robots = options["TanksData"]["tanks"];
     for (const engine::Value& robot : robots.AsList()) {
         const std::string name =
             fmt::format("options.json: robot {} \"{}\"", robot["id"].AsInt(), robot["tankName"].AsText());
@@ -82,7 +98,9 @@ ServerContent::ServerContent(const std::string& folder, const engine::Value& cha
         }
     }
     if (changedOptions.IsTable()) LayOver(options.EditTable()["options"], changedOptions);
-    Check(options["options"]["TanksData"]["tanks"], newProfile);
+    Check(options["options"], newProfile);
+    CheckCurrencies(options["options"], "options.json");
+    CheckCurrencies(battle, "battle.json");
 }
 
 engine::Value ServerContent::OptionsAt(UnixSecond now) const {

@@ -485,7 +485,7 @@ TEST_F(GathmorTest, ASilentServerIsAskedAgainOnlyWhenThePlayerWants) {
 }
 
 TEST_F(GathmorTest, OptionsThatCantBeReadAreLoggedWithoutTheirSecrets) {
-    const auto server = Serve("broken", NOW, "\"Chat\": {", "\"Nothing\": {");
+    const auto server = Serve("broken", NOW, "\"rules\": [", "\"nothing\": [");
     Player player("anna", At(*server));
     EXPECT_EQ(player.Start(), "Server data error");
     EXPECT_TRUE(player.app.log.Has("'options' load error, options: "));

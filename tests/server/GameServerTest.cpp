@@ -127,6 +127,16 @@ TEST_F(GameServerTest, AMisspeltFieldThatNoGameCanDoWithoutStopsTheStart) {
     }
 }
 
+TEST_F(GameServerTest, APriceInNeitherGoldNorSilverStopsTheStart) {
+    const auto startWith = [&](const char* currency) {
+        const Value price = Value::Table{{"changeNickPrice", Value::Table{{"value", 8}, {"currency", currency}}}};
+        Restart(Value::Table{{"GameData", price}});
+    };
+    EXPECT_NO_THROW(startWith("Silver"));
+    EXPECT_THAT([&] { startWith("glod"); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("GameData/changeNickPrice")));
+}
+
 TEST_F(GameServerTest, ServesFilesOfItsFoldersOnly) {
     engine::Folder(folder).Write("bundles/Android/common/localization", "bundle");
     const auto get = [&](const char* path) { return Finish(Web::Get(server->Url() + path)); };
