@@ -44,8 +44,8 @@ void CheckCurrencies(const engine::Value& value, const std::string& place) {
         throw std::runtime_error(fmt::format("{}: {} is neither gold nor silver", place, WriteJson(value)));
 }
 
-/// What no game can do without: a misspelt name would keep everybody out, give him a robot that stands still, or let no
-/// new player in.
+/// What no game can do without: a misspelt name would keep all games out, give everybody a robot that stands still, or
+/// let no new player in.
 void Check(const engine::Value& options, const engine::Value& newProfile) {
     const auto expect = [](bool isSound, const std::string& fault) {
         if (!isSound) throw std::runtime_error(fault);
@@ -53,7 +53,7 @@ void Check(const engine::Value& options, const engine::Value& newProfile) {
     // Those that GameData.Options.cpp requires.
     for (const char* section : {"GameData", "SocialSettings", "BotSettings", "TanksData", "MatchmakerSettings",
                                 "TournamentAwards", "Chat", "ProfileInfo", "Maps", "ClanSettings", "DonateCatalog"})
-        expect(options.AsTable().contains(section), fmt::format("options.json has no section \"{}\"", section));
+        expect(!options[section].IsNone(), fmt::format("options.json has no section \"{}\"", section));
     const engine::Value& robots = options["TanksData"]["tanks"];
     for (const engine::Value& robot : robots.AsList()) {
         const std::string name =

@@ -1,4 +1,3 @@
-#include <filesystem>
 #include <fstream>
 
 #include "engine/rooms/Rooms.h"
@@ -10,7 +9,6 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
 #include "game/rewards/GameOffer.h"
-#include "server/Secrets.h"
 #include "server/ServerContent.h"
 #include "support/Folders.h"
 #include "support/GameFixture.h"
@@ -191,23 +189,19 @@ TEST_F(OptionsTest, AMissingSectionFailsTheLoadAndIsNamed) {
 }
 
 TEST_F(OptionsTest, TheServerStartsOnlyWithTheSectionsThatAGameNeeds) {
-    namespace fs = std::filesystem;
-    const std::string changed = fs::temp_directory_path() / ("gathmor-" + server::NewSecret(4));
-    fs::copy(ProjectFolder() + "/content/server", changed, fs::copy_options::recursive);
-    engine::Folder content(changed);
-    const Value shipped = server::ReadContent(content, "options.json");
-    for (const auto& [section, _] : shipped["options"].AsTable()) {
-        Value document = shipped;
-        document.EditTable()["options"].EditTable().erase(section);
-        content.Write("options.json", WriteJson(document));
-        const auto start = [&] { server::ServerContent(changed, {}); };
-        if (LoadDocument(document["options"])) {
+    const std::string folder = ProjectFolder() + "/content/server";
+    const Value shipped = server::ServerContent(folder, {}).options["options"];
+    for (const auto& [section, _] : shipped.AsTable()) {
+        Value options = shipped;
+        options.EditTable().erase(section);
+        const Value gone = Value::Table{{section, Value()}};
+        const auto start = [&] { server::ServerContent(folder, gone); };
+        if (LoadDocument(options)) {
             EXPECT_NO_THROW(start()) << section;
         } else {
             EXPECT_THAT(start, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(section)));
         }
     }
-    fs::remove_all(changed);
 }
 
 TEST_F(OptionsTest, GameModesAreReadWithTeamAsTheFallback) {
