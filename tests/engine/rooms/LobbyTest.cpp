@@ -171,6 +171,36 @@ TEST_F(SameWishTest, LeadsIntoAnOwnRoomWhenTheFirstOneEndsOrStaysClosed) {
     EXPECT_EQ(RoomOf(2), "") << "but again for one who was only slow";
 }
 
+TEST_F(SameWishTest, LeadsIntoTheFirstRoomAlsoWhenThatOpensLateAndTheNextOneLater) {
+    for (int place = 0; place < 3; ++place) Ask(place);
+    match.RunFor(6);
+    match.In(0, [] { Rooms::SetOpen(true); });
+    match.RunFor(0.2);
+    EXPECT_EQ(RoomOf(2), RoomOf(0));
+    EXPECT_NE(RoomOf(1), RoomOf(0));
+}
+
+TEST_F(SameWishTest, LeadsFriendsBehindOneRouterIntoOneRoomWhateverBecameOfTheFirstOnes) {
+    match.InAll([&](int place) {
+        Rooms::Disconnect();
+        Rooms::SetTransport(match.lines[0]);
+        match.Connect(place);
+    });
+    match.RunFor(0.5);
+    for (const double seconds : {1.0, 1.0, 5.2}) { // the first one goes home, and once more, or is slow
+        match.InAll([&](int place) { Ask(place); });
+        match.RunFor(seconds);
+        match.In(0, Rooms::LeaveRoom);
+        match.RunFor(0.2);
+        match.In(1, [] { Rooms::SetOpen(true); });
+        match.RunFor(0.2);
+        EXPECT_NE(RoomOf(1), "");
+        for (const int place : {2, 3}) EXPECT_EQ(RoomOf(place), RoomOf(1)) << seconds;
+        match.InAll([](int) { Rooms::LeaveRoom(); });
+        match.RunFor(0.2);
+    }
+}
+
 TEST_F(SameWishTest, NobodyIsHeldUpForEverByRoomsThatEndOrCloseAgain) {
     const auto openForAMoment = [] {
         Rooms::SetOpen(true);

@@ -85,22 +85,23 @@ ServerRoom* RoomServer::FindNewRoom(const Client& client) {
         if (room.wished.empty() || room.wished != client.wish->room.wished) continue;
         if (room.players.empty() || !room.isVisible) continue;
         const bool isJoinable = now < room.openedAt + LONGEST_NEWS && room.Refusal(client.address) == RoomError::None;
-        const bool fits = room.isOpen ? isJoinable : IsOpening(room, *client.wish);
+        const bool fits = room.isOpen ? isJoinable : IsOpening(room, client);
         if (fits && (!oldest || room.number < oldest->number)) oldest = &room;
     }
     return oldest;
 }
 
-bool RoomServer::IsOpening(const ServerRoom& room, const Wish& wish) {
-    return !room.isOpen && now < std::min(room.createdAt + LONGEST_OPENING, wish.until) &&
-           now >= PurseOf(room.creatorsAddress).distrustedUntil;
+/// Whether he may wait for it. Distrust is for strangers: friends behind one router would get a room each.
+bool RoomServer::IsOpening(const ServerRoom& room, const Client& client) {
+    return !room.isOpen && now < std::min(room.createdAt + LONGEST_OPENING, client.wish->until) &&
+           (room.creatorsAddress == client.address || now >= PurseOf(room.creatorsAddress).distrustedUntil);
 }
 
 bool RoomServer::MustWait(const Client& client) {
     const auto found = client.lobby->rooms.find(client.wish->awaited);
     if (found == client.lobby->rooms.end()) return false;
     ServerRoom& room = found->second;
-    if (IsOpening(room, *client.wish)) return true;
+    if (IsOpening(room, client)) return true;
     if (!room.isOpen && now >= room.createdAt + LONGEST_OPENING) {
         room.isAwaited = false;
         PurseOf(room.creatorsAddress).distrustedUntil = now + DISTRUST;
@@ -114,8 +115,12 @@ void RoomServer::Distrust(ServerRoom& room) {
     if (!Pardon(creators)) creators.distrustedUntil = now + DISTRUST;
 }
 
-/// The room opens: whose it is was only slow.
+/// The room opens: whose it is was only slow. Who has given it up and waits for the next one may come after all.
 void RoomServer::Trust(ServerRoom& room) {
+    cost += room_limits::COST_OF_SEARCHING_ONE * static_cast<double>(clients.size());
+    for (auto& [number, client] : clients) {
+        if (client.wish && client.wish->room.wished == room.wished) client.wish->awaited = room.name;
+    }
     room.isAwaited = false;
     Purse& creators = PurseOf(room.creatorsAddress);
     if (now < creators.distrustedUntil && Pardon(creators)) creators.distrustedUntil = 0;

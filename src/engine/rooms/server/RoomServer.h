@@ -66,7 +66,7 @@ private:
         int clients = 0;
         double content; ///< at `countedAt`
         double countedAt;
-        double distrustedUntil = 0; ///< others don't wait for the rooms of this address
+        double distrustedUntil = 0; ///< strangers don't wait for the rooms of this address
         double nextPardon = 0;      ///< not before is that forgiven
         double linesUntil = 0;      ///< then it may fill the log with as many lines as ever
     };
@@ -97,7 +97,7 @@ private:
     void Make(Client& client, ServerRoom room, WireTable own);
     void Grant(Client& client);
     ServerRoom* FindNewRoom(const Client& client);
-    bool IsOpening(const ServerRoom& room, const Wish& wish);
+    bool IsOpening(const ServerRoom& room, const Client& client);
     bool MustWait(const Client& client);
     void Distrust(ServerRoom& room);
     void Trust(ServerRoom& room);
