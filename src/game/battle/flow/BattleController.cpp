@@ -150,8 +150,9 @@ void BattleController::ShowStatTable() {
     if (state != State::BattleEnd && state != State::ExitWaiting && state != State::AfterDeath) StatTable::Hide();
 }
 
+/// The final table stays: it also has those who have left, and its place is the one that is paid.
 void BattleController::RefreshStatTable() {
-    if (StatTable::OnScreen()) StatTable::Refresh(GameStat());
+    if (StatTable::OnScreen() && !IsBattleFinished()) StatTable::Refresh(GameStat());
 }
 
 // --- What others ask

@@ -3,6 +3,7 @@
 #include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/stats/StatTableRow.h"
 #include "game/battle/ui/indicators/TopPanelValues.h"
+#include "game/core/events/Dispatcher.h"
 #include "game/input/Input.h"
 #include "game/ui/buttons/ActivatedUpDownButton.h"
 
@@ -203,6 +204,15 @@ TEST_F(BattleEndTest, TheWinnerAndTheLoserSeeWhatTheServerPaid) {
     Finish(Bob());
     EXPECT_THAT(Read(Bob(), "Outcome"), ElementsAre("Defeat"));
     EXPECT_EQ(Bob().StoredProfile()["Gold"].AsInt(), GOLD);
+}
+
+/// The robot of one more bot or player may be ready only in the frame after the end.
+TEST_F(BattleEndTest, TheLastTableStaysAsItIsWhenSomebodyStillComes) {
+    Begin();
+    stage.Await("Bob's last table", [&] { return Bob().In(StatTable::State) == TableState::BattleEnd; });
+    Bob().In([] { Dispatcher::Send(EventId::TankJoinedBattle, EventInfo_I(BattleController::MyPlayerId())); });
+    stage.RunFor(0.1);
+    EXPECT_THAT(Read(Bob(), "OtherRow"), Contains("Ann"));
 }
 
 TEST_F(BattleEndTest, NothingIsSoldForALifeThatWillNotCome) {
