@@ -55,6 +55,16 @@ void BattleConnectManager::ReservePlace(const TankData& leaver) {
     PublishReservedPlaces(places);
 }
 
+/// By accounts: who is just coming back is in the room already, and his place is still kept for him.
+int BattleConnectManager::CountPlacesTaken(const std::vector<PlayerDisconnectInfo>& kept) const {
+    std::set<int> accounts;
+    for (const auto& [id, vehicle] : *BattleController::allVehicles) {
+        if (vehicle && !vehicle->IsBot()) accounts.insert(vehicle->data->profileId);
+    }
+    for (const PlayerDisconnectInfo& place : kept) accounts.insert(place.InnerId);
+    return static_cast<int>(std::ranges::count_if(accounts, [&](int account) { return !kicked.contains(account); }));
+}
+
 void BattleConnectManager::OnTankJoinedBattle(EventId, const EventInfo* info) {
     if (!IsMasterClient() || !IsEnabled()) return;
     const VehicleController* vehicle = BattleController::FindVehicle(As<EventInfo_I>(info).int1);
@@ -64,8 +74,7 @@ void BattleConnectManager::OnTankJoinedBattle(EventId, const EventInfo* info) {
     if (std::erase_if(places, [&](const auto& place) { return place.InnerId == profileId; }) > 0) {
         return PublishReservedPlaces(places);
     }
-    const auto staying = Rooms::Room().playerCount - std::ssize(kicked);
-    if (staying + std::ssize(places) <= Rooms::Room().maxPlayers) return;
+    if (CountPlacesTaken(places) <= Rooms::Room().maxPlayers) return;
     kicked.insert(profileId);
     Rooms::ClosePlayerConnection(vehicle->PlayerId());
     Http::Manager::ReportStats("battle", "KickedByMaster",

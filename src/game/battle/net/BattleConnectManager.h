@@ -117,6 +117,7 @@ private:
 
     void OnNowImMaster();
     void ReservePlace(const TankData& leaver);
+    int CountPlacesTaken(const std::vector<PlayerDisconnectInfo>& kept) const;
     void OnTankJoinedBattle(EventId id, const EventInfo* info);
     void TrimReservedPlaces();
 

@@ -143,6 +143,24 @@ TEST_F(SmallRoomTest, OfTwoWhoTakeTheLastPlaceBesideAKeptOneOneGoesIntoAnotherRo
     EXPECT_EQ(RoomOf(third), RoomOf(first));
 }
 
+/// Both are in the room already, and their robots are not.
+TEST_F(SmallRoomTest, WhoTakesTheLastPlaceWhileAnotherComesBackToHisKeepsIt) {
+    third.CutLine(true);
+    stage.Await("a kept place", [&] { return RoomProperty(first, RoomKey::RESERVED_COUNT).AsInt() == 1; });
+    Player& fourth = AddInHangar();
+    fourth.ChooseBattle("scnb_zgm_factory");
+    third.line->isDown = false;
+    for (Player* player : {&fourth, &third}) {
+        stage.Await("the room", [&] { return player->In(Rooms::InRoom); });
+        player->isFrozen = true;
+    }
+    for (Player* player : {&fourth, &third}) {
+        player->isFrozen = false;
+        player->AwaitBattle();
+    }
+    for (Player* player : {&fourth, &third}) EXPECT_EQ(RoomOf(*player), RoomOf(first));
+}
+
 TEST_F(SmallRoomTest, WhoComesTooLateForTheLastPlaceGetsAnotherRoom) {
     Player& fourth = AddInHangar();
     Player& fifth = AddInHangar();
