@@ -6,6 +6,7 @@ namespace engine {
 
 namespace {
 constexpr double LIST_INTERVAL = 1;
+constexpr double LOOK_INTERVAL = 0.01; ///< a look at each client costs too much for every step
 constexpr double LONGEST_PAUSE = 600;
 constexpr std::size_t LIST_PART = MAX_MESSAGE_BYTES / 4;
 } // namespace
@@ -182,6 +183,19 @@ void RoomServer::Dismiss(int number, DisconnectCause cause, ServerMessage kind) 
 
 void RoomServer::Step(double time) {
     SetTime(time);
+    if (now >= nextLook) LookAtClients();
+    if (mustEndRooms) EndEmptyRooms();
+    for (auto& [key, lobby] : lobbies) {
+        if (lobby.changed.empty() || now < lobby.nextList) continue;
+        SendRooms(lobby, lobby.changed, InLobby(lobby));
+        lobby.changed.clear();
+        lobby.nextList = now + LIST_INTERVAL;
+    }
+}
+
+/// Whether he has fallen silent, or waits for a room no longer.
+void RoomServer::LookAtClients() {
+    nextLook = now + LOOK_INTERVAL;
     std::vector<int> silent;
     std::vector<Client*> waited;
     for (auto& [number, client] : clients) {
@@ -193,13 +207,6 @@ void RoomServer::Step(double time) {
     }
     for (Client* client : waited) Grant(*client);
     for (const int number : silent) Dismiss(number, DisconnectCause::TimedOut);
-    if (mustEndRooms) EndEmptyRooms();
-    for (auto& [key, lobby] : lobbies) {
-        if (lobby.changed.empty() || now < lobby.nextList) continue;
-        SendRooms(lobby, lobby.changed, InLobby(lobby));
-        lobby.changed.clear();
-        lobby.nextList = now + LIST_INTERVAL;
-    }
 }
 
 void RoomServer::EndEmptyRooms() {

@@ -16,7 +16,7 @@ public:
     public:
         virtual ~Link() = default;
         virtual void Send(std::span<const int> clients, std::span<const std::uint8_t> message, RoomChannel channel) = 0;
-        /// After all that was sent to it.
+        /// After his last message, which says why. What else still waits for a slow reader may be dropped.
         virtual void Close(int client) = 0;
     };
 
@@ -132,6 +132,7 @@ private:
     void SendRooms(const Lobby& lobby, const std::set<std::string>& names, std::span<const int> to);
     static void WriteListed(ByteWriter& out, const ServerRoom& room);
     static WireTable ListedProperties(const ServerRoom& room);
+    void LookAtClients();
     void EndEmptyRooms();
 
     /// One line for each client and kind of message, paid for like any other.
@@ -149,9 +150,10 @@ private:
     std::map<std::uint32_t, Purse> purses; ///< by address
     std::map<std::string, Lobby> lobbies;
     double now = 0;
+    double nextLook = 0; ///< at the clients
     int lastRoomNumber = 0;
     bool mustEndRooms = false;
-    double cost = 0;    ///< of the message being handled, to its sender's allowance
+    double cost = 0;    ///< of the message being handled, to its sender; what `Step` does costs nobody anything
     ByteWriter message; ///< the one being written; kept for its memory
     std::vector<int> receivers;
 };
