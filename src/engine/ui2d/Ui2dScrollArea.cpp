@@ -127,19 +127,23 @@ bool Ui2dScrollArea::BeginTouch(int byFinger, const Vector3& point) {
     if (finger || !IsRunning()) return false;
     finger = byFinger;
     isSwiping = false;
-    touchStart = Object().PointToLocal(point);
-    valueAtTouch = value;
+    touchStart = swipeStart = Object().PointToLocal(point);
     return true;
 }
 
 bool Ui2dScrollArea::MoveTouch(int byFinger, const Vector3& point) {
     if (finger != byFinger) return false;
-    const Vector3 movement = Object().PointToLocal(point) - touchStart;
-    const float longestTap = byFinger == Devices::MOUSE_FINGER ? MOUSE_SWIPE_DISTANCE : SWIPE_DISTANCE;
-    isSwiping = isSwiping || glm::length(Vector2(movement)) > longestTap;
+    const Vector3 place = Object().PointToLocal(point);
+    if (!isSwiping) {
+        const float longestTap = byFinger == Devices::MOUSE_FINGER ? MOUSE_SWIPE_DISTANCE : SWIPE_DISTANCE;
+        isSwiping = glm::length(Vector2(place - touchStart)) > longestTap;
+        valueAtSwipe = value;
+        if (!isSwiping) swipeStart = place; // not from the touch's start, or the content would jump
+    }
     if (!isSwiping || Range() <= 0) return isSwiping;
+    const Vector3 movement = place - swipeStart;
     const float before = value;
-    const float wanted = valueAtTouch + (isVertical ? movement.y : -movement.x) / Range();
+    const float wanted = valueAtSwipe + (isVertical ? movement.y : -movement.x) / Range();
     SetValue(wanted);
     if (value == before && wanted != value) OnScroll.Raise(*this); // pushed against an end
     return true;

@@ -75,7 +75,8 @@ private:
     std::optional<int> finger; ///< that moves the content
     bool isSwiping = false;
     Vector3 touchStart{};
-    float valueAtTouch = 0;
+    Vector3 swipeStart{}; ///< where the finger was last while it could still be a tap
+    float valueAtSwipe = 0;
 };
 
 } // namespace engine

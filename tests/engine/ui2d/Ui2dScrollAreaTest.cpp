@@ -94,6 +94,13 @@ TEST_F(Ui2dScrollAreaTest, ASwipeScrollsAndClicksNothing) {
     EXPECT_NEAR(content.LocalPosition().y, 60, 1e-3);
 }
 
+TEST_F(Ui2dScrollAreaTest, ASlowSwipeBeginsWithoutAJump) {
+    Down({500, 400});
+    area.SetValue(0.25f); // the page itself moves it
+    for (int way = 1; way <= 30; ++way) Move({500, 400 + way});
+    EXPECT_NEAR(content.LocalPosition().y, 100 + 6, 1e-3); // without the 24 units of a tap
+}
+
 TEST_F(Ui2dScrollAreaTest, TheMouseSwipesSoonerThanAFinger) {
     for (const auto& [way, isSwipe] : {std::pair(8, false), {11, true}}) {
         Feed(DeviceEvent::Kind::MouseMove, {500, 400}, 0);
