@@ -7,8 +7,8 @@ source scripts/setup.sh
 
 say "Checking the includes"
 # What nearly every file includes must not drag a subsystem along, or each edit of that one rebuilds the game.
-if git grep -n '#include "game/' -- 'src/game/core/*.h' 'src/game/data/*.h' | grep -vE '"game/(core/|data/|ui/MessageAnswer.h)'; then
-    echo "A header of core/ or data/ includes only those two and headers of enumerations." >&2
+if git grep -n '#include "game/' -- 'src/game/core/*.h' 'src/game/data/*.h' | grep -vE '"game/(core|data)/'; then
+    echo "A header of core/ or data/ includes only those two of the game's folders." >&2
     exit 1
 fi
 if git grep -n '#include ".*/' -- src/rules | grep -v '"engine/' || git grep -nE '#include "(game|app)/' -- src/engine src/server; then

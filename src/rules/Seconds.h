@@ -31,9 +31,9 @@ struct Second {
     double seconds = 0;
 };
 
-/// Since 1970: nearly all times that the server sends.
+/// Since 1970: all times but those below, also in profile and battles.
 using UnixSecond = Second<struct UnixEpoch>;
-/// Since 1971: battle stamps, and what the profile stores (visits, and the ends of deliveries, rents and packs).
+/// Since 1971: the stamps of saves and battles, visits, and the ends of deliveries, rents, packs and the wheel's pause.
 using ClockSecond = Second<struct ClockEpoch>;
 
 constexpr double TIME_BUGFIX_1970_SECONDS = 31'536'000; ///< the Unix second with which the clock begins
