@@ -47,6 +47,12 @@ void DownloadNewerVersion::Prepare() {
         Localizer::GetText("lblNewVersionUpdate", textColor, nameColor, Device::Facts().productName, textColor));
     btnBack->SetActive(!*ProfileInfo::ImportantUpdate);
     btnQuitGame->Object().SetActive(*ProfileInfo::ImportantUpdate);
+    // By its name: a field in the page's file would also reach older games, which don't know it.
+    const bool hasMarket = !ProfileInfo::MarketURL->empty();
+    btnBack->Parent()->Child("btnUpdate")->SetActive(hasMarket);
+    if (hasMarket) return;
+    for (SceneObject* alone : {btnBack.Get(), &btnQuitGame->Object()})
+        alone->SetLocalPosition(alone->LocalPosition() * Vector3(0, 1, 1));
 }
 
 void DownloadNewerVersion::RedirectToPlayMarket() {

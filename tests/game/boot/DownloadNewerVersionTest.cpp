@@ -20,8 +20,14 @@ protected:
         app.Create("UpdateGame").Attach(std::move(made), CALLBACKS_OF<DownloadNewerVersion>);
     }
 
-    SceneObject& back = app.Create("btnBack");
-    SceneObject& quit = app.Create("btnQuitGame");
+    SceneObject& AddButton(const char* name) {
+        SceneObject& button = app.Create(name);
+        button.SetParent(&page);
+        return button;
+    }
+
+    SceneObject& page = app.Create("Page");
+    SceneObject &back = AddButton("btnBack"), &quit = AddButton("btnQuitGame"), &update = AddButton("btnUpdate");
 };
 
 TEST_F(UpdateWindow, ARequiredUpdateLeavesNoWayBack) {
@@ -30,11 +36,14 @@ TEST_F(UpdateWindow, ARequiredUpdateLeavesNoWayBack) {
     Dispatcher::Send(EventId::AfterHangarInit);
     EXPECT_TRUE(back.IsSwitchedOn());
     EXPECT_FALSE(quit.IsSwitchedOn());
+    EXPECT_FALSE(update.IsSwitchedOn()) << "it would lead nowhere";
 
+    *ProfileInfo::MarketURL = "https://example.com/gathmor";
     *ProfileInfo::ImportantUpdate = true;
     Dispatcher::Send(EventId::GameUpdateRequired);
     EXPECT_FALSE(back.IsSwitchedOn());
     EXPECT_TRUE(quit.IsSwitchedOn());
+    EXPECT_TRUE(update.IsSwitchedOn());
 }
 
 } // namespace
