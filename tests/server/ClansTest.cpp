@@ -143,23 +143,29 @@ TEST_F(PasswordResetTest, TheOldPasswordHoldsUntilTheMailedOneIsUsed) {
     As(owner, "/player/registration/register", {{"email", "a@b"}});
     const std::string old = mailed(first), waiting = ask();
     EXPECT_EQ(mailed(first), old) << "nobody has sent it yet";
-    now += server::DAY * 3 / 4;
+    now += server::DAY * 6;
     EXPECT_EQ(ask(), waiting) << "or it would be worth nothing by the time it is read";
-    now += server::DAY * 3 / 4;
+    now += server::DAY * 6;
     EXPECT_TRUE(logsIn(old));
     EXPECT_TRUE(logsIn(waiting));
     EXPECT_FALSE(logsIn(old));
 
-    const std::string sent = ask();
+    const std::string lost = ask();
     letters.Delete(renewed);
     now += server::DAY * 3 / 4;
     ask();
     EXPECT_FALSE(letters.Exists(renewed)) << "it may still be read";
     now += server::DAY / 4;
-    EXPECT_NE(ask(), sent);
-    EXPECT_TRUE(letters.Exists(renewed)) << "it was lost";
+    const std::string late = ask();
+    EXPECT_NE(late, lost);
+    now += server::DAY * 6;
+    EXPECT_FALSE(logsIn(lost)) << "its week is over";
+    letters.Delete(renewed);
+    const std::string last = ask();
+    EXPECT_NE(last, late);
     EXPECT_TRUE(logsIn(waiting));
-    EXPECT_TRUE(logsIn(mailed(renewed)));
+    EXPECT_TRUE(logsIn(late)) << "it was sent only now";
+    EXPECT_FALSE(logsIn(last));
 }
 
 } // namespace
