@@ -24,7 +24,11 @@ Task<> SaveSoon() {
 } // namespace
 
 void GameData::InitTime() {
-    if (ServerTime->Parts().year < engine::DeviceClock::Utc().Parts().year) {
+    const engine::Date device = engine::DeviceClock::Utc();
+    // A day's grace: at the turn of the year, clocks that differ by a minute show different years.
+    if (ServerTime->Plus(Clock::DAY_SECONDS).Parts().year < device.Parts().year) {
+        engine::Log::Error("The server's clock is wrong, or this device's: {} and {} UTC", ServerTime->Text(),
+                           device.Text());
         *timeGettingError = true;
         CriticalError(Localizer::GetText("NTPConnectionError"));
         return;
