@@ -268,6 +268,43 @@ TEST_F(BattleTest, WhoseGameWasClosedInABattleIsPaidOnceAsIfHeHadLeft) {
     }
 }
 
+TEST_F(BattleTest, WhatIsDoneInABattleCountsForTheTasksOfItsDay) {
+    constexpr const char* REPAIR = R"({"consumableId": 1, "path": "/battle/useConsumable", "eventId": 0,
+        "stats": {"shoots": 9}})";
+    constexpr const char* SHOTS = R"({"isProperBattleEnd": 1, "path": "/battle/end", "eventId": 1,
+        "stats": {"shoots": 9}})";
+    Restart(engine::ReadJson(R"({"DailyTasks": {"groups": [[{"action": "Shoot", "amount": 20}],
+                                                            [{"action": "UseConsumable", "amount": 20}]]}})")
+                .value);
+    const struct {
+        const char* name;
+        int reported, ended; ///< seconds after midnight
+        std::function<void()> end;
+        int shots, repairs;
+    } cases[] = {
+        {"the whole battle over midnight", 60, 200, [&] { Report({SHOTS}); }, 9, 1},
+        {"used before", -60, 200, [&] { Report({SHOTS}); }, 9, 0},
+        {"the end comes after the day's first save", 60, 200, [&] { StoredProfile(), Report({SHOTS}); }, 9, 1},
+        {"the game was closed after midnight", 60, 3600, [&] { Begin(own.device); }, 9, 1},
+        {"the game was closed before", -60, 3600, [&] { Begin(own.device); }, 0, 0},
+    };
+    for (const auto& [name, reported, ended, end, shots, repairs] : cases) {
+        const std::int64_t midnight = server::NextDay(Now()).Whole();
+        now = midnight - 150;
+        StartWith({{"Consumables", Value::Table{{"1", Value::Table{{"id", 1}, {"count", 3}}}}}});
+        now = midnight + reported;
+        Report({REPAIR});
+        now = midnight + ended;
+        end();
+        for (int visit = 0; visit < 2; ++visit) {
+            const Value tasks = StoredProfile()["DailyTasks"]["tasks"];
+            EXPECT_EQ(tasks[0]["progress"].AsInt(), shots) << name;
+            EXPECT_EQ(tasks[1]["progress"].AsInt(), repairs) << name;
+            EXPECT_EQ(Stored("DoubleExpTanks").Size(), 1) << name << ": the new day's";
+        }
+    }
+}
+
 TEST_F(BattleTest, ABattleThatNeverTookPlaceCostsNoFuel) {
     StartWith({});
     ASSERT_EQ(Stored("Fuel").AsInt(), 9);

@@ -5,6 +5,7 @@
 #include "server/boards/Tournament.h"
 #include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
+#include "server/economy/NewDay.h"
 #include "server/economy/Vip.h"
 
 namespace server {
@@ -163,7 +164,8 @@ Value RewardBattle(Call& call, const Value& end) {
     FuelTank::Add(call, stats["fuel"].AsInt());
     const std::int64_t total = call.Profile("Experience").AsInt64() + (isVip ? experienceVip : experience);
     call.Change("Experience", static_cast<int>(std::min<std::int64_t>(total, INT32_MAX)));
-    if (isDouble) DoubleExperience::UseUp(call, battle["vehicle"].AsInt());
+    const bool isOverMidnight = call.now >= NextDay(UnixSecond(battle["startedAt"])); // then it was yesterday's
+    if (isDouble && !isOverMidnight) DoubleExperience::UseUp(call, battle["vehicle"].AsInt());
     return Value::Table{{"result", std::move(result)}, {"stats", std::move(stats)}};
 }
 

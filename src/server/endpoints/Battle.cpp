@@ -10,6 +10,7 @@
 #include "server/economy/DailyTasks.h"
 #include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
+#include "server/economy/NewDay.h"
 #include "server/economy/OwnedConsumables.h"
 #include "server/economy/PlayerLevel.h"
 
@@ -105,7 +106,8 @@ void TakeItem(Call& call, const Value& event) {
 
 void EndBattle(Call& call, const Value& event) {
     Value result = RewardBattle(call, event);
-    CountBattleForDailyTasks(call, event, result);
+    const bool isOfEarlierDay = call.now >= NextDay(UnixSecond(call.account.battle["heardAt"]));
+    if (!isOfEarlierDay) CountBattleForDailyTasks(call, event, result);
     call.account.battle["result"] = std::move(result);
     Value::Table tanks = call.Profile("Tanks").AsTable();
     const auto vehicle = tanks.find(std::to_string(call.account.battle["vehicle"].AsInt()));

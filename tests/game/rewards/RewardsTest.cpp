@@ -182,6 +182,17 @@ TEST_F(RewardsTest, MidnightBringsTheOpenPageItsNewTasksAndTheMenuTheDoubledExpe
     EXPECT_TRUE(doubled.IsActive());
 }
 
+TEST_F(RewardsTest, ABattleOverMidnightCountsForTheNewDaysTasks) {
+    stage.Skip(server::NextDay(START) - START - 6);
+    Player& player = AddInHangar();
+    Fight(player);
+    player.In(GUIPager::ToMainMenu);
+    EXPECT_GT(stage.UnixTime(), server::NextDay(START));
+    const int gold = Gold(player);
+    player.TapEach({"btnQuests", "btnTake", "btnTake", "btnTakeAll"});
+    EXPECT_EQ(Gold(player), gold + 3 + 4 + 10);
+}
+
 TEST_F(RewardsTest, AKillBetweenRequestAndReplyLosesNothingAndPaysNothingTwice) {
     Player& player = AddInHangar({.withOffers = true});
     player.Tap("btnClose");
