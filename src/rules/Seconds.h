@@ -33,7 +33,7 @@ struct Second {
 
 /// Since 1970: all times but those below, also in profile and battles.
 using UnixSecond = Second<struct UnixEpoch>;
-/// Since 1971: the stamps of saves and battles, visits, and the ends of deliveries, rents, packs and the wheel's pause.
+/// Since 1971: stamps of saves and battles, visits, and ends of deliveries, rents, super weapons and the wheel's pause.
 using ClockSecond = Second<struct ClockEpoch>;
 
 constexpr double TIME_BUGFIX_1970_SECONDS = 31'536'000; ///< the Unix second with which the clock begins

@@ -32,7 +32,7 @@ public:
 };
 
 /// What the scoreboard counts. The room knows it by these properties of a player; a bot's are the room's own.
-/// They only rise: by that one sees who goes on after a return.
+/// They only rise: by that `ScoreCounter` sees whether somebody who has come back goes on with his old ones.
 struct ScoreboardCounter {
     const char* key;
     int PlayerStat::*value;
