@@ -31,11 +31,8 @@ void MailNewPassword(Call& call) {
         return;
     // But it may have lain there for days and been sent only now. So it holds beside the new one, or any request, a
     // stranger's too, would spoil it before it is read.
-    call.database.Run(
-        "INSERT OR REPLACE INTO newPasswords (account, password, until) "
-        "SELECT -account, password, until FROM newPasswords WHERE account = ?",
-        {account->id});
-    call.database.Run("INSERT OR REPLACE INTO newPasswords (account, password, until) VALUES (?, ?, ?)",
+    call.database.Run("UPDATE OR REPLACE newPasswords SET account = -account WHERE account = ?", {account->id});
+    call.database.Run("INSERT INTO newPasswords (account, password, until) VALUES (?, ?, ?)",
                       {account->id, password->hash, end});
     call.accounts.PutLetter(
         letter,
