@@ -1,5 +1,6 @@
 #include "server/ServerClock.h"
 #include "server/ServerFixture.h"
+#include "server/economy/NewDay.h"
 
 using engine::Value;
 using server::DAY;
@@ -123,7 +124,7 @@ TEST_F(RewardsTest, EachTaskCountsItsOwnDeeds) {
                {"Fuel", 5},
                {"LastVisit", ToClock(Now())},
                {"DoubleExpTanks", Value::List()},
-               {"DailyTasks", Value::Table{{"expirationTime", now + DAY}, {"tasks", tasks}}}});
+               {"DailyTasks", Value::Table{{"expirationTime", server::NextDay(Now())}, {"tasks", tasks}}}});
     const auto fight = [&](const char* events) {
         const Value start = Ask("/battle/start", With({{"timestamp", "1"}, {"json", R"({"tank": {"tankId": 1}})"}}));
         now += 300;

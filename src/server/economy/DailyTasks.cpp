@@ -1,5 +1,5 @@
 // What a player is asked to do today, and what it pays. New tasks come with his first visit after 0:00 UTC
-// (NewDay.cpp), or with what he does in a battle that goes on then; yesterday's are gone, finished or not.
+// (NewDay.cpp), or in the battle that he is in then; yesterday's are gone, finished or not.
 #include "server/economy/DailyTasks.h"
 
 #include "engine/math/Numbers.h"
@@ -14,7 +14,7 @@ using engine::Value;
 void RenewDailyTasks(Call& call) {
     const Value& options = call.Options("DailyTasks");
     const UnixSecond end = NextDay(call.now);
-    if (UnixSecond(call.Profile("DailyTasks")["expirationTime"]) == end) return; // in a battle over midnight
+    if (UnixSecond(call.Profile("DailyTasks")["expirationTime"]) == end) return;
     Value::List tasks;
     for (const Value& group : options["groups"].AsList()) {
         if (group.Size() == 0) continue;
@@ -36,9 +36,8 @@ void RenewDailyTasks(Call& call) {
 }
 
 void AdvanceDailyTask(Call& call, std::string_view action, int amount) {
-    if (amount <= 0) return;
-    if (call.now >= UnixSecond(call.Profile("DailyTasks")["expirationTime"])) RenewDailyTasks(call);
     Value dealt = call.Profile("DailyTasks");
+    if (amount <= 0 || call.now >= UnixSecond(dealt["expirationTime"])) return;
     for (Value& task : dealt.EditTable()["tasks"].EditList()) {
         if (task["action"].AsText() != action) continue;
         const std::int64_t progress = std::min(task["progress"].AsInt64() + amount, task["amount"].AsInt64());

@@ -6,7 +6,7 @@ namespace server {
 
 // "DailyTasks" of a profile: what the player is asked to do today. The server alone counts.
 
-/// For a new day (NewDay.cpp): one task from each group of the options, in turn by day and player.
+/// For a new day: one task from each group of the options, in turn by day and player. Those of today stay.
 void RenewDailyTasks(Call& call);
 /// `action` is a name of the game's `QuestAction`.
 void AdvanceDailyTask(Call& call, std::string_view action, int amount = 1);

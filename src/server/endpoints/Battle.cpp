@@ -10,7 +10,6 @@
 #include "server/economy/DailyTasks.h"
 #include "server/economy/DoubleExperience.h"
 #include "server/economy/FuelTank.h"
-#include "server/economy/NewDay.h"
 #include "server/economy/OwnedConsumables.h"
 #include "server/economy/PlayerLevel.h"
 
@@ -106,8 +105,7 @@ void TakeItem(Call& call, const Value& event) {
 
 void EndBattle(Call& call, const Value& event) {
     Value result = RewardBattle(call, event);
-    const bool isOfEarlierDay = call.now >= NextDay(UnixSecond(call.account.battle["heardAt"]));
-    if (!isOfEarlierDay) CountBattleForDailyTasks(call, event, result);
+    CountBattleForDailyTasks(call, event, result);
     call.account.battle["result"] = std::move(result);
     Value::Table tanks = call.Profile("Tanks").AsTable();
     const auto vehicle = tanks.find(std::to_string(call.account.battle["vehicle"].AsInt()));
@@ -138,6 +136,7 @@ void TakeEvents(Call& call) {
         return call.Fail(ServerError::InvalidParameters);
     if (call.now < UnixSecond(battle["heardAt"])) battle["wasClockSetBack"] = true;
     battle["heardAt"] = call.now;
+    RenewDailyTasks(call); // all that he reports after midnight counts for the new day's
     int unknown = 0;
     for (const auto& [name, text] : call.form.Fields()) {
         if (name != "events[]") continue;
