@@ -1,5 +1,7 @@
 #include "game/localization/Localizer.h"
 
+#include <SDL.h>
+
 #include "engine/RegisterEngine.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui2d/Ui2dFont.h"
@@ -139,10 +141,10 @@ TEST_F(Localization, TheMachineTellsTheFirstLanguage) {
         {"es_MX.UTF-8", Language::Spanish},  {"ko_KR.UTF-8", Language::Korean},  {"vi_VN", Language::Vietnamese},
         {"ja_JP.eucJP", Language::Japanese}, {"pl_PL.UTF-8", Language::English}, {"C.UTF-8", Language::English},
         {"POSIX", Language::English}};
-    unsetenv("LANGUAGE");
+    SDL_setenv("LANGUAGE", "", 1); // not by setenv, which SDL 3 sees only once
     for (const auto& [machine, expected] : cases) {
         Device::Facts() = {};
-        setenv("LANG", machine, 1);
+        SDL_setenv("LANG", machine, 1);
         Device::Detect();
         EXPECT_EQ(Localizer::GetDefaultLanguage(), expected) << machine;
         Device::Configure(Value::Table{{"locale", "it-IT"}});
