@@ -37,10 +37,10 @@ is_ours() {
 }
 
 wrong_system() {
-    echo "Gathmor runs on Debian 12 and 13, and on systems that are made of the same packages." >&2
+    echo "Gathmor runs on Debian 12 and 13, and on systems that offer the same packages; this one doesn't." >&2
     exit 1
 }
-command -v dpkg-query >/dev/null || wrong_system
+command -v apt-get >/dev/null || wrong_system
 # By their own names and by those for which they stand in.
 installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}, ${Provides}\n' | sed -n 's/^installed //p' | tr -s ' ,' '\n')
 missing=()
@@ -52,7 +52,9 @@ if [ ${#missing[@]} != 0 ]; then
     sudo=$([ "$(id -u)" = 0 ] || echo sudo)
     $sudo apt-get update -q
     satisfy=(apt-get satisfy -yq --no-install-recommends "${missing[@]}")
-    "${satisfy[@]}" --simulate >/dev/null 2>&1 || wrong_system
+    # Any other trouble, like a package on hold, is apt's to explain. One from before 2020 doesn't know "satisfy".
+    answer=$(LC_ALL=C "${satisfy[@]}" --simulate 2>&1) ||
+        [[ ! $answer =~ "not installable"|"Invalid operation" ]] || wrong_system
     $sudo env DEBIAN_FRONTEND=noninteractive "${satisfy[@]}"
 fi
 
