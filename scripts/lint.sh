@@ -56,5 +56,5 @@ else
 fi
 say "Linting $(wc -w <<<"$files") files"
 [ -n "$files" ] && is_ours clang-tidy || exit 0
-cmake --build build/release --target $(ninja -C build/release -t targets all | grep -oE '^[^:]*cmake_pch.hxx.pch') >/dev/null
+cmake --build build/release --target $(ninja -C build/release -t targets all | grep -oE '^[^:]*cmake_pch.hxx.pch') -- --quiet
 xargs -n 1 -P "$(nproc)" clang-tidy -p build/release --quiet <<<"$files" 2> >(grep -v 'warnings\? generated' >&2)
