@@ -14,7 +14,7 @@ tests=ON
 if [ "${1-}" = play ] && { [ ! -e $cache ] || grep -q '^TESTS:.*=OFF' $cache; }; then tests=OFF; fi
 [ $tests = OFF ] || PACKAGES+=(
     git clang-format clang-tidy libclang-rt-dev libgtest-dev libgmock-dev libbenchmark-dev libsigc++-2.0-dev
-    sqlite3 debootstrap
+    sqlite3 debootstrap netbase # the last one names "localhost"
 )
 
 say() { printf '\n== %s\n' "$*"; }
