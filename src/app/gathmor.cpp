@@ -2,6 +2,7 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <optional>
 #include <random>
 
@@ -121,6 +122,7 @@ int SaveScreenshot(const Options& options) {
 int RunDeveloperScene(const Options& options) {
     engine::AppOptions appOptions = ForThisMachine(gathmor::DeveloperSceneOptions("content"), options);
     appOptions.dataFolder = options.data;
+    std::filesystem::create_directories(options.data); // for the screenshots
     engine::App app(appOptions);
     const engine::App::Scope scope(app);
     Prepare(app, options);

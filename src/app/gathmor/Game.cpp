@@ -134,6 +134,7 @@ AppOptions DeveloperSceneOptions(const std::string& contentFolder) {
 }
 
 void OpenDeveloperScene(const std::string& name) {
+    Device::Facts().isDevelopmentBuild = true; // shows the frame rate
     game::RegisterGame(App::Current().Use<Content>().types);
     Scenes::Load("dev/" + name);
     App::Current().Frame();

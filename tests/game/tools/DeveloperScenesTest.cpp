@@ -87,7 +87,7 @@ TEST_F(DeveloperScenesTest, CopiesOfAnEffectComeAndGoOverSeveralFrames) {
     EXPECT_EQ(countsOnTheWayTo(-1), (std::vector{7, 2, 0, 0}));
 }
 
-TEST_F(DeveloperScenesTest, TheEffectSceneShowsQualityDetailAndPlayback) {
+TEST_F(DeveloperScenesTest, TheEffectSceneShowsFrameRateQualityDetailAndPlayback) {
     OpenDeveloperScene("EffectLoad");
     auto& panel = *app.FindOne<QualityChanger>();
     panel.maxQualityLevel = 2;
@@ -105,6 +105,7 @@ TEST_F(DeveloperScenesTest, TheEffectSceneShowsQualityDetailAndPlayback) {
     app.RunFor(2);
     EXPECT_FALSE(indicator.IndicatorObj->IsActive());
     EXPECT_TRUE(app.log.Has("Done!"));
+    EXPECT_THAT(app.Find("Now")->Get<Ui2dTextMesh>()->text, testing::StartsWith("FPS: "));
 
     const std::vector<LODInfo>& levels = app.FindOne<LodTest>()->Info;
     EXPECT_EQ(std::pair(levels.at(0).enableObjs, levels.at(1).enableObjs), std::pair(0, 1));
