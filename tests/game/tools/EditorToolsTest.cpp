@@ -45,20 +45,21 @@ TEST_F(EditorToolsTest, APatternIsConvertedBothWays) {
 TEST_F(EditorToolsTest, PointsOfEnergyBlocksAreCopiedOnceAndStripped) {
     SceneObject& source = Model("01_ZGM_battle");
     SceneObject& target = Model("02_ZGM_battle");
-    SceneObject& rack = *source.FindBelow("Rack");
-    rack.name = "EnergyBlockPoints_WithShadows";
-    app.Create("EnergyBlock_1", rack.Child("BlockLeft"));
-    rack.Add<BoxCollider>();
+    SceneObject& points = *source.FindBelow("EnergyBlockPoints_WithShadows");
+    points.SetLocalPosition({0, 0.3f, 0});
+    app.Create("EnergyBlock_1", points.Child("BlockLeft"));
+    points.Add<BoxCollider>();
     auto& fill = app.Create("Tool").Add<EnergyBlocksAutoFill>();
     fill.PairsForCopy = {{&source, &target}};
-    const int before = target.FindBelow("Mesh_Body")->ChildCount();
+    const SceneObject& rack = *target.FindBelow("Rack");
+    const int before = rack.ChildCount();
     for (int run = 0; run < 2; ++run) {
         fill.MarkForWork = true;
         app.Frame();
     }
-    EXPECT_EQ(target.FindBelow("Mesh_Body")->ChildCount(), before + 1);
-    SceneObject& copy = *target.FindBelow(rack.name);
-    EXPECT_EQ(copy.LocalPosition(), rack.LocalPosition());
+    EXPECT_EQ(rack.ChildCount(), before);
+    SceneObject& copy = *rack.Child(points.name);
+    EXPECT_EQ(copy.LocalPosition(), points.LocalPosition());
     EXPECT_EQ(target.Get<BodykitController>()->PointForLeftBlock, copy.Child("BlockLeft"));
     ASSERT_TRUE(copy.FindBelow("EnergyBlock_1") && copy.Get<Collider>());
 
