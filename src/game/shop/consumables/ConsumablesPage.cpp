@@ -9,6 +9,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/HangarController.h"
 #include "game/hangar/pages/GUIPager.h"
+#include "game/net/server/HttpManager.h"
 #include "game/services/analytics/DTDShortSender.h"
 #include "game/services/analytics/GAEvent.h"
 #include "game/services/analytics/GoogleAnalyticsDispatcher.h"
@@ -174,10 +175,15 @@ void ConsumablesPage::BuyConsumable(int id, const Callback<>& beforeRequest, Cal
     beforeRequest();
     RequestPurchase("/shop/buyConsumable", "consumableId", id, "TanksData/consumables", price,
                     EventId::ConsumableBought,
-                    With(this, [this, afterResult = std::move(afterResult)](bool /*isBought*/) {
-                        isWaitingServerAnswer = false;
-                        afterResult();
-                    }));
+                    With(&Http::Manager::Instance(), // outlives the hangar
+                         [page = Ref(this), id, afterResult = std::move(afterResult)](bool isBought) {
+                             if (page) {
+                                 page->isWaitingServerAnswer = false;
+                                 afterResult();
+                             } else if (isBought) {
+                                 InventoryBase::TakeAfterHangar(id);
+                             }
+                         }));
 }
 
 } // namespace game

@@ -2,9 +2,12 @@
 
 #include "engine/content/ClassInfo.h"
 #include "engine/core/Log.h"
+#include "engine/rooms/Rooms.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/catalogue/ConsumableInfo.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "game/shop/inventory/ConsumablesInventoryPanel.h"
+#include "game/shop/inventory/SuperWeaponsInventoryPanel.h"
 
 namespace game {
 
@@ -29,6 +32,20 @@ InventoryBase::Counts InventoryBase::CountsOf(const std::vector<int>& slots) {
 
 void InventoryBase::RequestChange(int contentId, bool status, int slot) {
     Dispatcher::Send(EventId::ChangeConsumableInventoryState, EventInfo_U({contentId, status, slot}));
+}
+
+void InventoryBase::TakeAfterHangar(int contentId) {
+    const auto info = ConsumableInfo::GetInfo(contentId);
+    if (!info) return;
+    const auto putInto = [&](std::vector<int>& slots) {
+        const auto free = std::ranges::find(slots, EMPTY_CELL_ID);
+        if (free != slots.end() && std::ranges::count(slots, contentId) == 0) *free = contentId;
+    };
+    const bool isWeapon = info->isSuperWeapon;
+    putInto(isWeapon ? *ProfileInfo::superWeaponsInventoryPanelItems : *ProfileInfo::consumableInventoryPanelItems);
+    if (!Rooms::InRoom())
+        putInto(isWeapon ? *SuperWeaponsInventoryPanel::inventoryList : *ConsumablesInventoryPanel::inventoryList);
+    ProfileInfo::SaveToServer();
 }
 
 void InventoryBase::OnCreated() {

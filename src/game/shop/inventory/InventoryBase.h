@@ -33,6 +33,9 @@ public:
     static int CountForBattle(int consumableId);
     /// Asks all panels to put it in or to take it out.
     static void RequestChange(int contentId, bool status, int slot = ANY_SLOT);
+    /// For what was bought just before the hangar was left, and its panels with it: it goes into a free slot of the
+    /// next hangar, and into the battle if that has not begun yet.
+    static void TakeAfterHangar(int contentId);
 
     /// Its owner calls it once; until then it has no cells.
     void CreateEmptyItems();

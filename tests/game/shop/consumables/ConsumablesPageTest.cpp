@@ -124,6 +124,23 @@ TEST_F(ConsumablesPageTest, AReplyThatOutlivesItsHangarStillFillsASlot) {
     EXPECT_THAT(Slots(player), ElementsAre(1, 2, 3, -1));
 }
 
+TEST_F(ConsumablesPageTest, AReplyAfterTheWayIntoABattleFillsASlotThereOrInTheNextHangar) {
+    for (const auto& [seconds, isInTime] : {std::pair(1.2, true), {3.0, false}}) {
+        Player& player = AddInHangar();
+        player.ChooseMap(MAP);
+        stage.Server().Misbehave({server::StagedFault::Kind::Late, "/shop/buyConsumable", 0, seconds});
+        player.TapEach({"ConsumableCard_3/btnBuy", "btnToBattle"});
+        player.AwaitBattle();
+        stage.RunFor(1);
+        EXPECT_EQ(player.In([] { return BattleController::MyVehicle()->GetConsumable(3) != nullptr; }), isInTime);
+        player.TapEach({"btnScoreboard", "btnExit"});
+        player.AwaitHangar();
+        player.GoToMainMenu();
+        EXPECT_THAT(Slots(player), ElementsAre(1, 2, 3, -1));
+        EXPECT_EQ(WriteJson(player.StoredProfile()["ConsumableInventoryPanelItems"]), "[1,2,3]");
+    }
+}
+
 TEST_F(ConsumablesPageTest, AfterARefusalThePlayerCanBuyAgain) {
     Player& player = AddOnPage();
     stage.Server().Misbehave({server::StagedFault::Kind::ErrorCode, "/shop/buyConsumable"});
