@@ -73,6 +73,28 @@ TEST_F(NotificationsTest, MessagesShowInTurnAndEachPressIsReportedOnce) {
     EXPECT_THAT(player.StoredProfile()["Notifications"].AsList(), IsEmpty());
 }
 
+TEST_F(NotificationsTest, AMessageThatWasLeftUnansweredComesBackWithTheMenuAlsoAfterABattle) {
+    Player& player = AddWithMessages(R"([{"id": 1, "header": "One", "buttons": [{}]}])");
+    player.Tap("btnBank");
+    player.Press(Key::Escape);
+    stage.RunFor(0.5);
+    EXPECT_EQ(Title(player), "One");
+    player.Tap("btnNoticeOk");
+
+    player.ChooseMap("scnb_zgm_factory");
+    player.In([] {
+        *ProfileInfo::notificationsList = ReadJson(R"([{"id": 2, "header": "Two", "buttons": [{}]}])").value.AsList();
+        Dispatcher::Send(EventId::ProfileInfoLoadedFromServer);
+    });
+    player.Tap("btnToBattle");
+    player.AwaitBattle();
+    player.TapEach({"btnScoreboard", "btnExit"});
+    player.AwaitHangar();
+    player.Press(Key::Escape);
+    stage.RunFor(0.5);
+    EXPECT_EQ(Title(player), "Two");
+}
+
 /// Their pages come right after the start, and the battle after them.
 TEST_F(NotificationsTest, AMessageWaitsForTheEndOfTheFirstLessons) {
     Player& player = AddInHangar(

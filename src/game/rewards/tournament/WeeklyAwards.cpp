@@ -18,30 +18,36 @@ void WeeklyAwards::OnCreated() {
     ClaimInstance();
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&WeeklyAwards::EnqueueWeeklyAwards>(this));
     Dispatcher::Subscribe(EventId::WeeklyAwardsChanged, On<&WeeklyAwards::WeeklyAwardsChanged>(this));
+    Dispatcher::Subscribe(EventId::PageChanged, On<&WeeklyAwards::OnPageChanged>(this));
 }
 
 void WeeklyAwards::EnqueueWeeklyAwards() {
     const JsonPrefs won(Value(std::exchange(*ProfileInfo::weeklyAwardsDict, {})));
     for (const auto& [area, awards] : WeeklyAwardsInfo::AwardsFromJSONPrefs(won))
-        weeklyAwards.insert(weeklyAwards.end(), awards.begin(), awards.end());
+        weeklyAwards->insert(weeklyAwards->end(), awards.begin(), awards.end());
     Dispatcher::Send(EventId::WeeklyAwardsChanged);
 }
 
 void WeeklyAwards::WeeklyAwardsChanged() {
     if (GUIPager::ActivePageName() != PAGE) {
-        if (!weeklyAwards.empty()) GUIPager::EnqueuePage(PAGE);
-    } else if (weeklyAwards.empty()) {
+        if (!weeklyAwards->empty() && !GUIPager::QueueContainsPage(PAGE)) GUIPager::EnqueuePage(PAGE);
+    } else if (weeklyAwards->empty()) {
         GUIPager::ToMainMenu();
     } else {
         BeforeActivation();
     }
 }
 
+/// By whatever way he has left the page, the next prize follows.
+void WeeklyAwards::OnPageChanged() {
+    if (GUIPager::ActivePageName() == GUIPager::MAIN_MENU) WeeklyAwardsChanged();
+}
+
 void WeeklyAwards::BeforeActivation() {
-    if (weeklyAwards.empty()) return;
-    ShowWeeklyAwardPage(weeklyAwards.front());
-    weeklyAwards.pop_front();
-    if (weeklyAwards.empty()) ProfileInfo::SaveToServer(); // from then on the server knows that he has seen them
+    if (weeklyAwards->empty()) return;
+    ShowWeeklyAwardPage(weeklyAwards->front());
+    weeklyAwards->pop_front();
+    if (weeklyAwards->empty()) ProfileInfo::SaveToServer(); // from then on the server knows that he has seen them
 }
 
 void WeeklyAwards::ShowWeeklyAwardPage(const Models::WeeklyAward& award) {

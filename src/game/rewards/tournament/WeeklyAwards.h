@@ -1,6 +1,7 @@
 #pragma once
 #include <deque>
 
+#include "engine/core/PerApp.h"
 #include "game/core/scene/Singleton.h"
 #include "game/hangar/pages/IQueueablePage.h"
 #include "game/rewards/tournament/BoardWindow.h"
@@ -32,9 +33,11 @@ public:
 private:
     void EnqueueWeeklyAwards();
     void WeeklyAwardsChanged();
+    void OnPageChanged();
 
-    std::deque<Models::WeeklyAward> weeklyAwards; ///< not shown yet
-    Models::WeeklyAwardsArea awardArea{};         ///< of the one shown
+    /// Not shown yet. The next hangar goes on with them.
+    static inline engine::PerApp<std::deque<Models::WeeklyAward>> weeklyAwards;
+    Models::WeeklyAwardsArea awardArea{}; ///< of the one shown
 };
 
 } // namespace game

@@ -31,6 +31,7 @@ void NotificationsManager::OnCreated() {
     for (const EventId id : PROFILE_EVENTS) {
         Dispatcher::Subscribe(id, On<&NotificationsManager::ProcessNotifications>(this));
     }
+    Dispatcher::Subscribe(EventId::PageChanged, On<&NotificationsManager::OnPageChanged>(this));
     OnNotificationsChanged.Add(On<&NotificationsManager::NotificationsChangedHandler>(this));
 }
 
@@ -57,9 +58,9 @@ Routine NotificationsManager::ProcessNotificationsRoutine(Queue arrived) {
             Log::Error(
                 "NotificationValidator: Notification not correct "
                 "(Возможно контент, на который ссылается нотификация недоступен)");
-        } else if (std::ranges::none_of(notifications, [&](const auto& queued) { return *queued == *notification; })) {
+        } else if (std::ranges::none_of(*notifications, [&](const auto& queued) { return *queued == *notification; })) {
             if (Dbg()) Log::Error("Notification added: {}", notification->ToString());
-            notifications.push_back(notification);
+            notifications->push_back(notification);
             notificationWasAdded = true;
         }
     }
@@ -69,8 +70,8 @@ Routine NotificationsManager::ProcessNotificationsRoutine(Queue arrived) {
 void NotificationsManager::NotificationsChangedHandler() {
     if (Dbg()) Log::Error("NotificationsChangedHandler()");
     if (GUIPager::ActivePageName() != PAGE_NAME) {
-        if (!notifications.empty() && !GUIPager::QueueContainsPage(PAGE_NAME)) GUIPager::EnqueuePage(PAGE_NAME, false);
-    } else if (!notifications.empty()) {
+        if (!notifications->empty() && !GUIPager::QueueContainsPage(PAGE_NAME)) GUIPager::EnqueuePage(PAGE_NAME, false);
+    } else if (!notifications->empty()) {
         BeforeActivation();
     } else {
         GUIPager::ToMainMenu();
@@ -79,30 +80,34 @@ void NotificationsManager::NotificationsChangedHandler() {
     }
 }
 
+void NotificationsManager::OnPageChanged() {
+    if (GUIPager::ActivePageName() == GUIPager::MAIN_MENU) NotificationsChangedHandler();
+}
+
 void NotificationsManager::BeforeActivation() {
-    if (notifications.empty()) return;
+    if (notifications->empty()) return;
     if (!window) {
         window = &NotificationWindow::Instantiate(*notificationWindowTemplate, *notificationWindowParentWrapper);
     }
-    const auto notification = notifications.front();
+    const auto notification = notifications->front();
     if (Dbg()) Log::Error("Showing notification: {}", notification->ToString());
     window->FillData(*notification, With(this, [this, notification] { Drop(notification); }));
 }
 
 void NotificationsManager::Drop(const std::shared_ptr<NotificationModels::Notification>& notification) {
-    std::erase(notifications, notification);
+    std::erase(*notifications, notification);
     OnNotificationsChanged.Raise();
 }
 
 void NotificationsManager::CloseShown() {
-    if (notifications.empty()) return GUIPager::ToMainMenu();
-    const auto shown = notifications.front();
+    if (notifications->empty()) return GUIPager::ToMainMenu();
+    const auto shown = notifications->front();
     NotificationWindowButton::CallbackOnPress(shown->id, NotificationModels::Button::Close);
     Drop(shown);
 }
 
 void NotificationsManager::Activated() {
-    if (notifications.empty()) GUIPager::ToMainMenu();
+    if (notifications->empty()) GUIPager::ToMainMenu();
 }
 
 void NotificationsManager::TestFromEditor() {

@@ -258,11 +258,13 @@ TEST_F(Leaderboards, ClimbsAreOrderedByPreferenceKindAndThePartGained) {
     EXPECT_THAT(order, ElementsAre("world", "b", "c", "last"));
 }
 
-TEST_F(Leaderboards, WonPrizesAreShownInTheOrderOfTheirAreasPastAFaultyOne) {
+TEST_F(Leaderboards, WonPrizesAreShownInTheOrderOfTheirAreasPastAFaultyOneHoweverTheLastWasLeft) {
     Player& player = AddAtBoards();
     player.In([] {
         *ProfileInfo::weeklyAwardsDict = ReadJson(R"({
             "country": [{"place": 0}, {"place": 7, "name": "Norway", "price": {"currency": "silver", "value": 9}}],
+            "region": [{"place": 5, "name": "Europe", "price": {"currency": "silver", "value": 8}}],
+            "clans": [{"place": 1, "price": {"currency": "gold", "value": 25}}],
             "world": [{"place": 2, "price": {"currency": "gold", "value": 300}}]})")
                                              .value.AsTable();
     });
@@ -278,6 +280,12 @@ TEST_F(Leaderboards, WonPrizesAreShownInTheOrderOfTheirAreasPastAFaultyOne) {
     EXPECT_EQ(shown("Region"), "Norway");
     EXPECT_EQ(shown("Prize/Amount"), "9");
     CheckEverywhere(player, "a prize");
+    player.Press(Key::Escape);
+    AwaitPage(stage, player, "WeeklyAwards");
+    EXPECT_EQ(shown("Region"), "Europe");
+    ReloadHangar(stage, player);
+    AwaitPage(stage, player, "WeeklyAwards");
+    EXPECT_EQ(shown("Prize/Amount"), "25");
     player.Tap("btnOk");
     EXPECT_EQ(player.Page(), "MainMenu");
 }
