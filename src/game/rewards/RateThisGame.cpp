@@ -21,7 +21,7 @@ namespace game {
 
 using namespace engine;
 
-void RateThisGame::OnCreated() {
+void RateThisGame::Create() {
     if (SocialSettings::IsWebPlatform()) return;
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&RateThisGame::CheckForRateThisGamePopup>(this));
 }
@@ -40,6 +40,7 @@ void RateThisGame::CheckForRateThisGamePopup() {
 }
 
 void RateThisGame::BeforeActivation() {
+    *StatTable::MyVehicleRank = StatTable::PLACE_LOST; // asked once for each win, also when the hangar is loaded anew
     const bool isRewarded = *GameData::isAwardForRateGameEnabled;
     const std::string plain = HelpTools::ToUi2dColorFormatString(lblRateThisGameColor, "^C");
     lblRateThisGame->SetText(Localizer::GetText(
@@ -53,12 +54,14 @@ void RateThisGame::BeforeActivation() {
 void RateThisGame::RedirectToPlayMarket() {
     Device::OpenUrl(*ProfileInfo::MarketURL);
     Http::Manager::RateThisGame();
+    isRating = true;
     ClosePopUpWindow();
 }
 
-void RateThisGame::OnRateCancel() {
-    Http::Manager::RateThisGameCancel();
-    ClosePopUpWindow();
+void RateThisGame::OnRateCancel() { ClosePopUpWindow(); }
+
+void RateThisGame::Hide() {
+    if (!std::exchange(isRating, false)) Http::Manager::RateThisGameCancel();
 }
 
 void RateThisGame::ClosePopUpWindow() { GUIPager::ToMainMenu(); }

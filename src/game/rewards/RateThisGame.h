@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/Component.h"
 #include "engine/math/Colors.h"
+#include "game/hangar/pages/HangarPage.h"
 #include "game/hangar/pages/IQueueablePage.h"
 
 namespace engine {
@@ -13,8 +13,9 @@ namespace game {
 class PriceRenderer;
 class SpriteFromRes;
 
-/// The popup that asks for a rating in the store, after a battle in which the player came first.
-class RateThisGame : public engine::Component, public IQueueablePage {
+/// The popup that asks for a rating in the store, after a battle in which the player came first. Whoever leaves it
+/// otherwise than to rate the game, by whatever way, has declined.
+class RateThisGame : public HangarPage, public IQueueablePage {
 public:
     static constexpr const char* PAGE_NAME = "RateThisGame";
 
@@ -32,12 +33,16 @@ public:
     engine::Color lblRateThisGame_GameNameColor = engine::Colors::WHITE;
     engine::Ref<SpriteFromRes> mainCharacterTexture;
 
-    void OnCreated() override;
+    void Create() override;
+    void Hide() override;
 
-    BOOST_DESCRIBE_CLASS(RateThisGame, (engine::Component),
+    BOOST_DESCRIBE_CLASS(RateThisGame, (HangarPage),
                          (lblRateThisGame, rateBonus, lblRateThisGameColor, lblRateThisGame_GameNameColor,
                           mainCharacterTexture, RedirectToPlayMarket, OnRateCancel),
                          (), ())
+
+private:
+    bool isRating = false; ///< he leaves it for the store
 };
 
 } // namespace game

@@ -417,24 +417,38 @@ TEST_F(RewardsTest, AWinnerIsAskedToRateTheGameAndPaidForIt) {
     Player& player = AddInHangar({.profile = {{"LaunchesCount", 9}}});
     player.In([] { *ProfileInfo::MarketURL = "https://example.com/gathmor"; }); // as shipped, it has no page there
     Fight(player);
+    const auto enterHangar = [&] {
+        player.In([&] { player.Game().FindAll<RateThisGame>().at(0)->CheckForRateThisGamePopup(); });
+        stage.RunFor(1);
+    };
     const auto rankFirstIn = [&](GameMode mode) {
         player.In([&] {
             GUIPager::ToMainMenu();
             GameFacts::SetMode(mode);
             *StatTable::MyVehicleRank = 1;
-            player.Game().FindAll<RateThisGame>().at(0)->CheckForRateThisGamePopup();
         });
-        stage.RunFor(1);
+        enterHangar();
     };
     if (player.In([] { return ScoreCounter::FriendTeamScore() <= ScoreCounter::EnemyTeamScore(); })) {
         rankFirstIn(GameMode::Team);
         EXPECT_NE(player.Page(), "RateThisGame") << "the best of a losing team";
+    }
+    const auto refusals = [&] { return player.StoredProfile()["RatingRefusals"].AsInt(); };
+    for (const int before : {0, 1}) {
+        rankFirstIn(GameMode::Deathmatch);
+        AwaitPage(player, "RateThisGame");
+        before == 0 ? player.Press(Key::Escape) : player.Tap("btnBank");
+        EXPECT_EQ(refusals(), before + 1);
+        player.In(GUIPager::ToMainMenu);
+        enterHangar();
+        EXPECT_EQ(player.Page(), "MainMenu") << "asked twice for one win";
     }
     rankFirstIn(GameMode::Deathmatch);
     AwaitPage(player, "RateThisGame");
     const int silver = player.In(ProfileInfo::Silver);
     player.Tap("btnRate");
     EXPECT_EQ(player.In(ProfileInfo::Silver), silver + 5000);
+    EXPECT_EQ(refusals(), 2);
 }
 
 TEST_F(RewardsTest, ThePagesFitInEveryLanguage) {
