@@ -90,7 +90,7 @@ bool Prefs::Load(std::string_view text) {
 
 bool Prefs::Save() {
     if (!isChanged) return true;
-    Value file;
+    Value file = Value::Table{}; // also when all are deleted
     for (const auto& [key, value] : values) {
         const char* kind = value.IsText() ? "texts" : value.IsInteger() ? "ints" : "floats";
         file.EditTable()[kind].EditTable()[key] = value;

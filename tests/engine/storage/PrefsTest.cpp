@@ -42,7 +42,13 @@ TEST_F(PrefsTest, SurviveTheApp) {
         play(device);
     };
     start([](App& device) {
+        Prefs::SetInt("int", 1);
+        Prefs::Delete("int"); // as a first start does that comes to nothing
+        device.Quit();
+    });
+    start([](App& device) {
         Prefs::SetInt("int", -5);
+        EXPECT_FALSE(device.log.Has("damaged"));
         Prefs::SetFloat("float", 2);
         Prefs::SetText("text", "\"\n\xC3\xA9");
         device.SetPaused(true);
