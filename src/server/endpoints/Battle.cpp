@@ -12,6 +12,7 @@
 #include "server/economy/FuelTank.h"
 #include "server/economy/OwnedConsumables.h"
 #include "server/economy/PlayerLevel.h"
+#include "server/economy/SpecialOffers.h"
 
 namespace server {
 
@@ -156,9 +157,11 @@ void TakeEvents(Call& call) {
         }
         if (path == "/battle/end") {
             for (const auto& [key, value] : battle["result"].AsTable()) call.reply[key] = value;
-            // All that an earlier reply may have told in vain.
-            call.Tell(
-                {"Fuel", "LastVisit", "Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks", "Consumables"});
+            // All that an earlier reply may have told in vain, and the new day's offer: a hangar shows the one that was
+            // there when it opened.
+            CountDownSpecialOffer(call);
+            call.Tell({"Fuel", "LastVisit", "Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks",
+                       "Consumables", "Kits"});
         }
     }
 }

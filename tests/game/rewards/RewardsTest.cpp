@@ -321,6 +321,23 @@ TEST_F(RewardsTest, AnOfferThatRunsOutTakesItsPageAndNoticeAlong) {
     EXPECT_FALSE(player.Find("btnOffer"));
 }
 
+TEST_F(RewardsTest, AnOfferThatComesAtMidnightIsShownByTheNextHangar) {
+    stage.Skip(server::NextDay(START) - START - 15);
+    const Value::Table last{{"count", 6}, {"nextAt", server::NextDay(START)}};
+    Player& player = AddInHangar({.profile = {{"LastSpecialOffer", last}}, .withOffers = true});
+    TakeBonus(player);
+    AwaitPage(player, "DailyBonus");
+    stage.RunFor(0.5);
+    TakeBonus(player);
+    SelectRobot(player, 21);
+    EXPECT_FALSE(player.Game().FindAll<HangarSpecialBuyingBox>().at(0)->special->IsActive()) << "it leads nowhere yet";
+    player.In(GUIPager::ToMainMenu);
+    Fight(player);
+    EXPECT_EQ(player.Page(), "SpecialMarketOffersPage");
+    player.Tap("btnClose");
+    EXPECT_TRUE(player.Find("btnOffer"));
+}
+
 TEST_F(RewardsTest, AnOfferThatRanOutDuringABattleIsGoneAfterIt) {
     Player& player = AddInHangar({.profile = {{"LastSpecialOffer", Value::Table{{"count", 2}}}}});
     ComeBackAfter(player, 2 * DAY - 6);
