@@ -84,6 +84,7 @@ void HangarController::OnBackClick() {
 }
 
 void HangarController::AskToQuit() {
+    ProfileInfo::RepeatFailedSave(); // it would end with the game
     GUIPager::SetActivePage(QUIT_PAGE, false);
     const std::string textColor = HelpTools::ToUi2dColorFormatString(quitGameQuestionTextColor, "^C");
     const std::string gameColor = HelpTools::ToUi2dColorFormatString(quitGameQuestionGameColor, "^C");

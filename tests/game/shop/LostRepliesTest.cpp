@@ -1,18 +1,26 @@
+#include "engine/http/Web.h"
 #include "game/hangar/HangarController.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/shop/Purchases.h"
 
 using namespace engine;
 using namespace game;
+using Fault = server::StagedFault::Kind;
 
 namespace {
 
 class LostRepliesTest : public PurchasesFixture {
 protected:
+    void Confirm(const std::string& option) { TapEach({"btnSettings", option, "btnSubmit"}); }
+    std::ptrdiff_t CountSaves() {
+        const auto& requests = player->In(Web::Script).requests;
+        return std::ranges::count_if(requests, [](const WebRequest& one) { return one.Path() == "/player/save"; });
+    }
+
     /// The server carries the purchase out, and its reply breaks off on the way.
     void BuyUnheard(const Purchase& purchase) {
         GoTo(purchase);
-        stage.Server().Misbehave({server::StagedFault::Kind::CutJson});
+        stage.Server().Misbehave({Fault::CutJson});
         TapEach(purchase.buttons);
         stage.Server().Misbehave({});
         ExcuseErrors("JSON parse error");
@@ -88,6 +96,59 @@ TEST_F(LostRepliesTest, SettingsThatFollowALostSaveStay) {
     stage.RunFor(1);
     EXPECT_EQ(player->In([] { return *ProfileInfo::lastMapId; }), 112);
     EXPECT_EQ(player->StoredProfile()["LastMapId"].AsInt(), 112);
+}
+
+/// Each of them would send one every ten seconds, if more than one repetition could wait.
+TEST_F(LostRepliesTest, ASaveWithoutAnAnswerIsRepeatedUntilTheServerHasIt) {
+    const struct {
+        Fault fault;
+        int repetitions; ///< in a minute
+    } cases[] = {{Fault::BadGateway, 6}, {Fault::Unavailable, 6}, {Fault::Silent, 3}, {Fault::ErrorCode, 0}};
+    for (const auto& [fault, repetitions] : cases) {
+        SCOPED_TRACE(NameOf(fault));
+        if (player) player->Kill();
+        player = &AddInHangar();
+        stage.Server().Misbehave({.kind = fault, .error = 1000});
+        Confirm("Voice");
+        Confirm("HideMyFlag");
+        stage.RunFor(20); // a silent server is given up after ten seconds, and both saves were asked for
+        const auto before = CountSaves();
+        stage.RunFor(60);
+        EXPECT_EQ(CountSaves() - before, repetitions);
+        stage.Server().Misbehave({});
+        stage.RunFor(20);
+        EXPECT_EQ(player->StoredProfile()["HideMyFlag"].AsBool(), repetitions > 0);
+        EXPECT_EQ(player->StoredProfile()["VoiceDisabled"].AsBool(), repetitions > 0);
+        const auto after = CountSaves();
+        stage.RunFor(20);
+        EXPECT_EQ(CountSaves(), after);
+    }
+    ExcuseErrors("/player/log failed");
+    ExcuseErrors("The server is being repaired");
+}
+
+TEST_F(LostRepliesTest, WhoQuitsBeforeTheRepetitionLosesNothing) {
+    player = &AddInHangar();
+    stage.Server().Misbehave({Fault::BadGateway});
+    Confirm("HideMyFlag");
+    stage.Server().Misbehave({});
+    player->Press(Key::Escape);
+    stage.RunFor(0.3);
+    EXPECT_FALSE(player->Message().empty());
+    EXPECT_TRUE(player->StoredProfile()["HideMyFlag"].AsBool());
+    ExcuseErrors("/player/log failed");
+}
+
+TEST_F(LostRepliesTest, AnUnheardPurchaseIsToldAfterAnHourWithoutTheServer) {
+    BuyUnheard(PURCHASES[0]);
+    stage.Server().Misbehave({Fault::BadGateway});
+    Tap("btnBack");
+    Confirm("HideMyFlag");
+    stage.RunFor(3600);
+    stage.Server().Misbehave({});
+    stage.RunFor(11);
+    ExpectOwnedFor(PURCHASES[0]);
+    ExcuseErrors("/player/log failed");
 }
 
 } // namespace

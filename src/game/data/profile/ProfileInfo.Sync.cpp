@@ -32,6 +32,7 @@ using SaveCallback = ProfileInfo::SaveCallback;
 /// The save in flight, and what was asked for since it began.
 struct Saving {
     bool isActive = false;
+    bool isRepetition = false; ///< of the last one, whose time stamp it keeps: `unanswered` doesn't grow
     SaveCallback finished;
     std::string data;
     std::int64_t timestamp = 0;
@@ -51,7 +52,15 @@ void Tell(const SaveCallback& callback, const Http::Response& reply, bool succes
     }
 }
 
-void StartSave(SaveCallback finished);
+void StartSave(SaveCallback finished, bool isRepetition = false);
+
+void RepeatSave() { StartSave({}, true); }
+
+/// Only one ever waits, since each save cancels it. The next hangar begins with a save of its own.
+void RepeatSoon() {
+    constexpr double PAUSE = 10; ///< seconds
+    if (HangarController::IsReady()) HangarController::Instance()->After(PAUSE, On<&RepeatSave>());
+}
 
 void SaveFinished(const Http::Response& reply, bool success) {
     if (!saving->isRequired) {
@@ -91,21 +100,27 @@ void OnSaveAnswered(const Http::Response& reply) {
 
 void OnSaveFailed(const Http::Response& reply) {
     constexpr std::size_t MOST_UNANSWERED = 64;
-    if (!reply.IsRefusal()) saving->unanswered.push_back(saving->timestamp);
-    if (saving->unanswered.size() > MOST_UNANSWERED) saving->unanswered.erase(saving->unanswered.begin());
     Log::Warning("Save profile data fail: {}", reply.error());
-    ReportFailure(reply, true);
+    const bool isFirstTry = !saving->isRepetition;
+    if (isFirstTry || reply.IsRefusal()) ReportFailure(reply, true);
+    if (!reply.IsRefusal()) {
+        if (isFirstTry) saving->unanswered.push_back(saving->timestamp);
+        if (saving->unanswered.size() > MOST_UNANSWERED) saving->unanswered.erase(saving->unanswered.begin());
+        RepeatSoon();
+    }
     Tell(saving->finished, reply, false);
     SaveFinished(reply, false);
 }
 
-void StartSave(SaveCallback finished) {
+void StartSave(SaveCallback finished, bool isRepetition) {
     Saving& save = *saving;
+    if (HangarController::HasInstance()) HangarController::Instance()->CancelTimed(On<&RepeatSave>());
     save.isActive = true;
+    save.isRepetition = isRepetition;
     save.isRequired = false;
     save.finished = std::move(finished);
     save.data = ProfileInfo::PrepareForSave();
-    save.timestamp = GameFacts::CurrentTimeStamp().Whole();
+    if (!isRepetition) save.timestamp = GameFacts::CurrentTimeStamp().Whole();
     if (*Http::Manager::useDebugOutput) Log::Info("SaveToServer dataToSave: {}", save.data);
     const auto request = Http::Manager::CreateAwaitedRequest("/player/save");
     request->Form.Add("data", save.data);
@@ -157,6 +172,11 @@ void ProfileInfo::SaveToServer(SaveCallback finished) {
     }
     saving->isRequired = true;
     if (finished) saving->awaited.push_back(std::move(finished));
+}
+
+void ProfileInfo::RepeatFailedSave() {
+    const HangarController* hangar = HangarController::Instance();
+    if (hangar && hangar->IsTimed(On<&RepeatSave>())) RepeatSave();
 }
 
 void ProfileInfo::ApplyProfileChanges(const Value& changes) {

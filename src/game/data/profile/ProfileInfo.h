@@ -235,6 +235,8 @@ public:
     using SaveCallback = engine::Callback<const Http::Response&, bool>;
     /// One save is in flight at a time; those asked for meanwhile become one that follows.
     static void SaveToServer(SaveCallback finished = {});
+    /// At once, if one without an answer waits for that.
+    static void RepeatFailedSave();
     /// The changes that a reply of the server carries.
     static void ApplyProfileChanges(const engine::Value& changes);
     /// Tells the bus what a full load or a partial change may have altered.

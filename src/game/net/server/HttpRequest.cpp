@@ -75,7 +75,8 @@ void Request::NoteOutcome(const Response& reply) const {
 
 void Request::CountAsMissed() const {
     std::vector<int>& missed = *missedRequests;
-    if (missed.size() == MOST_MISSED_REQUESTS) missed.erase(missed.begin());
+    // Not the first: while the server is away, the later ones hardly got there.
+    if (missed.size() == MOST_MISSED_REQUESTS) missed.pop_back();
     missed.push_back(number);
 }
 
