@@ -69,7 +69,7 @@ public:
     static int TotalBotsInRoom(const engine::RoomInfo& room);
     static int TotalBotsInThisRoom(); ///< -1 outside a room
 
-    // --- Battles that he did not get into, since he pressed "To battle!"
+    // --- Battles that he did not get into, since he pressed "To battle!" or lost his line to one
     static constexpr int MOST_MISSES = 3; ///< then he asks for a new room: no number of hostile hosts keeps him out
     struct Misses {
         std::set<std::string> rooms; ///< that refused him: he passes them by

@@ -31,6 +31,7 @@ void BattleConnectManager::OnNetworkDisconnected() {
     if (IsEnabled() && state != CatcherState::ForcedDisconnect && !isAlone) {
         if (const VehicleController* vehicle = BattleController::MyVehicle(); vehicle && InBattle()) {
             KeepMyState(*vehicle);
+            if (!lastRoomName.empty()) *MatchMaker::misses = {}; // he has been playing there, and nobody sent him away
             reconnectUntil = Time::RealNow() + RECONNECT_DELAY + *GameData::reconnectTimeout;
             StartReconnecting();
         } else if (!firstConnect && state == CatcherState::InRoom) {

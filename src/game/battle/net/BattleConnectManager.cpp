@@ -120,9 +120,7 @@ void BattleConnectManager::OnNetworkConnectionBroken(DisconnectCause cause) {
     if (cause == DisconnectCause::ClosedByMaster) {
         lastRoomName.clear(); // there is no place for him
         MatchMaker::CountMiss(true);
-    } else if (InBattle()) {
-        MatchMaker::misses->afterJoining = 0; // he has been playing
-    } else if (firstConnect) {
+    } else if (IsOnFirstWayIn()) {
         MatchMaker::CountMiss(false);
     }
     BattleStatisticsManager::BattleStats[BattleStatisticsManager::NETWORK_DISCONNECT] = 1;

@@ -120,6 +120,21 @@ TEST_F(LinesLostTogetherTest, LeadBackIntoOneRoom) {
     expectThemTogether("the server was stopped and started again: ");
 }
 
+/// He asks twice in vain for his team, once in each return.
+TEST_F(LinesLostTogetherTest, LeadBackIntoTheRoomEachTimeThatItsHostHasJustFallenSilent) {
+    for (int place = 0; place < 4; ++place) Join();
+    Player& player = stage[3];
+    const std::string room = RoomOf(player);
+    for (const int host : {0, 1}) {
+        player.In(Rooms::Disconnect);
+        stage.Await("his request", [&] { return player.In(Rooms::State) == RoomState::Joining; });
+        ASSERT_TRUE(stage[host].In(Rooms::IsMaster));
+        stage[host].Kill();
+        player.AwaitBattle();
+        EXPECT_EQ(RoomOf(player), room);
+    }
+}
+
 class SmallRoomTest : public DuelFixture {
 protected:
     SmallRoomTest() : DuelFixture(R"("reconnectTimeout": 45, "maxPlayers": 4,)") {}
