@@ -39,7 +39,7 @@ void VehicleController::SetMembership() {
 
 void VehicleController::OnMainTankAppeared() {
     SetMembership();
-    SetLayerForObjectAndChildrens(ownLayer);
+    SetIsInParallelWorld(!isAvailable); // some are dead when he comes
 }
 
 Task<> VehicleController::ResetMasksAsync() {

@@ -84,13 +84,21 @@ TEST_F(Vehicles, DieOnAllClientsAndComeBackWhole) {
     }
 }
 
-TEST_F(Vehicles, ThatAreDeadStayHiddenFromWhoJoinsLater) {
+TEST_F(Vehicles, ThatAreDeadStayOutOfTheWayOfWhoJoinsLater) {
     Player& dead = JoinAtDesk();
     Hit(dead, dead, DEADLY);
     dead.In([] { Time::SetScale(0.01); }); // his countdown is still running when the other comes
     Player& joiner = JoinAtDesk();
-    EXPECT_FALSE(RobotOf(dead, joiner).IsAvailable() || IsShown(RobotOf(dead, joiner)));
-    EXPECT_EQ(RobotOf(dead, joiner).Armor(), 0);
+    const RobotController& copy = RobotOf(dead, joiner);
+    EXPECT_FALSE(copy.IsAvailable() || IsShown(copy));
+    EXPECT_EQ(copy.Armor(), 0);
+    EXPECT_EQ(LayerOfBody(copy), Layers::ParallelWorld) << "or it stops his shots";
+
+    dead.In([] { Time::SetScale(1); });
+    stage.Await(
+        "the respawn", [&] { return copy.IsAvailable(); }, 30);
+    EXPECT_TRUE(IsShown(copy));
+    EXPECT_EQ(LayerOfBody(copy), Layers::Enemy);
 }
 
 TEST_F(Vehicles, WorkOutDamageWithinTheRandomBounds) {
