@@ -25,12 +25,14 @@ void LowHpEffectsController::OnCreated() {
         return Log::Error("{} has no point for the effects of low health", Object().name);
     CreateEffectsInRandomPoints();
     Dispatcher::Subscribe(EventId::TankHealthChanged, On<&LowHpEffectsController::OnTankHealthChanged>(this));
+    Dispatcher::Subscribe(EventId::TankAvailabilityChanged, On<&LowHpEffectsController::OnTankHealthChanged>(this));
     Dispatcher::Subscribe(EventId::TankKilled, On<&LowHpEffectsController::OnTankKilled>(this));
     Dispatcher::Subscribe(EventId::TankJoinedBattle, On<&LowHpEffectsController::OnTankJoinedBattle>(this));
 }
 
 void LowHpEffectsController::OnDestroyed() {
     Dispatcher::Unsubscribe(EventId::TankHealthChanged, On<&LowHpEffectsController::OnTankHealthChanged>(this));
+    Dispatcher::Unsubscribe(EventId::TankAvailabilityChanged, On<&LowHpEffectsController::OnTankHealthChanged>(this));
     Dispatcher::Unsubscribe(EventId::TankKilled, On<&LowHpEffectsController::OnTankKilled>(this));
     Dispatcher::Unsubscribe(EventId::TankJoinedBattle, On<&LowHpEffectsController::OnTankJoinedBattle>(this));
 }
@@ -54,8 +56,13 @@ void LowHpEffectsController::CreateEffectsInRandomPoints() {
     secondaryHpEffects = place((first + 1) % count);
 }
 
+/// Or came into play: a hidden one can't smoke yet.
 void LowHpEffectsController::OnTankHealthChanged(EventId, const EventInfo* info) {
-    if (!vehicle->data || As<EventInfo_II>(info).int1 != vehicle->PlayerId()) return;
+    if (vehicle->data && As<EventInfo_II>(info).int1 == vehicle->PlayerId()) ShowHealth();
+}
+
+void LowHpEffectsController::ShowHealth() {
+    if (vehicle->Armor() < 1) return; // a wreck, or one whose new life is seen before its new health is heard of
     const float health = Ratio(static_cast<float>(vehicle->Armor()), static_cast<float>(vehicle->MaxArmor()));
     currentHpEffects->SetActualParametrValue(health);
     secondaryHpEffects->SetActualParametrValue(health <= CRITICAL_HEALTH ? SECONDARY_VALUE_WHEN_CRITICAL : 1);
@@ -66,7 +73,9 @@ void LowHpEffectsController::OnTankKilled(EventId, const EventInfo* info) {
 }
 
 void LowHpEffectsController::OnTankJoinedBattle(EventId, const EventInfo* info) {
-    if (As<EventInfo_I>(info).int1 == vehicle->PlayerId()) StopAndClearEffects();
+    if (As<EventInfo_I>(info).int1 != vehicle->PlayerId()) return;
+    StopAndClearEffects();
+    ShowHealth(); // after a lost line he is as badly damaged as before
 }
 
 void LowHpEffectsController::StopAndClearEffects() {

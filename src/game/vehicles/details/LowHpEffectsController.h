@@ -32,6 +32,7 @@ private:
     void OnTankHealthChanged(EventId id, const EventInfo* info);
     void OnTankKilled(EventId id, const EventInfo* info);
     void OnTankJoinedBattle(EventId id, const EventInfo* info);
+    void ShowHealth();
     void StopAndClearEffects();
 
     engine::Ref<VehicleController> vehicle;

@@ -1,6 +1,7 @@
 // What runs for a player when his line breaks must end with it, or go on as if nothing had been.
 #include "../stats/ScoresFixture.h"
 #include "app/playtest/Kinds.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
@@ -182,6 +183,21 @@ TEST_F(LostLine, TheScreenWarnsOfNothingThatIsOver) {
     stage.RunFor(0.5);
     CutAnn();
     EXPECT_FALSE(crack.IsPlaying()) << "the next life begins with a whole one";
+}
+
+/// A slow device, whose robot is ready after its copies.
+TEST_F(LostLine, ABadlyDamagedRobotBurnsAsBeforeForEverybody) {
+    Begin();
+    const auto burns = [&](Player& viewer) {
+        const auto all = Seen(viewer, Id(Ann())).Object().GetAllBelow<ParticleSystem>();
+        return std::ranges::any_of(all, [](auto* one) { return one->Object().name == "Flames" && one->IsPlaying(); });
+    };
+    Hit(Bob(), Ann(), Vehicle(Ann()).MaxArmor() * 9 / 10);
+    ASSERT_TRUE(burns(Ann()) && burns(Bob()));
+    stage.afterFrame = [&] { Ann().isFrozen = !Ann().isFrozen; };
+    CutAnn();
+    EXPECT_TRUE(burns(Ann()));
+    EXPECT_TRUE(burns(Bob()));
 }
 
 /// The server has burnt his last fuel, and his game gives up: it has not heard of it, or his line breaks before, or
