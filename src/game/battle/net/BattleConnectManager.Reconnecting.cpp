@@ -10,6 +10,7 @@
 #include "game/battle/map/SpawnPoints.h"
 #include "game/battle/matchmaking/MatchMaker.h"
 #include "game/battle/net/TankData.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/options/GameData.h"
@@ -50,6 +51,7 @@ void BattleConnectManager::OnNetworkDisconnected() {
 }
 
 void BattleConnectManager::KeepMyState(const VehicleController& vehicle) {
+    BattleStatisticsManager::SetOtherBattleStats(); // he may not come back
     myLastPosition = vehicle.Object().Position();
     myLastRotation = vehicle.Object().Rotation();
     myLastTankData = vehicle.data;

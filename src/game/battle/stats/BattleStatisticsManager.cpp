@@ -91,6 +91,12 @@ void BattleStatisticsManager::ResetBattleStats() {
 void BattleStatisticsManager::SetOtherBattleStats() {
     const VehicleController* vehicle = BattleController::MyVehicle();
     if (!vehicle) return;
+    BattleStats["PlayedTime"] = Truncate(BattleController::TimeInBattleNetwork());
+    if (const auto& score = vehicle->Statistics()) {
+        BattleStats["EarnedExperience"] = score->score;
+        BattleStats["Frags"] = score->kills;
+        BattleStats["Deaths"] = score->deaths;
+    }
     BattleStats["Mileage"] = Truncate(vehicle->Odometer());
     for (const std::string weapon : AIMED_WEAPONS) {
         const auto shoots = static_cast<float>(BattleStats["Shoots" + weapon]);
@@ -191,15 +197,6 @@ void BattleStatisticsManager::OnTankJoinedBattle() {
     if (std::cmp_equal(BattleController::allVehicles->size(), *GameData::maxPlayers)) *isRoomFull = true;
 }
 
-void BattleStatisticsManager::OnLeftRoom() {
-    BattleStats["PlayedTime"] = Truncate(BattleController::TimeInBattleNetwork());
-    const VehicleController* vehicle = BattleController::MyVehicle();
-    if (!vehicle || !vehicle->Statistics()) return;
-    BattleStats["EarnedExperience"] = vehicle->Statistics()->score;
-    BattleStats["Frags"] = vehicle->Statistics()->kills;
-    BattleStats["Deaths"] = vehicle->Statistics()->deaths;
-}
-
 void BattleStatisticsManager::OnTankOutOfTime(EventId, const EventInfo* info) {
     const int playerId = As<EventInfo_I>(info).int1;
     if (IsOwnId(playerId)) {
@@ -212,6 +209,7 @@ void BattleStatisticsManager::OnTankOutOfTime(EventId, const EventInfo* info) {
 }
 
 void BattleStatisticsManager::OnBattleBrokenOff(EventId id, const EventInfo*) {
+    SetOtherBattleStats(); // the vehicle goes with the room, before the player does
     if (CompleteBattle()) return MarkProperEnd();
     *StatTable::MyVehicleRank = id == EventId::PlayerFled ? StatTable::PLACE_LOST : StatTable::PLACE_DISCONNECTED;
 }

@@ -35,7 +35,8 @@ public:
     static inline engine::PerApp<bool> isRoomFull{false};
     /// All to 0, before a battle.
     static void ResetBattleStats();
-    /// Mileage, accuracies and the own id: what is worked out when the battle is left.
+    /// What is read off the own vehicle when the battle is left or its line is lost: time, score, mileage, accuracies
+    /// and the own id. Without a vehicle all stays as it is.
     static void SetOtherBattleStats();
 
     /// Everybody who took part, by team and place; none until the battle has run to its end.
@@ -82,7 +83,7 @@ private:
     void CountDrone();
     void OnMainTankAppeared();
     void OnTankJoinedBattle();
-    void OnLeftRoom();
+    void OnLeftRoom() { SetOtherBattleStats(); } ///< his last shots may have hit after his time was up
     void OnTankOutOfTime(EventId, const EventInfo* info);
     void OnBattleBrokenOff(EventId id, const EventInfo*);
     /// Makes the final list and the own place. False when the battle has not run to its end.

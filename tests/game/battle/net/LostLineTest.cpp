@@ -5,6 +5,7 @@
 #include "engine/ui2d/Ui2dSprite.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
+#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/battle/ui/BattleGUI.h"
 #include "game/battle/ui/BattleSettings.h"
 #include "game/battle/ui/buttons/FireButtonZL.h"
@@ -198,6 +199,86 @@ TEST_F(LostLine, ABadlyDamagedRobotBurnsAsBeforeForEverybody) {
     CutAnn();
     EXPECT_TRUE(burns(Ann()));
     EXPECT_TRUE(burns(Bob()));
+}
+
+class WhatAnnDid : public ScoresFixture {
+protected:
+    WhatAnnDid() : ScoresFixture(25, 1) {
+        stage.serverOptions.EditTable()["DailyTasks"] =
+            ReadJson(R"({"groups": [[{"action": "Move", "amount": 1000}]]})").value;
+        stage.RestartServer();
+        Begin();
+    }
+
+    /// Each kills the other once, and she walks.
+    void Fight() {
+        Hit(Ann(), Bob(), DEADLY);
+        Hit(Bob(), Ann(), DEADLY);
+        AwaitRespawn(Ann());
+        Hold(Ann(), "W", 1);
+    }
+    static void Leave(Player& player) {
+        player.Press(Key::Escape);
+        player.Tap("btnExit");
+        player.AwaitHangar();
+    }
+    int ForLife(const char* figure) {
+        return Ann().In([&] { return BattleStatisticsManager::OverallStat(figure); });
+    }
+    int WalkedForTask() { return Ann().StoredProfile()["DailyTasks"]["tasks"][0]["progress"].AsInt(); }
+};
+
+TEST_F(WhatAnnDid, CountsOnceForLifeHoweverHerLineBreaks) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"she comes back",
+         [&] {
+             ReturnAfterALostLine(stage, Ann());
+             Leave(Ann());
+             Leave(Bob());
+         }},
+        {"in the last seconds",
+         [&] {
+             stage.Await("them", [&] { return Ann().In(BattleController::TimeRemaining) == 8; });
+             Ann().CutLine(); // noticed while she takes her leave
+             for (Player* player : {&Bob(), &Ann()}) {
+                 AwaitTable(*player, TableState::BattleEnd);
+                 player->Tap("btnEnd");
+             }
+         }},
+        {"alone",
+         [&] {
+             Leave(Bob());
+             Ann().CutLine();
+         }},
+    };
+    int battles = 0, walked = 0;
+    for (const auto& [way, end] : ways) {
+        SCOPED_TRACE(way);
+        if (battles++ > 0) {
+            for (Player* player : {&Ann(), &Bob()}) player->GoToMainMenu();
+            StartTogether({&Ann(), &Bob()});
+            for (Player* player : {&Ann(), &Bob()}) player->AwaitBattle();
+            stage.RunFor(1);
+        }
+        Fight();
+        end();
+        Ann().AwaitHangar();
+        stage.RunFor(1);
+        EXPECT_EQ(ForLife("TotalFrags"), battles);
+        EXPECT_EQ(ForLife("TotalDeaths"), battles);
+        EXPECT_GT(ForLife("TotalMileage"), std::exchange(walked, ForLife("TotalMileage")));
+        EXPECT_EQ(WalkedForTask(), walked);
+    }
+}
+
+TEST_F(WhatAnnDid, CountsForHerDailyTaskWhenSheCannotComeBack) {
+    Fight();
+    Ann().CutLine(true);
+    stage.Await("the loss", [&] { return !Ann().IsInBattle(); });
+    stage.RunFor(4);
+    Ann().Press(Key::Escape);
+    Ann().AwaitHangar();
+    EXPECT_GT(WalkedForTask(), 0);
 }
 
 /// The server has burnt his last fuel, and his game gives up: it has not heard of it, or his line breaks before, or

@@ -133,12 +133,13 @@ TEST_F(ScoreboardTest, ARespawnDoesNotHideTheCountdownToTheExit) {
 TEST_F(ScoreboardTest, ABattleThatWasLeftAddsItsFiguresButDoesNotCount) {
     Begin();
     const int battles = Ann().In(BattleStatisticsManager::BattlesCount);
-    Hit(Ann(), Bob(), 40);
+    Hit(Ann(), Bob(), DEADLY);
     LeaveWithAnn();
     EXPECT_EQ(Ann().Page(), "AfterBattleScreen");
     EXPECT_THAT(Read(Ann(), "Outcome"), ElementsAre("The battle was not fought to its end"));
     EXPECT_EQ(Ann().In(BattleStatisticsManager::BattlesCount), battles);
-    EXPECT_EQ(Ann().In([] { return BattleStatisticsManager::OverallStat("TotalGivenDemage"); }), 40);
+    for (const char* figure : {"TotalGivenDemage", "TotalFrags", "TotalEarnedExperience", "TotalPlayedTime"})
+        EXPECT_GT(Ann().In([&] { return BattleStatisticsManager::OverallStat(figure); }), 0) << figure;
 }
 
 class ReturnToABattleTest : public ScoreboardTest {
