@@ -103,13 +103,13 @@ void BattleServer::PrepareToBattle() {
     if (isWaitingForEnd) FinishBattle(false);
     // The last chance, also beside a try that is still open: the next start closes that battle's books.
     if (isEndQueued) SendBatch();
-    ++battleNumber;
+    ++phase;
     startRequest = nullptr;
     battleId = -1;
     eventsCounter = 0;
     events.clear();
     sendingCount = 0;
-    isEndQueued = isEndInBatch = false;
+    isEndQueued = false;
     retriesLeft = RETRIES;
     options = {};
     result = {};
@@ -169,8 +169,8 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
     startRequest->Form.Add("terms", GameData::Terms({"Maps"})); // the fuel
     Http::Manager::StartAsyncRequest(startRequest,
                                      With(this,
-                                          [this, finished, number = battleNumber](const Http::Response& reply) {
-                                              if (number != battleNumber) return;
+                                          [this, finished, sentIn = phase](const Http::Response& reply) {
+                                              if (sentIn != phase) return;
                                               battleId = reply.Prefs().ValueInt("battleId", -1);
                                               botNames = BotNames(reply.Prefs());
                                               if (reply.Prefs().Contains("options")) {
@@ -183,8 +183,8 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
                                               finished(true);
                                               untilNextBatch = SEND_INTERVAL;
                                           }),
-                                     With(this, [this, finished, number = battleNumber](const Http::Response& reply) {
-                                         if (number != battleNumber) return;
+                                     With(this, [this, finished, sentIn = phase](const Http::Response& reply) {
+                                         if (sentIn != phase) return;
                                          if (reply.ServerError() == Http::Error::ShopPriceChanged)
                                              Ref(BattleConnectManager::Instance())->reasonKey = "serverErrCode_3001";
                                          finished(false);
@@ -261,14 +261,14 @@ void BattleServer::OnFrame() {
 
 void BattleServer::SendBatch() {
     sendingCount = events.size();
-    isEndInBatch = isEndQueued; // the end is queued last, so it is in every batch from then on
     const auto request = Http::Manager::CreateRequest("/battle/events");
+    if (retriesLeft == RETRIES) request->longestWait = LONGEST_FIRST_TRY;
     request->Form.Add("timestamp", NowText());
     request->Form.Add("battleId", std::to_string(battleId));
     for (const std::string& event : events) request->Form.Add("events[]", event);
-    const auto ifCurrent = [this, number = battleNumber](auto answer) {
-        return With(this, [this, number, answer](const Http::Response& reply) {
-            if (number == battleNumber) answer(reply);
+    const auto ifCurrent = [this, sentIn = phase](auto answer) {
+        return With(this, [this, sentIn, answer](const Http::Response& reply) {
+            if (sentIn == phase) answer(reply);
         });
     };
     Http::Manager::StartAsyncRequest(request, ifCurrent([this](const Http::Response& reply) { OnBatchSent(reply); }),
@@ -278,17 +278,14 @@ void BattleServer::SendBatch() {
 void BattleServer::OnBatchSent(const Http::Response& reply) {
     events.erase(events.begin(), events.begin() + static_cast<std::ptrdiff_t>(sendingCount));
     sendingCount = 0;
-    // An earlier batch says nothing of the battle's outcome: what waits for it goes at once.
-    untilNextBatch = isEndQueued && !isEndInBatch ? -1 : SEND_INTERVAL;
-    if (!std::exchange(isEndInBatch, false)) return;
-    isEndQueued = false;
+    untilNextBatch = SEND_INTERVAL;
+    if (!std::exchange(isEndQueued, false)) return;
     result = Http::BattleResult::Read(reply.Prefs());
     FinishBattle(true);
 }
 
 void BattleServer::OnBatchFailed(const Http::Response& reply) {
     sendingCount = 0;
-    isEndInBatch = false;
     untilNextBatch = RETRY_INTERVAL;
     if (!isEndQueued || --retriesLeft >= 0) return;
     // His reward is not given up as long as only the line or the server is at fault.
@@ -332,6 +329,9 @@ void BattleServer::EndBattle(const std::string& disconnectCause, Callback<bool> 
     isEndMeant = count("ProperEndBattle") == 1 || disconnectCause == BattleConnectManager::NORMAL_DISCONNECT_CAUSE;
     endFinished = std::move(finished);
     Queue("/battle/end", std::move(data));
+    // Beside a batch that is still open, for its answer may be lost. What both tell counts once.
+    ++phase;
+    sendingCount = 0;
     untilNextBatch = -1;
 }
 

@@ -31,6 +31,8 @@ public:
     void PrepareToBattle();
     /// The server has accepted a start; only then does `EndBattle` call back.
     bool IsBattleOpen() const { return battleId >= 1; }
+    /// The server has not answered the battle's end yet, also when nobody waits for it any more.
+    bool IsResultOwed() const { return isEndQueued; }
 
     /// What the server is told of the room and the player when a battle starts.
     struct Start {
@@ -69,6 +71,7 @@ private:
     static constexpr double RETRY_INTERVAL = 2;
     static constexpr int RETRIES = 3; ///< while the end is awaited
     static constexpr double LONGEST_WAIT_FOR_END = 12;
+    static constexpr double LONGEST_FIRST_TRY = LONGEST_WAIT_FOR_END / 2; ///< a lost answer leaves time for another one
 
     engine::Value::Table DescribeStart(const Start& start) const;
     static engine::Value::Table CollectStats();
@@ -87,9 +90,8 @@ private:
     std::deque<std::string> events; ///< as they are sent, oldest first
     std::size_t sendingCount = 0;   ///< events of the batch in flight; 0 when there is none
     bool isEndQueued = false;       ///< also after the wait for it was given up
-    bool isEndInBatch = false;      ///< the batch in flight carries the battle's end
-    int battleNumber = 0;           ///< tells answers to an earlier battle's batch
-    double untilNextBatch = 0;      ///< seconds
+    int phase = 0;             ///< grows before each battle and at its end: answers to what was sent earlier are void
+    double untilNextBatch = 0; ///< seconds
     int retriesLeft = RETRIES;
     bool isWaitingForEnd = false;
     double endWaitedFor = 0; ///< seconds

@@ -85,20 +85,35 @@ TEST_F(BattleServerTest, EventsGoInBatchesAndTheEndAtOnce) {
     EXPECT_THAT(told, ElementsAre("start yes", "end yes"));
 }
 
-/// The answer to a batch that left before the end is not taken for the battle's result.
-TEST_F(BattleServerTest, EndWhileABatchIsUnderWay) {
+TEST_F(BattleServerTest, ALostAnswerHoldsBackNeitherLaterEventsNorTheEnd) {
+    Start();
+    server.Death(7);
+    Answer("", 60);
+    app.RunFor(21);
+    server.Death(8);
+    app.RunFor(8);
+    EXPECT_THAT(Batches(), ElementsAre("5: death", "5: death death"));
+    End();
+    app.RunFor(1);
+    Answer(R"({"status": 1, "result": {"place": 3}})");
+    app.RunFor(8);
+    EXPECT_THAT(Batches(), ElementsAre("5: death death end", "5: death death end"));
+    EXPECT_EQ(server.result.place, 3);
+    EXPECT_THAT(told, ElementsAre("start yes", "end yes"));
+}
+
+TEST_F(BattleServerTest, TheAnswerToAnEarlierBatchIsNotTakenForTheResult) {
     Start();
     server.Death(7);
     Answer(R"({"status": 1})", 3);
-    app.RunFor(21);
+    app.RunFor(20.5);
+    Answer(R"({"status": 1, "result": {"place": 3}})", 5);
     End();
-    Answer(R"({"status": 1, "result": {"place": 3}})");
-    app.RunFor(1);
+    app.RunFor(4);
     EXPECT_TRUE(BattleServer::IsWaitingForBattleEnd());
-    app.RunFor(3);
-    EXPECT_THAT(Batches(), ElementsAre("5: death", "5: end"));
+    app.RunFor(2);
+    EXPECT_THAT(Batches(), ElementsAre("5: death", "5: death end"));
     EXPECT_EQ(server.result.place, 3);
-    EXPECT_THAT(told, ElementsAre("start yes", "end yes"));
 }
 
 TEST_F(BattleServerTest, FailedEndsCostTheNextBattleNothing) {
@@ -170,7 +185,7 @@ TEST_F(BattleServerTest, ASilentServerIsNotWaitedForButToldOnceMoreBeforeTheNext
     EXPECT_TRUE(BattleServer::IsWaitingForBattleEnd());
     app.RunFor(5);
     EXPECT_FALSE(BattleServer::IsWaitingForBattleEnd());
-    EXPECT_THAT(Batches(), ElementsAre("5: end"));
+    EXPECT_THAT(Batches(), ElementsAre("5: end", "5: end"));
     Start();
     EXPECT_THAT(Batches(), ElementsAre("5: end"));
     EXPECT_THAT(told, ElementsAre("start yes", "end no", "start yes"));
