@@ -48,8 +48,12 @@ void ReportLevelUp() {
 
 void LevelUpAward::OnCreated() {
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&LevelUpAward::CheckForLevelUpPopup>(this));
+    Dispatcher::Subscribe(EventId::PlayerLevelChanged, On<&LevelUpAward::OnLevelChanged>(this));
     Dispatcher::Subscribe(EventId::ShopManagerItemsLoaded, On<&LevelUpAward::OnOptionsChanged>(this));
 }
+
+/// By a battle's reward that comes late, for example. When the queue gets to it, the whole reply has been read.
+void LevelUpAward::OnLevelChanged() { GUIPager::EnqueueAction(On<&LevelUpAward::CheckForLevelUpPopup>(this)); }
 
 void LevelUpAward::OnOptionsChanged() {
     if (GUIPager::ActivePageName() == PAGE_NAME) BeforeActivation();

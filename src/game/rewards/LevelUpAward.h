@@ -45,6 +45,7 @@ public:
                          (sprCurrency, sprFuel, levelUpAwardValue, lblHeader, OnButtonClick), (), ())
 
 private:
+    void OnLevelChanged();
     void OnOptionsChanged();
     bool IsGoldKitWaiting() const;
     void Claim(const char* path, const FinishCallback& finished);

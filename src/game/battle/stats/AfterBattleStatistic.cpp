@@ -61,8 +61,17 @@ void AfterBattleStatistic::OnCreated() {
 }
 
 void AfterBattleStatistic::Show() {
-    if (!std::exchange(isFilled, true)) Fill();
+    if (!std::exchange(isFilled, true)) {
+        BattleStatisticsManager::CalcOverallBattleStatistics();
+        ProfileInfo::SaveToServer(); // with them: the player may well end the game on this page
+        Fill();
+    }
     GUIPager::SetActivePage("AfterBattleScreen", false);
+}
+
+/// While the page is open, the result may still come.
+void AfterBattleStatistic::OnFrame() {
+    if (isResultOwed && !BattleServer::Instance().IsResultOwed()) Fill();
 }
 
 void AfterBattleStatistic::Fill() {
@@ -71,14 +80,14 @@ void AfterBattleStatistic::Fill() {
     } else {
         MiscTools::CheckBtnVipState(objectsActivatedIfVip, objectsDisactivatedIfVip);
     }
+    isResultOwed = BattleServer::Instance().IsResultOwed();
     ShowOutcome(BattleServer::Instance().result);
-    battleStatisticFrame->FillStatisticFrame();
-    ProfileInfo::SaveToServer(); // with the new lifetime statistics: the player may well end the game on this page
+    if (!isResultOwed) battleStatisticFrame->FillStatisticFrame();
     battleStatisticFrame->CheckIfFrameIsEmpty();
     commonIncomeFrame->Init(false);
     vipIncomeFrame->Init(true);
-    noFiguresNote->SetActive(!battleStatisticFrame->NotEmpty());
-    noIncomeNote->SetActive(!commonIncomeFrame->NotEmpty() && !vipIncomeFrame->NotEmpty());
+    noFiguresNote->SetActive(!isResultOwed && !battleStatisticFrame->NotEmpty());
+    noIncomeNote->SetActive(!isResultOwed && !commonIncomeFrame->NotEmpty() && !vipIncomeFrame->NotEmpty());
     for (const Ref<UniAlignerBase>& aligner : aligners) {
         if (aligner) aligner->Align();
     }
@@ -92,7 +101,9 @@ void AfterBattleStatistic::ShowOutcome(const Http::BattleResult& result) {
     MiscTools::SetObjectsActivity(winObjects, false);
     MiscTools::SetObjectsActivity(defeatObjects, false);
 
-    if (!result.isProperBattleEnd) {
+    if (isResultOwed) {
+        lblBattleResult->SetText(Localizer::GetText("lblDownloading"));
+    } else if (!result.isProperBattleEnd) {
         lblBattleResult->SetText(Localizer::GetText("lblNotEndBattle"));
     } else if (!result.isEnoughPlayers) {
         lblBattleResult->SetText(Localizer::GetText("lblNotEnoughPlayers"));

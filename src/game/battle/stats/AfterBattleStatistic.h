@@ -49,7 +49,7 @@ public:
     engine::Color lblBattleResult_TeamMode_DefeatColor = engine::Colors::WHITE;
     engine::Ref<engine::SceneObject> btnGetDoubleRewardForAdsViewing = engine::needed;
 
-    /// Fills the page, which adds the battle to the lifetime statistics, and opens it. A further call only opens it.
+    /// Adds the battle to the lifetime statistics, fills the page and opens it. A further call only opens it.
     void Show();
 
     void OnOkClick();
@@ -57,6 +57,7 @@ public:
     void OnShareButtonPress();
 
     void OnCreated() override;
+    void OnFrame() override;
     void OnDestroyed() override { ReleaseInstance(); }
 
     BOOST_DESCRIBE_CLASS(AfterBattleStatistic, (engine::Component),
@@ -77,6 +78,7 @@ private:
     void OnWatchedRewardedVideo(EventId, const EventInfo* info);
 
     bool isFilled = false;
+    bool isResultOwed = false;   ///< by the server, when the page was filled
     bool playMoneySound = false; ///< an award is shown
 };
 

@@ -3,7 +3,6 @@
 #include "engine/content/Content.h"
 #include "engine/math/Numbers.h"
 #include "engine/ui2d/Ui2dTextMesh.h"
-#include "game/battle/stats/BattleStatisticsManager.h"
 #include "game/core/MiscTools.h"
 #include "game/localization/Localizer.h"
 #include "game/net/server/BattleServer.h"
@@ -21,7 +20,6 @@ void AfterBattleStatisticFrame::FillStatisticFrame() {
     MileageRow = CreateRow(Truncate(result.mileage), "lblMileageInBattle");
     ShotsAmountRow = CreateRow(result.shoots, "lblShootsInBattle");
     DamageRow = CreateRow(result.givenDamage, "lblGivenDemage");
-    BattleStatisticsManager::CalcOverallBattleStatistics();
 }
 
 void AfterBattleStatisticFrame::CheckIfFrameIsEmpty() {

@@ -31,7 +31,6 @@ public:
     engine::Ref<BattleStatisticsFrameRow> DamageRow, ShotsAmountRow, HitsAmountRow, AccuracyRow, FragsRow, MileageRow,
         DeathsRow;
 
-    /// Also folds the battle into the lifetime statistics.
     void FillStatisticFrame();
     /// Hides a column without rows, and its title.
     void CheckIfFrameIsEmpty();

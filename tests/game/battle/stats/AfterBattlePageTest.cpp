@@ -5,6 +5,7 @@
 #include "game/data/options/GameFacts.h"
 #include "game/net/server/BattleServer.h"
 #include "game/rewards/ISpecialMarketOfferData.h"
+#include "server/GameServer.h"
 
 namespace {
 
@@ -110,6 +111,43 @@ TEST_F(AfterBattlePageTest, TheVipOfferShowsItsDaysAndTimeAndCanBeBought) {
                 ElementsAre("7 days of VIP", "Value:", "200%", "01:02:05", testing::_, testing::_)); // and both prices
     player.Tap("Offer/btnBuy");
     EXPECT_EQ(bought, "brimvale.vip_30");
+}
+
+class LateResultTest : public ScoresFixture {
+protected:
+    LateResultTest() : ScoresFixture(20) {}
+};
+
+TEST_F(LateResultTest, IsShownAsItComesAndBringsTheAwardForTheNewLevelAtOnce) {
+    const int almostNext = ProfileInfo::ExperienceForLevel(21) - 1;
+    Player& reader = Join({.profile = {{"Experience", almostNext}}});
+    Player& leaver = Join({.profile = {{"Experience", almostNext}}});
+    Hit(reader, leaver, DEADLY);
+    AwaitRespawn(leaver);
+    Hit(leaver, reader, DEADLY);
+    stage.Server().Misbehave({.kind = server::StagedFault::Kind::BadGateway, .path = "/battle/events"});
+    for (Player* player : {&reader, &leaver}) {
+        AwaitTable(*player, StatTable::TableState::BattleEnd, 30);
+    }
+    stage.RunFor(8);
+    for (Player* player : {&reader, &leaver}) {
+        player->Tap("btnOk"); // that the connection was lost
+        player->Tap("btnEnd");
+        player->AwaitHangar();
+        EXPECT_THAT(Read(*player, "Window"), ElementsAre("Battle results", "Loading", "OK"));
+    }
+    ExcuseErrors("Battle result load failed!");
+    leaver.Press(Key::Escape);
+    EXPECT_EQ(leaver.Page(), "MainMenu");
+
+    stage.Server().Misbehave({});
+    stage.RunFor(3);
+    EXPECT_THAT(Read(reader, "Outcome"), ElementsAre("Defeat"));
+    EXPECT_THAT(Read(reader, "Figures"),
+                ElementsAre("Your battle", "Deaths", "1", "Kills", "1", "Hits", "1", "Damage dealt", "1,000,000"));
+    EXPECT_EQ(reader.In(BattleStatisticsManager::BattlesCount), 51);
+    reader.Tap("Window/btnOk");
+    for (Player* player : {&reader, &leaver}) EXPECT_EQ(player->Page(), "LevelUpAward");
 }
 
 } // namespace
