@@ -65,6 +65,7 @@ void AfterBattleStatistic::Show() {
         BattleStatisticsManager::CalcOverallBattleStatistics();
         ProfileInfo::SaveToServer(); // with them: the player may well end the game on this page
         Fill();
+        GUIPager::EnqueueAction(On<&AfterBattleStatistic::OpenNextPage>(this)); // whichever way he leaves this one
     }
     GUIPager::SetActivePage("AfterBattleScreen", false);
 }
@@ -148,7 +149,11 @@ void AfterBattleStatistic::ShowAward(const Price& award) {
 void AfterBattleStatistic::OnOkClick() {
     DTDShortSender::AfterBattleStatistic();
     if (playMoneySound) SoundsUILibrary::PlayInHangar(SoundUIType::Buying);
-    GUIPager::SetActivePage(PageAfterResults());
+    OpenNextPage();
+}
+
+void AfterBattleStatistic::OpenNextPage() {
+    GUIPager::SetActivePage(std::exchange(wasNextPageOpened, true) ? GUIPager::MAIN_MENU : PageAfterResults());
 }
 
 void AfterBattleStatistic::BtnGetDoubleRewardForAdsViewingOnClick() {

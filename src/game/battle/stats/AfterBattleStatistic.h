@@ -75,10 +75,12 @@ private:
     void ShowPlace(const Http::BattleResult& result);
     void ShowTeamOutcome(const Http::BattleResult& result);
     void ShowAward(const Price& award);
+    void OpenNextPage();
     void OnWatchedRewardedVideo(EventId, const EventInfo* info);
 
     bool isFilled = false;
-    bool isResultOwed = false;   ///< by the server, when the page was filled
+    bool isResultOwed = false; ///< by the server, when the page was filled
+    bool wasNextPageOpened = false;
     bool playMoneySound = false; ///< an award is shown
 };
 

@@ -73,15 +73,30 @@ TEST_F(AfterBattlePageTest, ABattleIsFoldedOnceHoweverOftenThePageIsShown) {
     EXPECT_EQ(player.In(BattleStatisticsManager::BattlesCount), battles + 1);
 }
 
-TEST_F(AfterBattlePageTest, OkAfterTheThirdBattleOffersToLinkAnAccount) {
-    player.In([] {
-        BattleStatisticsManager::OverallBattleStats["BattlesCount"] = 2;
-        BattleStatisticsManager::BattleStats["ProperEndBattle"] = 1;
-    });
-    Show();
-    ASSERT_EQ(player.In(BattleStatisticsManager::BattlesCount), 3);
-    player.Tap("Window/btnOk");
-    EXPECT_EQ(player.Page(), "LinkAccountPage");
+TEST_F(AfterBattlePageTest, EveryWayOutAfterTheThirdBattleLeadsOnceToTheOfferToLinkAnAccount) {
+    const std::pair<const char*, std::function<void(Player&)>> waysOut[] = {
+        {"OK", [](Player& one) { one.Tap("Window/btnOk"); }},
+        {"Back", [](Player& one) { one.Press(Key::Escape); }},
+        {"the top bar",
+         [](Player& one) {
+             one.Tap("btnBank");
+             one.Press(Key::Escape);
+         }},
+    };
+    for (const auto& [name, leave] : waysOut) {
+        Player& one = AddInHangar();
+        one.In([] {
+            BattleStatisticsManager::OverallBattleStats["BattlesCount"] = 2;
+            BattleStatisticsManager::BattleStats["ProperEndBattle"] = 1;
+            AfterBattleStatistic::Instance()->Show();
+        });
+        stage.RunFor(0.1);
+        leave(one);
+        EXPECT_EQ(one.Page(), "LinkAccountPage") << name;
+        one.Press(Key::Escape);
+        stage.RunFor(0.1);
+        EXPECT_EQ(one.Page(), "MainMenu") << name;
+    }
 }
 
 TEST_F(AfterBattlePageTest, TheVipOfferShowsItsDaysAndTimeAndCanBeBought) {
