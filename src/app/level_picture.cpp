@@ -10,6 +10,7 @@
 #include "engine/render/Gizmos.h"
 #include "engine/render/Rendering.h"
 #include "game/RegisterGame.h"
+#include "game/world/quality/MaterialSwitcherAuto.h"
 
 using namespace engine;
 
@@ -74,6 +75,8 @@ int Draw(CommandLine& line) {
     SceneObject& top = Content::Instantiate(level);
     Screen::SetResolution(std::atoi(words[2].c_str()), std::atoi(words[3].c_str()), false);
     Quality::SetLevel(int(Quality::NAMES.size()) - 1);
+    for (const auto* switcher : top.GetAllBelow<game::MaterialSwitcherAuto>()) // it follows the player's settings
+        game::MaterialSwitcher::Apply(switcher->settings, game::GraphicsLevel::ultraQuality, switcher->Object());
 
     if (words.size() == 9) app.RunFor(12, 0.25); // smoke rises, but not over a minimap
 

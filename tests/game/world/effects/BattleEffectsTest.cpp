@@ -1,6 +1,9 @@
+#include "engine/render/Camera.h"
+#include "engine/render/DrawList.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/rooms/Rooms.h"
+#include "engine/scenery/ShadowSpot.h"
 #include "game/boot/VersionsBasedChangesManager.h"
 #include "game/hangar/settings/Settings.h"
 #include "game/weapons/Duel.h"
@@ -19,6 +22,12 @@ protected:
     static bool HasPlayed(Player& player, std::string_view effect) {
         const auto copies = player.In(EffectPoolDispatcher::GetEffectsParent)->Children();
         return std::ranges::any_of(copies, [&](const SceneObject* copy) { return copy->name.starts_with(effect); });
+    }
+    static PlayerOptions AtQuality(int level) {
+        return {.prepare = [level] {
+            VersionsBasedChangesManager::SetTypeAsChanged(VersionBasedChangeType::HiQualitySettingsToNormal);
+            Settings::GRAPHICS_LEVEL.Write(level);
+        }};
     }
 };
 
@@ -63,16 +72,26 @@ TEST_F(BattleEffectsTest, SnowFollowsTheOwnRobotAndThickensWithTheQuality) {
     }
 }
 
-TEST_F(BattleEffectsTest, TheHangarShinesFromHighQualityOn) {
-    for (const auto& [level, variant] : {std::pair{1, "Enamel_min"}, {2, "Enamel_max"}}) {
-        Player& player = AddInHangar({.prepare = [level = level] {
-            VersionsBasedChangesManager::SetTypeAsChanged(VersionBasedChangeType::HiQualitySettingsToNormal);
-            Settings::GRAPHICS_LEVEL.Write(level);
-        }});
+TEST_F(BattleEffectsTest, TheStandHasASpotOfShadowAtLowQualityAndShinesFromHighOn) {
+    for (const auto& [level, spots, variant] :
+         {std::tuple{0, 1u, "Enamel_min"}, {1, 0u, "Enamel_min"}, {2, 0u, "Enamel_max"}}) {
+        Player& player = AddInHangar(AtQuality(level));
         stage.RunFor(1);
-        EXPECT_EQ(
-            player.Game().Find("Hangar_Gathmor_Standart")->Child("Stand")->Get<MeshRenderer>()->SharedMaterial()->name,
-            variant);
+        const SceneObject& stand = *player.Game().Find("Hangar_Gathmor_Standart")->Child("Stand");
+        EXPECT_EQ(stand.Get<MeshRenderer>()->SharedMaterial()->name, variant);
+        const auto countSpots = [&] {
+            DrawList drawn{*Camera::Main(), {}, {}, {}};
+            stand.GetBelow<ShadowSpot>()->Draw(drawn);
+            return drawn.particles.size();
+        };
+        EXPECT_EQ(player.In(countSpots), spots) << level;
+    }
+}
+
+TEST_F(BattleEffectsTest, TheSeaHasWavesFromMediumQualityOn) {
+    for (const auto& [level, material] : {std::pair{0, "StillSea"}, {1, "Sea"}}) {
+        Player& player = AddInBattle(AtQuality(level), "scnb_zgm_port");
+        EXPECT_EQ(player.Game().Find("Sea")->Get<MeshRenderer>()->SharedMaterial()->name, material);
     }
 }
 
