@@ -25,6 +25,7 @@ using namespace engine;
 using namespace game;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::UnorderedElementsAre;
 
 class FightDisplayTest : public ScoresFixture {
 protected:
@@ -163,6 +164,18 @@ TEST_F(FightDisplayTest, AnArcPointsAtTheAttackerOnEverySide) {
     EXPECT_TRUE(arc.CheckAvailability());
     EXPECT_LT(single.indicator->color.a, 0.1f);
     EXPECT_FALSE(arc.sprIndicator->Object().IsActive());
+}
+
+TEST_F(FightDisplayTest, TheArcShowsTheDamageOfThreeQuickHits) {
+    Begin();
+    for (const int damage : {5, 6, 7}) {
+        const DamageMessage hit{.victimId = Id(Ann()), .damage = damage, .attackerId = Id(Bob())};
+        Bob().In([&] { hit.SendAtOnce(Seen(Bob(), hit.victimId)); });
+        stage.RunFor(0.1);
+    }
+    EXPECT_THAT(Read(Ann(), "First"), UnorderedElementsAre("5", "6", "7"));
+    stage.RunFor(0.5);
+    EXPECT_THAT(Read(Ann(), "First"), ElementsAre("7"));
 }
 
 TEST_F(FightDisplayTest, TheGlassIsCrackedBelowTwoFifthsOfTheHealth) {
