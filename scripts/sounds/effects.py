@@ -203,6 +203,7 @@ SOUNDS = {
     "StepBig":         (-9,  2, partial(step, 1.6)),
     "StepFighter":     (-10, 2, partial(step, 1.25)),
     "LandingLight":    (-9,  0, partial(landing, 0.9)),
+    "LandingHeavy":    (-7,  0, partial(landing, 1.6)),
     "CollisionMetal":  (-9,  2, partial(metal_impact, 3.5)),
     "CollisionGround": (-15, 0, partial(ground_impact, 3)),
     "CollisionWood":   (-10, 0, partial(brittle_impact, 620, 3)),

@@ -103,6 +103,27 @@ TEST_F(BattleSoundTest, ARespawnFarFromTheDeathIsHeard) {
     EXPECT_THAT(HeardDuring(player, respawn), Contains("Respawn"));
 }
 
+TEST_F(BattleSoundTest, ARobotThatFallsIsHeardToLandAlsoByOthersButNoneThatArrivesInTheAir) {
+    Player& watcher = AddInBattle({}, "scnb_zgm_factory", false);
+    const auto robot = [&] { return player.In(BattleController::MyVehicle); };
+    const Vector3 place = robot()->Object().Position();
+    watcher.In([&] { BattleController::MyVehicle()->MakeRespawn(place + Vector3(8, 0, 0), NO_ROTATION, false); });
+    stage.RunFor(1);
+    using Ears = std::pair<std::ptrdiff_t, std::ptrdiff_t>; // the player's and the watcher's
+    const auto landingsAfter = [&](const std::function<void()>& act) {
+        Names his;
+        const auto both = [&] { player.In(act), stage.RunFor(2); };
+        const Names own = HeardDuring(player, [&] { his = HeardDuring(watcher, both); });
+        return Ears(std::ranges::count(own, "LandingLight"), std::ranges::count(his, "LandingLight"));
+    };
+    EXPECT_EQ(landingsAfter([&] { robot()->Object().SetPosition(place + 1.5f * UP); }), Ears(0, 0));
+    EXPECT_EQ(landingsAfter([&] { robot()->Object().SetPosition(place + 4.0f * UP); }), Ears(1, 1));
+    player.In([&] { robot()->Explode(); });
+    stage.RunFor(1.5);
+    EXPECT_EQ(landingsAfter([&] { robot()->MakeRespawn(place + 4.0f * UP, NO_ROTATION, true); }), Ears(0, 0));
+    EXPECT_EQ(robot()->Object().Position().y, place.y);
+}
+
 TEST_F(BattleSoundTest, TheLastTenSecondsBeepAndTheLastFiveTwiceAsOften) {
     const auto beepsUntil = [&](int secondsLeft) {
         const auto isThere = [&] { return player.In(BattleController::TimeRemaining) <= secondsLeft; };

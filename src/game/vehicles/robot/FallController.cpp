@@ -14,6 +14,7 @@ namespace {
 
 constexpr float FASTEST_RISE = 0.05f; ///< metres a second
 constexpr float SLOWEST_FALL = 2;
+constexpr float HEARD_FALL = 2; ///< metres; on a steep slope the feet lose the ground for less
 
 } // namespace
 
@@ -29,13 +30,25 @@ void FallController::OnCreated() {
 
 void FallController::OnPhysicsStep() {
     // A dead robot stands still, and its colliders no longer stop it.
-    if (!vehicleController->IsMine() || !vehicleController->IsAvailable()) return;
+    if (!vehicleController->IsAvailable()) return highest.reset();
+    LookForGround();
+    if (!vehicleController->IsMine()) return;
     Vector3 velocity = rigidbody->Velocity();
     if (velocity.y > FASTEST_RISE) velocity.y = 0;
-    const bool isFalling = CheckGroundIsFarEnough();
-    if (isFalling) velocity.y = std::min(-SLOWEST_FALL, velocity.y);
+    if (isInAir) velocity.y = std::min(-SLOWEST_FALL, velocity.y);
     if (velocity != rigidbody->Velocity()) rigidbody->SetVelocity(velocity);
-    if (isFalling) FastShiftDown();
+    if (isInAir) FastShiftDown();
+}
+
+void FallController::LookForGround() {
+    const float height = Object().Position().y;
+    const bool wasInAir = std::exchange(isInAir, CheckGroundIsFarEnough());
+    if (isInAir) {
+        if (highest) highest = std::max(*highest, height);
+        return;
+    }
+    if (wasInAir && highest && *highest - height >= HEARD_FALL) PlayLandingSound();
+    highest = height;
 }
 
 bool FallController::CheckGroundIsFarEnough() const {

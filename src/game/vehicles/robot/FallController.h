@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/content/Asset.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/RigidBody.h"
@@ -9,7 +11,8 @@ namespace game {
 class LandingSoundsLibrary;
 class VehicleController;
 
-/// Keeps a robot from floating: it never rises by momentum, and it is pushed down while no terrain lies below it.
+/// Keeps a robot from floating: it never rises by momentum, and it is pushed down while no terrain lies below it. Every
+/// player's copy hears it land.
 class FallController : public engine::Component {
 public:
     static constexpr float COLLIDER_FOR_FINDING_SCALE = 0.75f;
@@ -24,7 +27,6 @@ public:
 
     bool CheckGroundIsFarEnough() const;
     void FastShiftDown();
-    /// For a clip event.
     void PlayLandingSound();
 
     void OnCreated() override;
@@ -34,6 +36,12 @@ public:
                          (mainBodyCollider, vehicleController, rigidbody, groundFindingDistance, landingSoundsLibrary,
                           PlayLandingSound),
                          (), ())
+
+private:
+    void LookForGround();
+
+    bool isInAir = false;
+    std::optional<float> highest; ///< since it last stood; none in a life that began in the air
 };
 
 } // namespace game
