@@ -22,7 +22,7 @@ void MailNewPassword(Call& call) {
     // While its letter lies there, the last one is renewed. Then it may be on its way to him, and only after a day its
     // letter counts as lost.
     const std::string letter = fmt::format("{}-new-password", account->id);
-    const UnixSecond end = call.now + 7 * DAY;
+    const UnixSecond end = call.now + 14 * DAY;
     const bool isWaiting = call.accounts.HasLetter(letter);
     if (!call.database
              .Run("UPDATE newPasswords SET until = iif(?1, ?2, until) WHERE account = ?3 AND until > ?4 RETURNING 1",
@@ -36,7 +36,7 @@ void MailNewPassword(Call& call) {
                       {account->id, password->hash, end});
     call.accounts.PutLetter(
         letter,
-        fmt::format("To: {}\n\nLog in with the new password within a week of asking for it, or keep the old one.\n"
+        fmt::format("To: {}\n\nLog in with the new password within two weeks of asking for it, or keep the old one.\n"
                     "Your password is {}\n",
                     account->email, password->text));
 }

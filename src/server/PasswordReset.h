@@ -12,7 +12,7 @@ void SetPassword(Call& call, Account& account, const std::string& hash);
 
 /// To "email" of the request. The caller does not learn whether an account has that address.
 void MailNewPassword(Call& call);
-/// Whether this is a password that was mailed to him within the last week. It is his password from now on.
+/// Whether this is a password that was mailed to him within the last two weeks. It is his password from now on.
 bool TakeNewPassword(Call& call, Account& account, const std::string& password);
 
 } // namespace server

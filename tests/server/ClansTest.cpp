@@ -143,9 +143,9 @@ TEST_F(PasswordResetTest, TheOldPasswordHoldsUntilTheMailedOneIsUsed) {
     As(owner, "/player/registration/register", {{"email", "a@b"}});
     const std::string old = mailed(first), waiting = ask();
     EXPECT_EQ(mailed(first), old) << "nobody has sent it yet";
-    now += server::DAY * 6;
+    now += server::DAY * 13;
     EXPECT_EQ(ask(), waiting) << "or it would be worth nothing by the time it is read";
-    now += server::DAY * 6;
+    now += server::DAY * 13;
     EXPECT_TRUE(logsIn(old));
     EXPECT_TRUE(logsIn(waiting));
     EXPECT_FALSE(logsIn(old));
@@ -158,8 +158,8 @@ TEST_F(PasswordResetTest, TheOldPasswordHoldsUntilTheMailedOneIsUsed) {
     now += server::DAY / 4;
     const std::string late = ask();
     EXPECT_NE(late, lost);
-    now += server::DAY * 6;
-    EXPECT_FALSE(logsIn(lost)) << "its week is over";
+    now += server::DAY * 13;
+    EXPECT_FALSE(logsIn(lost)) << "its two weeks are over";
     letters.Delete(renewed);
     const std::string last = ask();
     EXPECT_NE(last, late);
