@@ -54,6 +54,7 @@ void Check(const engine::Value& options, const engine::Value& newProfile) {
     for (const char* section : {"GameData", "SocialSettings", "BotSettings", "TanksData", "MatchmakerSettings",
                                 "TournamentAwards", "Chat", "ProfileInfo", "Maps", "ClanSettings", "DonateCatalog"})
         expect(!options[section].IsNone(), fmt::format("options.json has no section \"{}\"", section));
+    expect(!options["MatchmakerSettings"]["rules"].IsNone(), "options.json has no \"rules\" in \"MatchmakerSettings\"");
     const engine::Value& robots = options["TanksData"]["tanks"];
     for (const engine::Value& robot : robots.AsList()) {
         const std::string name =

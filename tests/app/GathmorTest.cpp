@@ -9,6 +9,7 @@
 #include "app/gathmor/StartSteps.h"
 #include "engine/content/Scenes.h"
 #include "engine/device/Device.h"
+#include "engine/http/Signature.h"
 #include "engine/storage/Folder.h"
 #include "engine/storage/Prefs.h"
 #include "engine/ui2d/Ui2dItem.h"
@@ -485,8 +486,16 @@ TEST_F(GathmorTest, ASilentServerIsAskedAgainOnlyWhenThePlayerWants) {
 }
 
 TEST_F(GathmorTest, OptionsThatCantBeReadAreLoggedWithoutTheirSecrets) {
-    const auto server = Serve("broken", NOW, "\"rules\": [", "\"nothing\": [");
-    Player player("anna", At(*server));
+    // A server of another version, since this one would not start with them.
+    const server::HttpServer other(server::HttpServer::LOOPBACK, 0, [this](const server::HttpQuery& query) {
+        server::HttpAnswer answer = servers->game.Answer(query);
+        if (query.path != "/options/load") return answer;
+        const std::string part = R"("rules")";
+        answer.body.replace(answer.body.find(part), part.size(), R"("nothing")");
+        answer.headers[SIGNATURE_HEADER] = SignReply(key, query.signature, answer.body);
+        return answer;
+    });
+    Player player("anna", {fmt::format("127.0.0.1:{}", other.Port()), Addresses().rooms});
     EXPECT_EQ(player.Start(), "Server data error");
     EXPECT_TRUE(player.app.log.Has("'options' load error, options: "));
     const std::string token = player.Do([] { return *Http::Manager::sessionToken; });

@@ -114,6 +114,7 @@ TEST_F(GameServerTest, AMisspeltFieldThatNoGameCanDoWithoutStopsTheStart) {
     const std::string changed = folder + "/content";
     for (const auto& [file, field] : {std::pair("options.json", R"("baseSpeed")"),
                                       {"options.json", R"("price": { "value": 0)"},
+                                      {"options.json", R"("rules")"},
                                       {"new_profile.json", R"("Silver")"},
                                       {"new_profile.json", R"("CurrentTank")"}}) {
         std::filesystem::copy(contentFolder, changed, std::filesystem::copy_options::recursive);
