@@ -213,7 +213,6 @@ TEST_F(ChatTest, LeavingTheClanBringsTheInvitationBack) {
     PostInBrowser(ann, {{"leave", "1"}});
     EXPECT_FALSE(ann.In(ProfileInfo::Clan));
     ann.Tap("btnChat");
-    ann.Tap("Row/Clan");
     EXPECT_TRUE(Lines(ann).empty() && ann.Find("btnClans"));
 }
 

@@ -1,6 +1,8 @@
 #include "game/community/ClansManager.h"
 #include "game/community/CommunityFixture.h"
 #include "game/data/profile/ProfileInfo.h"
+#include "rules/Levels.h"
+#include "server/Clans.h"
 
 namespace {
 
@@ -44,6 +46,46 @@ TEST_F(ClanChangesTest, WhoIsTakenInOrRemovedOnThePageHearsOfItInTheChat) {
     stage.RunFor(POLL);
     EXPECT_EQ(bob.Message(), "");
     EXPECT_EQ(ClanName(bob), "");
+}
+
+TEST_F(ClanChangesTest, TheOpenChatStaysAtTheClansPageAndOthersCanBeChosenAtOnce) {
+    const auto leave = [this] {
+        OpenOwnClan();
+        PostInBrowser(ann, {{"leave", "1"}});
+    };
+    bob.Tap("Row/Country");
+    bob.Say("Hello");
+    leave();
+    EXPECT_TRUE(ann.Find("btnClans"));
+    ann.Tap("Row/Country");
+    EXPECT_THAT(Lines(ann), ElementsAre("Bob: Hello"));
+
+    stage.Server().Misbehave({.kind = server::StagedFault::Kind::BadGateway, .path = "/chat/getClanMessages"});
+    FoundClan(ann, "Steel Wolves");
+    EXPECT_EQ(ChatOf(ann).CurrentChatPage()->room, ChatRoom::Clan);
+    EXPECT_FALSE(ann.Find("btnClans"));
+    ann.Tap("Row/Country");
+    EXPECT_THAT(Lines(ann), ElementsAre("Bob: Hello"));
+    leave();
+    EXPECT_THAT(Lines(ann), ElementsAre("Bob: Hello"));
+    EXPECT_GT(ExcuseErrors("Can't load chat data") + ExcuseErrors("Result text"), 0u);
+}
+
+TEST_F(ClanChangesTest, WhoIsTooLowForAClansTabReadsTheCountrysPageAfterIt) {
+    Player& cid = AddInChat("Cid", {{"Experience", rules::ExperienceForLevel(rules::ACCOUNT_MANAGEMENT_MIN_LEVEL)}});
+    const auto act = [&](const std::function<void(server::Clans&)>& deed) {
+        stage.Server().ActFor(Account(cid), [&](server::Call& call) {
+            server::Clans clans(call);
+            deed(clans);
+        });
+        stage.RunFor(POLL);
+    };
+    cid.Say("Hello");
+    act([](server::Clans& clans) { clans.Found("Young Wolves", "", "star"); });
+    cid.Tap("Row/Clan");
+    act([](server::Clans& clans) { clans.Leave(); });
+    EXPECT_EQ(Answer(cid, "btnOk"), "You are in no clan.");
+    EXPECT_THAT(Lines(cid), ElementsAre("Cid: Hello"));
 }
 
 TEST_F(ClanChangesTest, TheOpenHangarsBoardsFollow) {

@@ -95,7 +95,6 @@ void ChatController::InitClanChatRoom(const Models::Chat* chat) {
     chatRooms[ChatRoom::Clan] = &page;
     if (chat && chat->Rooms.contains(ChatRoom::Clan)) {
         tabControl->AddTab(0, chat->Rooms.find(ChatRoom::Clan)->second);
-        if (!currentChatPage) tabControl->SwitchTo(ChatRoom::Clan);
         return;
     }
     if (ProfileInfo::Level() > rules::ACCOUNT_MANAGEMENT_MIN_LEVEL)

@@ -8,6 +8,7 @@
 #include "game/boot/BrimvaleSplashScreen.h"
 #include "game/community/chat/ChatController.h"
 #include "game/community/chat/ChatPage.h"
+#include "game/community/chat/TabControl.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/data/profile/ProfileInfo.h"
 #include "game/hangar/pages/GUIPager.h"
@@ -60,12 +61,16 @@ void ChatManager::Init() {
 
 void ChatManager::OnClanChanged() {
     if (!chatController) return;
-    if (chatController->PageOf(ChatRoom::Clan)) chatController->RemoveChatRoom(ChatRoom::Clan);
-    if (ProfileInfo::Clan()) {
-        LoadClanMessages();
-    } else {
-        chatController->InitClanChatRoom(nullptr);
-    }
+    const ChatPage* page = chatController->PageOf(ChatRoom::Clan);
+    const bool wasShown = page && page == chatController->CurrentChatPage();
+    if (page) chatController->RemoveChatRoom(ChatRoom::Clan);
+    const Models::Chat ofNewClan(ChatRoom::Clan, Models::Room("Clan", "", ChatRoom::Clan), 0);
+    chatController->InitClanChatRoom(ProfileInfo::Clan() ? &ofNewClan : nullptr);
+    if (ProfileInfo::Clan()) LoadClanMessages();
+    if (!wasShown) return;
+    chatController->tabControl->SwitchTo(ChatRoom::Clan);
+    // On the lowest levels there is no tab for a clan that one doesn't have.
+    if (!chatController->CurrentChatPage()) chatController->tabControl->SwitchTo(ChatRoom::Country);
 }
 
 void ChatManager::OnChatButtonClicked() {
