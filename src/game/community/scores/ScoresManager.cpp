@@ -11,6 +11,16 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+
+constexpr double PAUSE_AFTER_FAILURE = 10; ///< seconds
+
+void WarnOfFailure(const Http::Response& response) {
+    Log::Warning("Can't send score to our server. Error: {}", response.error());
+}
+
+} // namespace
+
 void ScoresManager::OnCreated() {
     ClaimInstance();
     // First, so that the box hears this very event, and all that others ask of it because of it.
@@ -34,23 +44,35 @@ void ScoresManager::Init() {
 }
 
 void ScoresManager::OnClanChanged() {
-    if (controller && controller->IsScoresReceived) SaveScoresToServer(); // the first boards know the clan already
+    if (controller) SaveScoresToServer();
 }
 
 void ScoresManager::SaveScoresToServer() {
-    const auto request = Http::Manager::CreateRequest("/statistics/setScore");
-    request->Form.Add("nickName", ProfileInfo::PlayerName());
-    request->Form.Add("score", std::to_string(ProfileInfo::Experience()));
-    Http::Manager::StartAsyncRequest(request, On<&ScoresManager::TakeBoards>(this), [](const Http::Response& response) {
-        Log::Warning("Can't send score to our server. Error: {}", response.error());
-    });
+    areBoardsDue = true;
+    if (loading.IsDone()) loading = StartTask(LoadBoards());
+}
+
+Task<> ScoresManager::LoadBoards() {
+    while (std::exchange(areBoardsDue, false)) {
+        const auto request = Http::Manager::CreateRequest("/statistics/setScore");
+        request->Form.Add("nickName", ProfileInfo::PlayerName());
+        request->Form.Add("score", std::to_string(ProfileInfo::Experience()));
+        const auto exchange = StartTask(request->Call(On<&ScoresManager::TakeBoards>(this), &WarnOfFailure));
+        co_yield Until(exchange);
+        if (request->GetResponse().HaveErrors()) {
+            areBoardsDue = true;
+            co_yield Seconds(PAUSE_AFTER_FAILURE);
+        }
+        co_yield Until(building);
+    }
 }
 
 void ScoresManager::TakeBoards(const Http::Response& response) {
+    if (areBoardsDue) return; // the clan has changed since these were asked for
     if (!response.Prefs().Contains("stats")) return Log::Warning("Not found 'stats' key in Statistics result");
     const Value& stats = response.Prefs().Value("stats");
     if (!stats.IsTable()) return Log::Warning("Can't convert 'stats' object to Dictionary");
-    StartTask(controller->ScoresReceived(stats));
+    building = StartTask(controller->ScoresReceived(stats));
     FriendsManager::ForceUpdateFriends();
 }
 

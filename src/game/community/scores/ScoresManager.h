@@ -14,7 +14,7 @@ class ScoresController;
 /// Makes the leaderboard box when the hangar has started, and fetches its boards: again when the player's clan changes.
 class ScoresManager : public engine::Component, public Singleton<ScoresManager, SecondCopy::Replaces> {
 public:
-    /// The reply holds all boards.
+    /// The reply holds all boards. When it fails, the next request follows after a pause.
     void SaveScoresToServer();
 
     engine::Template<ScoresController> scoresTemplate = engine::needed;
@@ -30,9 +30,13 @@ public:
 private:
     void Init();
     void OnClanChanged();
+    /// One request at a time, and none while the boards of the last one are built.
+    engine::Task<> LoadBoards();
     void TakeBoards(const Http::Response& response);
 
     engine::Ref<ScoresController> controller;
+    bool areBoardsDue = false;
+    engine::RoutineHandle loading, building;
 };
 
 } // namespace game

@@ -1,9 +1,11 @@
 #include "app/playtest/Rivals.h"
 #include "engine/storage/Prefs.h"
+#include "game/boot/Loading.h"
 #include "game/community/CommunityFixture.h"
 #include "game/community/scores/FriendsManager.h"
 #include "game/community/scores/FriendsScoresPage.h"
 #include "game/community/scores/ScoresController.h"
+#include "game/community/scores/ScoresItemClan.h"
 #include "game/community/scores/ScoresItemPlayer.h"
 #include "game/community/scores/animation/ScoresAnimationController.h"
 #include "game/community/scores/animation/ScoresAnimationManager.h"
@@ -12,6 +14,7 @@
 #include "game/localization/LabelLocalizationAgent.h"
 #include "game/net/server/HttpManager.h"
 #include "game/rewards/tournament/WeeklyAwardsInfo.h"
+#include "game/shop/VIPManager.h"
 #include "game/social/NetworkScripts.h"
 #include "server/Clans.h"
 #include "server/GameServer.h"
@@ -39,6 +42,28 @@ protected:
         std::vector<int> places;
         for (const auto& [height, place] : byHeight) places.push_back(place);
         return places;
+    }
+    /// Takes him out of his clan and into one of the rivals', whose commander has the account after its number. 0:
+    /// none.
+    void MoveToClan(Player& player, int clan) {
+        const int own = AccountOf(player);
+        stage.Server().ActFor(own, [&](server::Call& call) {
+            if (server::ClanOf(call.database, own)) server::Clans(call).Leave();
+            if (clan != 0) server::Clans(call).Apply(clan);
+        });
+        if (clan == 0) return;
+        stage.Server().ActFor(own + clan, [&](server::Call& call) {
+            server::Clans(call).Approve(server::Clans(call).RequestsTo(clan).at(0).id);
+        });
+    }
+    /// On the board that is shown.
+    static std::vector<int> MarkedClans(Player& player) {
+        std::vector<int> marked;
+        for (const auto& [id, row] : PageIn(Box(player).scrollableArea).PageItems()) {
+            const auto& mark = *dynamic_cast<ScoresItemClan&>(*row).clanStateVisualizer;
+            if (mark.clanState == ClanVisualState::Self) marked.push_back(id);
+        }
+        return marked;
     }
     void Receive(Player& player, const char* stats) {
         player.In([&] { StartTask(Box(player).ScoresReceived(ReadJson(stats).value)); });
@@ -116,6 +141,56 @@ TEST_F(Leaderboards, ACountrysBoardBearsItsNameAndPrizesAndAnUnknownRegionHasNon
     EXPECT_EQ(prizes.awardsForPlaces.at(0).awardAmount->text, "20");
     player.TapEach({"btnOk", "Areas/btnNext"});
     EXPECT_EQ(box.topSwitcher->CurrentPanel().key, "friends");
+}
+
+TEST_F(Leaderboards, AreAskedForAgainAfterAPauseWhileTheHangarIsThere) {
+    const server::StagedFault fault{.kind = server::StagedFault::Kind::BadGateway, .path = "/statistics/setScore"};
+    stage.Server().Misbehave(fault);
+    Player& player = AddInChat("Ann");
+    const auto failures = [&] { return player.Game().log.Count("Can't send score to our server"); };
+    FoundClan(player, "Iron Wolves");
+    stage.RunFor(20);
+    EXPECT_EQ(failures(), 3) << "and none more for the new clan";
+    stage.Server().Misbehave({});
+    AwaitBoards(stage, player);
+    EXPECT_EQ(failures(), 3);
+
+    stage.Server().Misbehave(fault);
+    player.TapEach({"Window/btnBack", "btnStatistics", "btnClans"});
+    PostInBrowser(player, {{"leave", "1"}});
+    EXPECT_EQ(failures(), 4);
+    player.ChooseBattle("scnb_zgm_factory");
+    player.AwaitBattle();
+    stage.RunFor(11);
+    EXPECT_EQ(failures(), 4);
+}
+
+TEST_F(Leaderboards, MarkTheClanAfterABattleHoweverLateTheGameHearsOfIt) {
+    Player& player = AddInHangar();
+    MeetRivals(stage, player);
+    using Kind = server::StagedFault::Kind;
+    for (const double delay : {0.0, 0.6, 3.0}) { // before, while and after the boards are built
+        for (const int clan : {3, 1, 0}) {
+            SCOPED_TRACE(fmt::format("clan {} after {} s", clan, delay));
+            MoveToClan(player, clan);
+            stage.Server().Misbehave({.kind = Kind::Late, .path = "/player/save", .seconds = delay});
+            player.In([] {
+                *VIPManager::IsHangarReloadRequired = true;
+                Loading::GotoLoadingScene();
+            });
+            stage.Await("the hangar's end", [&] { return !player.IsInHangar(); });
+            player.AwaitHangar();
+            stage.Await("the first boards", [&] { return Box(player).IsScoresReceived; });
+            stage.Server().Misbehave({.kind = Kind::Late, .path = "/statistics/friends", .seconds = 3});
+            stage.RunFor(delay + 5);
+            EXPECT_EQ(player.Page(), "MainMenu") << "another clan's place is no climb";
+            if (!player.Message().empty()) EXPECT_EQ(Answer(player, "btnOk"), "You are in no clan.");
+            for (const char* time : {"week", "allTime"}) {
+                ShowBoard(player, "clans", time);
+                EXPECT_EQ(MarkedClans(player), clan == 0 ? std::vector<int>() : std::vector{clan}) << time;
+            }
+        }
+    }
 }
 
 TEST_F(Leaderboards, RowMenusEndAFriendshipAndApplyToAClan) {
@@ -222,16 +297,9 @@ TEST_F(Leaderboards, ALastRowCountsToItsNewPlace) {
 
 TEST_F(Leaderboards, TheHigherPlaceOfAnotherClanIsNoClimb) {
     Player& player = AddInHangar();
-    const int own = AccountOf(player);
     MeetRivals(stage, player);
-    for (const int clan : {3, 1}) { // they stand in that order; the commander of each has the account after its number
-        stage.Server().ActFor(own, [&](server::Call& call) {
-            if (server::ClanOf(call.database, own)) server::Clans(call).Leave();
-            server::Clans(call).Apply(clan);
-        });
-        stage.Server().ActFor(own + clan, [&](server::Call& call) {
-            server::Clans(call).Approve(server::Clans(call).RequestsTo(clan).at(0).id);
-        });
+    for (const int clan : {3, 1}) { // they stand in that order
+        MoveToClan(player, clan);
         for (int visits = 0; visits < 2; ++visits) { // the first one tells the game of his clan
             ReloadHangar(stage, player);
             stage.RunFor(1);

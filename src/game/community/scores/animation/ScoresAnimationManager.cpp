@@ -76,7 +76,8 @@ void ScoresAnimationManager::SaveOldLeaderboardItemByAreaByTime() {
     oldLeaderboardItemByAreaByTime->clear();
     for (const auto& [time, rows] : ScoresController::Instance()->HighlightedItemByAreaByTime()) {
         for (const auto& [area, row] : rows) {
-            if (row) (*oldLeaderboardItemByAreaByTime)[time][area] = StandingOf(*row);
+            const bool isStillOwn = row && row->IsHighlightedItem(); // the clan may have changed since
+            if (isStillOwn) (*oldLeaderboardItemByAreaByTime)[time][area] = StandingOf(*row);
         }
     }
 }
