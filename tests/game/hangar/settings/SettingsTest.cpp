@@ -7,6 +7,7 @@
 #include "game/localization/Localizer.h"
 #include "game/net/server/ServerChooser.h"
 #include "game/world/quality/QualityManager.h"
+#include "rules/Levels.h"
 #include "server/GameServer.h"
 
 namespace {
@@ -219,6 +220,16 @@ TEST_F(SettingsTest, ConfirmingThemWithoutAChangeLeavesTheBattlesAsLoudAsBefore)
     }
     EXPECT_EQ(untouched.In(Settings::SoundVolume), confirmed.In(Settings::SoundVolume));
     EXPECT_EQ(The<BattleSettings>(untouched).MusicVolume, The<BattleSettings>(confirmed).MusicVolume);
+}
+
+TEST_F(SettingsTest, TheAccountPageIsOfferedFromItsLevelOn) {
+    const int experience = ProfileInfo::ExperienceForLevel(rules::ACCOUNT_MANAGEMENT_MIN_LEVEL);
+    Player& player = OpenSettings({.profile = {{"Experience", experience - 1}}});
+    EXPECT_FALSE(player.Find("btnAccountManagement"));
+    player.GoToMainMenu();
+    player.In([&] { ProfileInfo::ApplyProfileChanges(Value::Table{{"Experience", experience}}); });
+    player.Tap("btnSettings");
+    EXPECT_TRUE(player.Find("btnAccountManagement"));
 }
 
 TEST_F(SettingsTest, WhoWantsAnotherRegionIsLedToTheChoiceByANewStart) {
