@@ -240,4 +240,36 @@ TEST_F(SettingsTest, WhoWantsAnotherRegionIsLedToTheChoiceByANewStart) {
     player.AwaitHangar();
 }
 
+class TankSettings : public ControlsFixture {
+protected:
+    TankSettings() : ControlsFixture("", 1, "tank") {}
+};
+
+TEST_F(TankSettings, LeftAndRightAreSwappedInReverseForAsLongAsTheBattlesWindowSaysSo) {
+    Player& player = Join({.isAtDesk = true});
+    const auto turn = [&] {
+        Play(player, Script().KeyDown(Key::S).KeyDown(Key::D), 1);
+        const float rate = player.In([&] { return Vehicle(player).LocalAngularVelocity().y; });
+        Play(player, Script().KeyUp(Key::S).KeyUp(Key::D), 1);
+        return rate;
+    };
+    const float usual = turn();
+    EXPECT_GT(usual, 0.5f);
+    player.Press(Key::O);
+    player.TapEach({"Invert", "btnCloseSettings"});
+    EXPECT_NEAR(turn(), -usual, 0.1f);
+
+    player.Press(Key::Tab);
+    player.Tap("btnExit");
+    player.AwaitHangar();
+    player.GoToMainMenu();
+    player.TapEach({"btnSettings", "btnSubmit"});
+    player.Restart();
+    player.AwaitHangar();
+    player.ChooseBattle("scnb_zgm_factory");
+    player.AwaitBattle();
+    stage.RunFor(1);
+    EXPECT_NEAR(turn(), -usual, 0.1f);
+}
+
 } // namespace
