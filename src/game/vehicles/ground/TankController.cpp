@@ -1,6 +1,7 @@
 #include "game/vehicles/ground/TankController.h"
 
 #include "engine/animation/ClipPlayer.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Scalars.h"
@@ -94,6 +95,14 @@ void TankController::Drive(bool isReversing) {
     requiredLocalAngularVelocity.y =
         curMaxRotationSpeed * (isReversing && IsBackwardInverted() ? -TURN_RATIO : TURN_RATIO);
     rb->SetAngularVelocity(Object().DirectionToWorld(requiredLocalAngularVelocity));
+}
+
+void TankController::SetEngineAudio() {
+    if (!IsMain()) return;
+    engineAudio = &Object().Add<AudioSource>();
+    engineAudio->clip = engineSound;
+    engineAudio->loop = true;
+    SetEngineNoise(0);
 }
 
 // ---- The gun

@@ -38,6 +38,7 @@ protected:
     float SpeedRatioLegacy() const override;
     engine::SceneObject* Bumper() const override { return CachedChild(bumper, "Body/Bumper"); }
     bool CheckIsOnGround() const override;
+    void SetEngineAudio() override; ///< it has no sound controller
 
     /// Sets `curSpeed` and `curMaxRotationSpeed`, the latter by the camera's zoom.
     void Demand(float speed);

@@ -1,6 +1,5 @@
 #include "game/vehicles/ground/TankControllerZP.h"
 
-#include "engine/audio/AudioSource.h"
 #include "engine/physics/Contact.h"
 #include "game/audio/AudioDispatcher.h"
 #include "game/audio/voice/DamageTakenVoiceHandler.h"
@@ -54,14 +53,6 @@ void TankControllerZP::ShowRespawnEffectIfNeed() {
 
 void TankControllerZP::OurVehicleTakeDamage() {
     if (isAvailable && Armor() >= 1 && damageTakenVoiceHandler) damageTakenVoiceHandler->HandleEvent();
-}
-
-void TankControllerZP::SetEngineAudio() {
-    if (!IsMain()) return;
-    engineAudio = &Object().Add<AudioSource>();
-    engineAudio->clip = engineSound;
-    engineAudio->loop = true;
-    SetEngineNoise(0);
 }
 
 void TankControllerZP::PlayExplosionEffect() {

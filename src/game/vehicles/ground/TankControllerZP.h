@@ -26,7 +26,6 @@ public:
 
 protected:
     void OurVehicleTakeDamage() override;
-    void SetEngineAudio() override; ///< it has no sound controller
     void PlayExplosionEffect() override;
     void MissedShootSoundPlay(const Vector3& positionForPlay) override;
     bool CheckIsOnGround() const override { return !IsMine() || groundTouchCounter > 0; }

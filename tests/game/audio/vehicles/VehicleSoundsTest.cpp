@@ -51,7 +51,7 @@ struct TrackedTankSounds : VehicleSounds {
     TrackedTankSounds() : VehicleSounds("tank-zl") {}
 };
 struct PlainTankSounds : VehicleSounds {
-    PlainTankSounds() : VehicleSounds("tank-zp") {}
+    PlainTankSounds() : VehicleSounds("tank") {}
 };
 struct WheeledTankSounds : VehicleSounds {
     WheeledTankSounds() : VehicleSounds("tank-zr") {}
@@ -90,11 +90,13 @@ TEST_F(TrackedTankSounds, TheTurretHumsWhileItTurnsAndTheGunIsHeardReloading) {
     EXPECT_THAT(Hold(Key::Space, 4), Contains("ReloadBreech"));
 }
 
-TEST_F(PlainTankSounds, ItsOneLoopRisesWithTheSpeed) {
+TEST_F(PlainTankSounds, ItsOneLoopRisesWithTheSpeedAndEndsWithTheTank) {
     const float idle = VolumeOf("TankTracks");
     Hold(Key::W, 1);
     EXPECT_THAT(Loops(player), Contains("TankTracks"));
     EXPECT_GT(VolumeOf("TankTracks"), idle + 0.3);
+    Die();
+    EXPECT_THAT(Loops(player), Not(Contains("TankTracks")));
 }
 
 TEST_F(WheeledTankSounds, EachEngineSpeedHasItsBands) {

@@ -1,3 +1,4 @@
+#include "engine/audio/Audio.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/WheelCollider.h"
 #include "engine/render/Material.h"
@@ -190,6 +191,29 @@ TEST_P(GroundVehicles, ThatDieAndRespawnWhileAJoinerLoadsThemLeaveHimNoWreck) {
     EXPECT_FALSE(wreck.IsActive());
     EXPECT_TRUE(copy.IsAvailable());
     EXPECT_LT(glm::distance(copy.Object().Position(), Vehicle(victim).Object().Position()), 1);
+}
+
+// ---- The plain tank
+
+class PlainTank : public GroundFixture {
+protected:
+    PlainTank() : GroundFixture("tank") {}
+};
+
+TEST_F(PlainTank, IsHeardWhenItRamsAnotherButNotWhenItLeansOnIt) {
+    Player& player = Drive();
+    Drive(0, -35);
+    const auto knocks = [&] {
+        return player.In([] {
+            return std::ranges::count_if(Audio::Starts(),
+                                         [](const auto& start) { return start.clip.starts_with("CollisionMetal"); });
+        });
+    };
+    Steer(player, {"W"}, 3);
+    const auto heard = knocks();
+    EXPECT_GT(heard, 0);
+    Steer(player, {"W"}, 2);
+    EXPECT_EQ(knocks(), heard);
 }
 
 // ---- The tracked tank of the ZL line
