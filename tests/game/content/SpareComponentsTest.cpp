@@ -1,5 +1,4 @@
 // Classes that content may name, but for which no shipped scene has a use: each at work in a small scene.
-#include "engine/animation/ClipPlayer.h"
 #include "engine/audio/Audio.h"
 #include "engine/content/Content.h"
 #include "engine/device/Screen.h"
@@ -261,14 +260,6 @@ TEST_F(SpareComponents, ASightTurnsWithTheSpine) {
     EXPECT_NEAR(top.Child("Sight")->Angles().y, 30, 0.01);
     mover.ResetRotation();
     EXPECT_NEAR(top.Child("Sight")->Angles().y, 0, 0.01);
-}
-
-TEST_F(SpareComponents, AnAirMineRightsItselfAndPlaysItsClips) {
-    const SceneObject& top = Make(R"({ "rotation": [0, 0, 40],
-        "ClipPlayer": { "clips": { "Bob": "tutorials/Bob" } }, "AirMineZEM": {} })");
-    app.RunFor(1);
-    EXPECT_NEAR(top.Up().y, 1, 0.001);
-    EXPECT_TRUE(top.Get<ClipPlayer>()->IsPlaying("Bob"));
 }
 
 TEST_F(SpareComponents, AShieldOfParticlesCoversTheHullAndEndsInTime) {

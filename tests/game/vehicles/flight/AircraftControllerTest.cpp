@@ -1,5 +1,6 @@
 #include "game/vehicles/flight/AircraftController.h"
 
+#include "engine/animation/ClipPlayer.h"
 #include "engine/math/Angles.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
@@ -9,6 +10,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/vehicles/flight/FlightFixture.h"
 #include "game/vehicles/flight/parts/VehicleEffectsControllerZEM.h"
+#include "game/weapons/consumables/Landmine.h"
 #include "game/weapons/siblings/SACLOSMissile.h"
 #include "support/AppFixture.h"
 
@@ -54,6 +56,32 @@ TEST_F(Aeroplanes, BankIntoATurnThatTheirCopyFollowsWithinTwoMetres) {
     EXPECT_NEAR(Roll(*plane.shipTransform), -plane.maxInclineAngle, 1.5f);
     EXPECT_NEAR(PositionOf(pilot).y, HEIGHT, 0.5f);
     EXPECT_NEAR(Copy(pilot, viewer).CurrentSpeed(), plane.CurrentSpeed(), 3);
+}
+
+TEST_F(Aeroplanes, LayMinesThatFloatUprightAndHitWhoFliesIntoThem) {
+    constexpr int MINE = 7;
+    const Value::Table stock{{"id", MINE}, {"count", 1}, {"deathTime", 0}};
+    Player& layer = Join({.profile = {{"Consumables", Value::Table{{std::to_string(MINE), stock}}},
+                                      {"ConsumableInventoryPanelItems", Value::List{MINE}}}},
+                         false);
+    stage.RunFor(5);
+    Put(layer, {0, HEIGHT, 0}, {20, 0, 60});
+    ASSERT_TRUE(layer.In([&] { return Own(layer).UseConsumable(MINE); }));
+    stage.RunFor(3);
+    Put(layer, {300, HEIGHT, 300});
+
+    Player& later = JoinAtDesk();
+    const auto mines = Active<Landmine>(later);
+    ASSERT_EQ(mines.size(), 1u);
+    const SceneObject& mine = mines[0]->Object();
+    EXPECT_LT(glm::distance(mine.Position(), Vector3(0, HEIGHT, 0)), 1);
+    EXPECT_GT(mine.Up().y, 0.99f);
+    EXPECT_TRUE(mine.Get<ClipPlayer>()->IsPlaying());
+
+    Put(later, {0, HEIGHT, -30});
+    stage.RunFor(2);
+    EXPECT_EQ(Own(later).MaxArmor() - Own(later).Armor(), 600);
+    EXPECT_TRUE(Active<Landmine>(layer).empty());
 }
 
 TEST_F(Aeroplanes, LevelTheirWingsOnlyNearTheHorizon) {
