@@ -54,7 +54,7 @@ void ScoresManager::SaveScoresToServer() {
 
 Task<> ScoresManager::LoadBoards() {
     while (std::exchange(areBoardsDue, false)) {
-        const auto request = Http::Manager::CreateRequest("/statistics/setScore");
+        const auto request = Http::Manager::CreateAwaitedRequest("/statistics/setScore");
         request->Form.Add("nickName", ProfileInfo::PlayerName());
         request->Form.Add("score", std::to_string(ProfileInfo::Experience()));
         const auto exchange = StartTask(request->Call(On<&ScoresManager::TakeBoards>(this), &WarnOfFailure));

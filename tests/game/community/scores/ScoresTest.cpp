@@ -144,12 +144,14 @@ TEST_F(Leaderboards, ACountrysBoardBearsItsNameAndPrizesAndAnUnknownRegionHasNon
 }
 
 TEST_F(Leaderboards, AreAskedForAgainAfterAPauseWhileTheHangarIsThere) {
-    const server::StagedFault fault{.kind = server::StagedFault::Kind::BadGateway, .path = "/statistics/setScore"};
+    server::StagedFault fault{.kind = server::StagedFault::Kind::Silent, .path = "/statistics/setScore"};
     stage.Server().Misbehave(fault);
     Player& player = AddInChat("Ann");
+    fault.kind = server::StagedFault::Kind::BadGateway;
+    stage.Server().Misbehave(fault);
     const auto failures = [&] { return player.Game().log.Count("Can't send score to our server"); };
     FoundClan(player, "Iron Wolves");
-    stage.RunFor(20);
+    stage.RunFor(30);
     EXPECT_EQ(failures(), 3) << "and none more for the new clan";
     stage.Server().Misbehave({});
     AwaitBoards(stage, player);
