@@ -103,12 +103,12 @@ void BattleServer::PrepareToBattle() {
     if (isWaitingForEnd) FinishBattle(false);
     // The last chance, also beside a try that is still open: the next start closes that battle's books.
     if (isEndQueued) SendBatch();
-    ++phase;
+    ++battleNumber;
     startRequest = nullptr;
     battleId = -1;
     eventsCounter = 0;
     events.clear();
-    sendingCount = 0;
+    openBatches = 0;
     isEndQueued = false;
     retriesLeft = RETRIES;
     options = {};
@@ -169,8 +169,8 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
     startRequest->Form.Add("terms", GameData::Terms({"Maps"})); // the fuel
     Http::Manager::StartAsyncRequest(startRequest,
                                      With(this,
-                                          [this, finished, sentIn = phase](const Http::Response& reply) {
-                                              if (sentIn != phase) return;
+                                          [this, finished, number = battleNumber](const Http::Response& reply) {
+                                              if (number != battleNumber) return;
                                               battleId = reply.Prefs().ValueInt("battleId", -1);
                                               botNames = BotNames(reply.Prefs());
                                               if (reply.Prefs().Contains("options")) {
@@ -183,8 +183,8 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
                                               finished(true);
                                               untilNextBatch = SEND_INTERVAL;
                                           }),
-                                     With(this, [this, finished, sentIn = phase](const Http::Response& reply) {
-                                         if (sentIn != phase) return;
+                                     With(this, [this, finished, number = battleNumber](const Http::Response& reply) {
+                                         if (number != battleNumber) return;
                                          if (reply.ServerError() == Http::Error::ShopPriceChanged)
                                              Ref(BattleConnectManager::Instance())->reasonKey = "serverErrCode_3001";
                                          finished(false);
@@ -256,36 +256,41 @@ void BattleServer::OnFrame() {
     if (battleId < 1) return;
     if (isWaitingForEnd && (endWaitedFor += Time::UnscaledDelta()) > LONGEST_WAIT_FOR_END) GiveUpWaiting();
     untilNextBatch -= Time::UnscaledDelta();
-    if (untilNextBatch < 0 && sendingCount == 0 && !events.empty()) SendBatch();
+    // The end also goes beside a batch whose answer may be lost, or only slow: what both tell counts once.
+    const bool isLineFree = openBatches == 0 || isWaitingForEnd;
+    if (untilNextBatch < 0 && isLineFree && !events.empty()) SendBatch();
 }
 
 void BattleServer::SendBatch() {
-    sendingCount = events.size();
+    ++openBatches;
+    untilNextBatch = isWaitingForEnd ? END_INTERVAL : SEND_INTERVAL;
     const auto request = Http::Manager::CreateRequest("/battle/events");
-    if (retriesLeft == RETRIES) request->longestWait = LONGEST_FIRST_TRY;
+    if (!isEndQueued) request->longestWait = SEND_INTERVAL; // a lost answer doesn't hold back later events for long
     request->Form.Add("timestamp", NowText());
     request->Form.Add("battleId", std::to_string(battleId));
     for (const std::string& event : events) request->Form.Add("events[]", event);
-    const auto ifCurrent = [this, sentIn = phase](auto answer) {
-        return With(this, [this, sentIn, answer](const Http::Response& reply) {
-            if (sentIn == phase) answer(reply);
+    const auto ifCurrent = [this, number = battleNumber](auto answer) {
+        return With(this, [this, number, answer](const Http::Response& reply) {
+            if (number == battleNumber) answer(reply);
         });
     };
-    Http::Manager::StartAsyncRequest(request, ifCurrent([this](const Http::Response& reply) { OnBatchSent(reply); }),
+    const auto sent = [this, next = eventsCounter, hasEnd = isEndQueued](const Http::Response& reply) {
+        OnBatchSent(reply, next, hasEnd);
+    };
+    Http::Manager::StartAsyncRequest(request, ifCurrent(sent),
                                      ifCurrent([this](const Http::Response& reply) { OnBatchFailed(reply); }));
 }
 
-void BattleServer::OnBatchSent(const Http::Response& reply) {
-    events.erase(events.begin(), events.begin() + static_cast<std::ptrdiff_t>(sendingCount));
-    sendingCount = 0;
-    untilNextBatch = SEND_INTERVAL;
-    if (!std::exchange(isEndQueued, false)) return;
+void BattleServer::OnBatchSent(const Http::Response& reply, int nextEvent, bool hasEnd) {
+    --openBatches;
+    while (eventsCounter - std::ssize(events) < nextEvent) events.pop_front();
+    if (!hasEnd || !std::exchange(isEndQueued, false)) return;
     result = Http::BattleResult::Read(reply.Prefs());
     FinishBattle(true);
 }
 
 void BattleServer::OnBatchFailed(const Http::Response& reply) {
-    sendingCount = 0;
+    --openBatches;
     untilNextBatch = RETRY_INTERVAL;
     if (!isEndQueued || --retriesLeft >= 0) return;
     // His reward is not given up as long as only the line or the server is at fault.
@@ -329,9 +334,6 @@ void BattleServer::EndBattle(const std::string& disconnectCause, Callback<bool> 
     isEndMeant = count("ProperEndBattle") == 1 || disconnectCause == BattleConnectManager::NORMAL_DISCONNECT_CAUSE;
     endFinished = std::move(finished);
     Queue("/battle/end", std::move(data));
-    // Beside a batch that is still open, for its answer may be lost. What both tell counts once.
-    ++phase;
-    sendingCount = 0;
     untilNextBatch = -1;
 }
 

@@ -68,16 +68,17 @@ public:
 
 private:
     static constexpr double SEND_INTERVAL = 20; ///< seconds
+    static constexpr double END_INTERVAL = 5;   ///< while the end is awaited
     static constexpr double RETRY_INTERVAL = 2;
     static constexpr int RETRIES = 3; ///< while the end is awaited
     static constexpr double LONGEST_WAIT_FOR_END = 12;
-    static constexpr double LONGEST_FIRST_TRY = LONGEST_WAIT_FOR_END / 2; ///< a lost answer leaves time for another one
 
     engine::Value::Table DescribeStart(const Start& start) const;
     static engine::Value::Table CollectStats();
     void Queue(const char* path, engine::Value::Table data);
     void SendBatch();
-    void OnBatchSent(const Http::Response& reply);
+    /// Of the events before `nextEvent`.
+    void OnBatchSent(const Http::Response& reply, int nextEvent, bool hasEnd);
     void OnBatchFailed(const Http::Response& reply);
     void OnItemTaken(EventId id, const EventInfo* info);
     void FinishBattle(bool succeeded);
@@ -87,10 +88,10 @@ private:
     int battleId = -1;
     int eventsCounter = 0;
     bool isBattleBegin = false;
-    std::deque<std::string> events; ///< as they are sent, oldest first
-    std::size_t sendingCount = 0;   ///< events of the batch in flight; 0 when there is none
-    bool isEndQueued = false;       ///< also after the wait for it was given up
-    int phase = 0;             ///< grows before each battle and at its end: answers to what was sent earlier are void
+    std::deque<std::string> events; ///< those without an answer, as they are sent, oldest first
+    int openBatches = 0;
+    bool isEndQueued = false;  ///< also after the wait for it was given up
+    int battleNumber = 0;      ///< tells answers to an earlier battle's batch
     double untilNextBatch = 0; ///< seconds
     int retriesLeft = RETRIES;
     bool isWaitingForEnd = false;

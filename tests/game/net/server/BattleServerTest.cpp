@@ -91,29 +91,32 @@ TEST_F(BattleServerTest, ALostAnswerHoldsBackNeitherLaterEventsNorTheEnd) {
     Answer("", 60);
     app.RunFor(21);
     server.Death(8);
-    app.RunFor(8);
+    app.RunFor(22);
     EXPECT_THAT(Batches(), ElementsAre("5: death", "5: death death"));
     End();
     app.RunFor(1);
     Answer(R"({"status": 1, "result": {"place": 3}})");
-    app.RunFor(8);
+    app.RunFor(5);
     EXPECT_THAT(Batches(), ElementsAre("5: death death end", "5: death death end"));
     EXPECT_EQ(server.result.place, 3);
     EXPECT_THAT(told, ElementsAre("start yes", "end yes"));
 }
 
-TEST_F(BattleServerTest, TheAnswerToAnEarlierBatchIsNotTakenForTheResult) {
+TEST_F(BattleServerTest, SlowAnswersCountWhenTheyCome) {
     Start();
     server.Death(7);
-    Answer(R"({"status": 1})", 3);
-    app.RunFor(20.5);
-    Answer(R"({"status": 1, "result": {"place": 3}})", 5);
+    Answer(R"({"status": 1})", 7);
+    app.RunFor(21);
+    Answer(R"({"status": 1, "result": {"place": 3}})", 11);
     End();
-    app.RunFor(4);
-    EXPECT_TRUE(BattleServer::IsWaitingForBattleEnd());
-    app.RunFor(2);
-    EXPECT_THAT(Batches(), ElementsAre("5: death", "5: death end"));
+    app.RunFor(10);
+    EXPECT_TRUE(BattleServer::IsWaitingForBattleEnd()) << "an earlier batch's answer is not the result";
+    app.RunFor(1.5);
+    EXPECT_THAT(Batches(), ElementsAre("5: death", "5: death end", "5: death end", "5: end"));
     EXPECT_EQ(server.result.place, 3);
+    app.RunFor(30); // until the other tries are answered, too
+    EXPECT_THAT(Batches(), testing::IsEmpty());
+    EXPECT_THAT(told, ElementsAre("start yes", "end yes"));
 }
 
 TEST_F(BattleServerTest, FailedEndsCostTheNextBattleNothing) {
@@ -185,7 +188,7 @@ TEST_F(BattleServerTest, ASilentServerIsNotWaitedForButToldOnceMoreBeforeTheNext
     EXPECT_TRUE(BattleServer::IsWaitingForBattleEnd());
     app.RunFor(5);
     EXPECT_FALSE(BattleServer::IsWaitingForBattleEnd());
-    EXPECT_THAT(Batches(), ElementsAre("5: end", "5: end"));
+    EXPECT_THAT(Batches(), ElementsAre("5: end", "5: end", "5: end"));
     Start();
     EXPECT_THAT(Batches(), ElementsAre("5: end"));
     EXPECT_THAT(told, ElementsAre("start yes", "end no", "start yes"));
