@@ -9,6 +9,7 @@
 #include "game/services/analytics/GAEvent.h"
 #include "game/services/analytics/GoogleAnalyticsDispatcher.h"
 #include "game/services/notifications/NotificationsManager.h"
+#include "server/GameServer.h"
 #include "support/LayoutFixture.h"
 
 using namespace engine;
@@ -82,12 +83,17 @@ TEST_F(NotificationsTest, AMessageThatWasLeftUnansweredComesBackWithTheMenuAlsoA
     player.Tap("btnNoticeOk");
 
     player.ChooseMap("scnb_zgm_factory");
+    // Its picture is still on its way as the hangar ends.
+    stage.Server().Misbehave({server::StagedFault::Kind::Late, "/public/pictures/news.png", 0, 3});
     player.In([] {
-        *ProfileInfo::notificationsList = ReadJson(R"([{"id": 2, "header": "Two", "buttons": [{}]}])").value.AsList();
+        *ProfileInfo::notificationsList = ReadJson(R"([{"id": 2, "header": "Two", "buttons": [{}],
+            "imageUri": "http://here/public/pictures/news.png"}])")
+                                              .value.AsList();
         Dispatcher::Send(EventId::ProfileInfoLoadedFromServer);
     });
     player.Tap("btnToBattle");
     player.AwaitBattle();
+    stage.RunFor(2);
     player.TapEach({"btnScoreboard", "btnExit"});
     player.AwaitHangar();
     player.Press(Key::Escape);

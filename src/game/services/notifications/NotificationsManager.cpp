@@ -44,8 +44,9 @@ void NotificationsManager::ProcessNotifications() {
     if (!ProfileInfo::IsGoToBattleTutorialCompleted()) return; // the first lessons open pages of their own
     const Value::List list = std::exchange(*ProfileInfo::notificationsList, {});
     if (Dbg()) Log::Error("ProcessNotifications(), ProfileInfo.notificationsList: {}", WriteJson(list));
-    const NotificationModels::NotificationsModel model(list, *this);
-    if (!model.notifications.empty()) Start(ProcessNotificationsRoutine(model.notifications));
+    Http::Manager& host = Http::Manager::Instance(); // outlives the hangar
+    const NotificationModels::NotificationsModel model(list, host);
+    if (!model.notifications.empty()) host.Start(ProcessNotificationsRoutine(model.notifications));
 }
 
 Routine NotificationsManager::ProcessNotificationsRoutine(Queue arrived) {
@@ -64,7 +65,7 @@ Routine NotificationsManager::ProcessNotificationsRoutine(Queue arrived) {
             notificationWasAdded = true;
         }
     }
-    if (notificationWasAdded) OnNotificationsChanged.Raise();
+    if (notificationWasAdded && HasInstance()) Instance()->OnNotificationsChanged.Raise();
 }
 
 void NotificationsManager::NotificationsChangedHandler() {

@@ -41,7 +41,7 @@ public:
 
 private:
     void ProcessNotifications();
-    engine::Routine ProcessNotificationsRoutine(Queue arrived);
+    static engine::Routine ProcessNotificationsRoutine(Queue arrived);
     void NotificationsChangedHandler();
     void OnPageChanged();
     void Drop(const std::shared_ptr<NotificationModels::Notification>& notification);
