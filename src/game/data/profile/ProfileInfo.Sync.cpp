@@ -150,7 +150,11 @@ void TakeIntoFreeSlots(const std::set<int>& heldBefore) {
                                                             : *ConsumablesInventoryPanel::inventoryList;
         if (std::ranges::count(slots, InventoryBase::EMPTY_CELL_ID) == 0) continue;
         InventoryBase::RequestChange(id, true);
-        isAnyNew = true;
+        if (std::ranges::count(slots, id) > 0) {
+            isAnyNew = true;
+        } else { // no panel was there to hear it
+            InventoryBase::TakeAfterHangar(id);
+        }
     }
     if (isAnyNew) ConsumablesPage::SaveInventoryPanelsContentToProfile();
 }
@@ -224,7 +228,7 @@ void ProfileInfo::ApplyProfileChanges(const Value& changes) {
     if (has("BrimvaleOffers")) ProfileReader::ParseBrimvaleOffers(data.Value("BrimvaleOffers"));
     const std::set<int> heldBefore = HeldConsumables();
     ProfileReader::LoadInventories(data);
-    if (HangarController::IsReady()) TakeIntoFreeSlots(heldBefore);
+    TakeIntoFreeSlots(heldBefore);
     if (has("DailyTasks")) *questsDict = data.ValueObjectDict("DailyTasks");
     if (has("UnreadMessages")) *unreadMessages = data.ValueInt("UnreadMessages", *unreadMessages);
     if (has(NOTIFICATIONS_JSON_OBJECT_NAME)) *notificationsList = data.ValueObjectList(NOTIFICATIONS_JSON_OBJECT_NAME);

@@ -141,6 +141,20 @@ TEST_F(ConsumablesPageTest, AReplyAfterTheWayIntoABattleFillsASlotThereOrInTheNe
     }
 }
 
+TEST_F(ConsumablesPageTest, AKitWhoseReplyComesInABattleFillsTheSlotsOfTheNextHangar) {
+    Player& player = AddInHangar();
+    player.ChooseMap(MAP);
+    stage.Server().Misbehave({server::StagedFault::Kind::Late, "/shop/buyKit", 0, 4});
+    player.TapEach({"tabKits", "KitCard_2/btnConsumableKitInfo", "btnBuy", "btnCancel", "btnToBattle"});
+    player.AwaitBattle();
+    EXPECT_THAT(Slots(player), ElementsAre(1, 2, -1, -1));
+    stage.RunFor(2);
+    player.TapEach({"btnScoreboard", "btnExit"});
+    player.AwaitHangar();
+    player.GoToMainMenu();
+    EXPECT_THAT(Slots(player), ElementsAre(1, 2, 4, 101));
+}
+
 TEST_F(ConsumablesPageTest, AfterARefusalThePlayerCanBuyAgain) {
     Player& player = AddOnPage();
     stage.Server().Misbehave({server::StagedFault::Kind::ErrorCode, "/shop/buyConsumable"});
