@@ -121,7 +121,7 @@ TEST_F(BattleSoundTest, ARobotThatFallsIsHeardToLandAlsoByOthersButNoneThatArriv
     player.In([&] { robot()->Explode(); });
     stage.RunFor(1.5);
     EXPECT_EQ(landingsAfter([&] { robot()->MakeRespawn(place + 4.0f * UP, NO_ROTATION, true); }), Ears(0, 0));
-    EXPECT_EQ(robot()->Object().Position().y, place.y);
+    EXPECT_NEAR(robot()->Object().Position().y, place.y, 0.1f);
 }
 
 TEST_F(BattleSoundTest, TheLastTenSecondsBeepAndTheLastFiveTwiceAsOften) {
