@@ -69,6 +69,9 @@ void StartBattle(Call& call) {
                                          {"prolongTimeAddition", call.account.battle["prolongTimeAddition"]},
                                          {"mostStake", StakesLeft(call)}};
     call.reply["bots"] = call.content.battle["bots"];
+    // The new day's offer comes while a hangar is open, and only the next one shows it.
+    CountDownSpecialOffer(call);
+    call.Tell({"Kits"});
 }
 
 /// The game says how much it got; the limits apply at the end.
@@ -157,11 +160,9 @@ void TakeEvents(Call& call) {
         }
         if (path == "/battle/end") {
             for (const auto& [key, value] : battle["result"].AsTable()) call.reply[key] = value;
-            // All that an earlier reply may have told in vain, and the new day's offer: a hangar shows the one that was
-            // there when it opened.
-            CountDownSpecialOffer(call);
-            call.Tell({"Fuel", "LastVisit", "Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks",
-                       "Consumables", "Kits"});
+            // All that an earlier reply may have told in vain.
+            call.Tell(
+                {"Fuel", "LastVisit", "Gold", "Silver", "Experience", "DoubleExpTanks", "DailyTasks", "Consumables"});
         }
     }
 }
