@@ -139,16 +139,38 @@ TEST_F(LostRepliesTest, WhoQuitsBeforeTheRepetitionLosesNothing) {
     ExcuseErrors("/player/log failed");
 }
 
-TEST_F(LostRepliesTest, AnUnheardPurchaseIsToldAfterAnHourWithoutTheServer) {
-    BuyUnheard(PURCHASES[0]);
+TEST_F(LostRepliesTest, SettingsStayHoweverOftenTheyAreConfirmedInVain) {
+    player = &AddInHangar();
+    stage.Server().Misbehave({Fault::CutJson});
+    Confirm("HideMyFlag");
+    stage.Server().Misbehave({Fault::BadGateway});
+    for (int times = 0; times < 71; ++times) Confirm("Voice");
+    stage.Server().Misbehave({});
+    stage.RunFor(11);
+    EXPECT_TRUE(player->StoredProfile()["VoiceDisabled"].AsBool());
+    EXPECT_TRUE(player->In([] { return *ProfileInfo::isVoiceDisabled; }));
+    ExcuseErrors("/player/log failed");
+}
+
+TEST_F(LostRepliesTest, UnheardPurchasesBeforeAndAfterAnHourWithoutTheServerAreTold) {
+    const Purchase &robot = PURCHASES[0], &camouflage = PURCHASES[3];
+    BuyUnheard(robot);
     stage.Server().Misbehave({Fault::BadGateway});
     Tap("btnBack");
     Confirm("HideMyFlag");
     stage.RunFor(3600);
+    TapEach(camouflage.way);
+    stage.Server().Misbehave({Fault::CutJson});
+    TapEach(camouflage.buttons);
+    stage.Server().Misbehave({Fault::BadGateway});
+    stage.RunFor(15);
     stage.Server().Misbehave({});
     stage.RunFor(11);
-    ExpectOwnedFor(PURCHASES[0]);
+    ExpectPaid(robot.silver + camouflage.silver, 0);
+    EXPECT_TRUE(player->In(robot.isOwned));
+    EXPECT_TRUE(player->In(camouflage.isOwned));
     ExcuseErrors("/player/log failed");
+    ExcuseErrors("JSON parse error");
 }
 
 } // namespace

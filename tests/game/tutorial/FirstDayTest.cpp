@@ -126,11 +126,12 @@ TEST_F(FirstDay, NeitherTheBackKeyNorTheTopBarLosesTheGuide) {
 }
 
 TEST_F(FirstDay, GoesOnWhereASaveIsLostAfterTheLessons) {
-    newcomer.GoOnTo(result);
+    newcomer.GoOnTo(killEnemies);
     stage.Server().Misbehave({server::StagedFault::Kind::BadGateway, "/player/save"});
-    player.Tap("btnEnd");
-    stage.RunFor(3);
+    newcomer.GoOnTo(reward);
     stage.Server().Misbehave({});
+    stage.RunFor(11);
+    EXPECT_EQ(StoredTutorials(), "1000000");
     newcomer.GoOnTo(firstBattle);
     EXPECT_EQ(StoredTutorials(), "1111000");
 }

@@ -54,13 +54,16 @@ void Tell(const SaveCallback& callback, const Http::Response& reply, bool succes
 
 void StartSave(SaveCallback finished, bool isRepetition = false);
 
-void RepeatSave() { StartSave({}, true); }
+void RepeatSave();
 
-/// Only one ever waits, since each save cancels it. The next hangar begins with a save of its own.
+/// Only one ever waits, since each save cancels it.
 void RepeatSoon() {
     constexpr double PAUSE = 10; ///< seconds
-    if (HangarController::IsReady()) HangarController::Instance()->After(PAUSE, On<&RepeatSave>());
+    Http::Manager::Instance().After(PAUSE, On<&RepeatSave>());
 }
+
+/// Only in the hangar, for the reply may bring a whole profile.
+void RepeatSave() { HangarController::IsReady() ? StartSave({}, true) : RepeatSoon(); }
 
 void SaveFinished(const Http::Response& reply, bool success) {
     if (!saving->isRequired) {
@@ -99,7 +102,7 @@ void OnSaveAnswered(const Http::Response& reply) {
 }
 
 void OnSaveFailed(const Http::Response& reply) {
-    constexpr std::size_t MOST_UNANSWERED = 64;
+    constexpr std::size_t MOST_UNANSWERED = 4096; // each battle that is tried without the server leaves some
     Log::Warning("Save profile data fail: {}", reply.error());
     const bool isFirstTry = !saving->isRepetition;
     if (isFirstTry || reply.IsRefusal()) ReportFailure(reply, true);
@@ -114,7 +117,7 @@ void OnSaveFailed(const Http::Response& reply) {
 
 void StartSave(SaveCallback finished, bool isRepetition) {
     Saving& save = *saving;
-    if (HangarController::HasInstance()) HangarController::Instance()->CancelTimed(On<&RepeatSave>());
+    Http::Manager::Instance().CancelTimed(On<&RepeatSave>());
     save.isActive = true;
     save.isRepetition = isRepetition;
     save.isRequired = false;
@@ -179,8 +182,7 @@ void ProfileInfo::SaveToServer(SaveCallback finished) {
 }
 
 void ProfileInfo::RepeatFailedSave() {
-    const HangarController* hangar = HangarController::Instance();
-    if (hangar && hangar->IsTimed(On<&RepeatSave>())) RepeatSave();
+    if (Http::Manager::Instance().IsTimed(On<&RepeatSave>())) RepeatSave();
 }
 
 void ProfileInfo::ApplyProfileChanges(const Value& changes) {

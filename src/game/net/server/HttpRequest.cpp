@@ -75,8 +75,8 @@ void Request::NoteOutcome(const Response& reply) const {
 
 void Request::CountAsMissed() const {
     std::vector<int>& missed = *missedRequests;
-    // Not the first: while the server is away, the later ones hardly got there.
-    if (missed.size() == MOST_MISSED_REQUESTS) missed.pop_back();
+    // Those around a long time without the server are the ones that it may know.
+    if (missed.size() == MOST_MISSED_REQUESTS) missed.erase(missed.begin() + MOST_MISSED_REQUESTS / 2);
     missed.push_back(number);
 }
 
