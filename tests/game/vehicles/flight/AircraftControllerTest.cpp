@@ -76,7 +76,8 @@ TEST_F(Aeroplanes, LayMinesThatFloatUprightAndHitWhoFliesIntoThem) {
     const SceneObject& mine = mines[0]->Object();
     EXPECT_LT(glm::distance(mine.Position(), Vector3(0, HEIGHT, 0)), 1);
     EXPECT_GT(mine.Up().y, 0.99f);
-    EXPECT_TRUE(mine.Get<ClipPlayer>()->IsPlaying());
+    const auto* clips = mine.Get<ClipPlayer>();
+    EXPECT_TRUE(clips && clips->IsPlaying());
 
     Put(later, {0, HEIGHT, -30});
     stage.RunFor(2);
