@@ -31,6 +31,7 @@ using namespace engine;
 
 namespace {
 
+constexpr const char* RESULTS_PAGE = "AfterBattleScreen";
 constexpr int BATTLES_BEFORE_LINK_OFFER = 3;
 
 bool HasVipOffer() {
@@ -67,12 +68,13 @@ void AfterBattleStatistic::Show() {
         Fill();
         GUIPager::EnqueueAction(On<&AfterBattleStatistic::OpenNextPage>(this)); // whichever way he leaves this one
     }
-    GUIPager::SetActivePage("AfterBattleScreen", false);
+    GUIPager::SetActivePage(RESULTS_PAGE, false);
 }
 
-/// While the page is open, the result may still come.
+/// While the page is open, the result may still come. Who has left it is not spoken to of it any more.
 void AfterBattleStatistic::OnFrame() {
-    if (isResultOwed && !BattleServer::Instance().IsResultOwed()) Fill();
+    const bool hasCome = isResultOwed && !BattleServer::Instance().IsResultOwed();
+    if (hasCome && GUIPager::ActivePageName() == RESULTS_PAGE) Fill();
 }
 
 void AfterBattleStatistic::Fill() {

@@ -161,6 +161,8 @@ TEST_F(LateResultTest, IsShownAsItComesAndBringsTheAwardForTheNewLevelAtOnce) {
     EXPECT_THAT(Read(reader, "Figures"),
                 ElementsAre("Your battle", "Deaths", "1", "Kills", "1", "Hits", "1", "Damage dealt", "1,000,000"));
     EXPECT_EQ(reader.In(BattleStatisticsManager::BattlesCount), 51);
+    EXPECT_EQ(leaver.In(AfterBattleStatistic::Instance)->lblBattleResult->text, "Loading")
+        << "or the guide speaks of it on another page";
     reader.Tap("Window/btnOk");
     for (Player* player : {&reader, &leaver}) EXPECT_EQ(player->Page(), "LevelUpAward");
 }
