@@ -21,9 +21,10 @@ namespace game {
 
 using namespace engine;
 
-void RateThisGame::Create() {
+void RateThisGame::OnCreated() {
     if (SocialSettings::IsWebPlatform()) return;
     Dispatcher::Subscribe(EventId::AfterHangarInit, On<&RateThisGame::CheckForRateThisGamePopup>(this));
+    Dispatcher::Subscribe(EventId::PageChanged, On<&RateThisGame::OnPageChanged>(this));
 }
 
 void RateThisGame::CheckForRateThisGamePopup() {
@@ -54,14 +55,15 @@ void RateThisGame::BeforeActivation() {
 void RateThisGame::RedirectToPlayMarket() {
     Device::OpenUrl(*ProfileInfo::MarketURL);
     Http::Manager::RateThisGame();
-    isRating = true;
+    isUnanswered = false;
     ClosePopUpWindow();
 }
 
 void RateThisGame::OnRateCancel() { ClosePopUpWindow(); }
 
-void RateThisGame::Hide() {
-    if (!std::exchange(isRating, false)) Http::Manager::RateThisGameCancel();
+void RateThisGame::OnPageChanged() {
+    if (GUIPager::ActivePageName() == PAGE_NAME) return;
+    if (std::exchange(isUnanswered, false)) Http::Manager::RateThisGameCancel();
 }
 
 void RateThisGame::ClosePopUpWindow() { GUIPager::ToMainMenu(); }

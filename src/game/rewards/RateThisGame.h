@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/core/Component.h"
 #include "engine/math/Colors.h"
-#include "game/hangar/pages/HangarPage.h"
 #include "game/hangar/pages/IQueueablePage.h"
 
 namespace engine {
@@ -15,13 +15,13 @@ class SpriteFromRes;
 
 /// The popup that asks for a rating in the store, after a battle in which the player came first. Whoever leaves it
 /// otherwise than to rate the game, by whatever way, has declined.
-class RateThisGame : public HangarPage, public IQueueablePage {
+class RateThisGame : public engine::Component, public IQueueablePage {
 public:
     static constexpr const char* PAGE_NAME = "RateThisGame";
 
     void CheckForRateThisGamePopup();
     void BeforeActivation() override;
-    void Activated() override {}
+    void Activated() override { isUnanswered = true; }
     void RedirectToPlayMarket();
     void OnRateCancel();
     void ClosePopUpWindow();
@@ -33,16 +33,17 @@ public:
     engine::Color lblRateThisGame_GameNameColor = engine::Colors::WHITE;
     engine::Ref<SpriteFromRes> mainCharacterTexture;
 
-    void Create() override;
-    void Hide() override;
+    void OnCreated() override;
 
-    BOOST_DESCRIBE_CLASS(RateThisGame, (HangarPage),
+    BOOST_DESCRIBE_CLASS(RateThisGame, (engine::Component),
                          (lblRateThisGame, rateBonus, lblRateThisGameColor, lblRateThisGame_GameNameColor,
                           mainCharacterTexture, RedirectToPlayMarket, OnRateCancel),
                          (), ())
 
 private:
-    bool isRating = false; ///< he leaves it for the store
+    void OnPageChanged();
+
+    bool isUnanswered = false; ///< the page is open, and he has not gone to the store
 };
 
 } // namespace game
