@@ -81,7 +81,7 @@ Prefs::Prefs() {
 
 bool Prefs::Load(std::string_view text) {
     Json file = ReadJson(text);
-    if (!file.value.IsTable()) return false;
+    if (!file.value.IsTable()) return file.Ok() && file.value.IsNone(); // an older version's file of no values
     for (const auto& [key, value] : file.value["ints"].AsTable()) values[key] = value.AsInt();
     for (const auto& [key, value] : file.value["floats"].AsTable()) values[key] = value.AsFloat();
     for (const auto& [key, value] : file.value["texts"].AsTable()) values[key] = value.AsText();

@@ -47,6 +47,10 @@ TEST_F(PrefsTest, SurviveTheApp) {
         device.Quit();
     });
     start([](App& device) {
+        EXPECT_FALSE(Prefs::Has("int") || device.log.Has("damaged"));
+        Files::Data().Write("prefs.json", "null"); // as an older version left it
+    });
+    start([](App& device) {
         Prefs::SetInt("int", -5);
         EXPECT_FALSE(device.log.Has("damaged"));
         Prefs::SetFloat("float", 2);
