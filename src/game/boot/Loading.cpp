@@ -109,7 +109,7 @@ Task<> Loading::DownloadBundles() {
     }
     AssetBundleManager::SetSourceAssetBundleAbsoluteDirectory(downloader->AssetsPath());
     Log::Info("[Loading] Assets Bundles URL: {}", AssetBundleManager::BaseDownloadingURL());
-    Destroy(*downloader);
+    if (downloader->HasReachedServer()) Destroy(*downloader); // otherwise `GameData` asks again
     if (BrimvaleSplashScreen* splash = BrimvaleSplashScreen::Instance()) splash->IsBundlesLoaded = true;
 
     const auto manifest = StartTask(AssetBundleManager::Initialize());

@@ -130,6 +130,13 @@ Routine AssetBundleDownloader::LoadRemoteManifest() {
     remote = std::move(contents);
 }
 
+Task<bool> AssetBundleDownloader::HasServerOthers() {
+    const Transfer request = Web::GetBundle(baseRemoteUri + platform + cacheInvalidationRandomQueryString);
+    while (!request.IsOverOrSilent()) co_yield NextFrame;
+    if (!request.Error().empty() || !request.Bundle() || !BundleManifest::From(*request.Bundle())) co_return false;
+    co_return request.Bytes() != base->Read(platform);
+}
+
 void AssetBundleDownloader::BringUpToDate() {
     const std::string sizeTable = platform + ".json";
     std::set<std::string> kept{platform, sizeTable};

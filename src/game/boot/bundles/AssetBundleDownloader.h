@@ -12,7 +12,8 @@
 namespace game {
 
 /// Brings the device's copy of the asset bundles up to the content server's: once in each run, before anything is
-/// loaded from them. The bundle manager's source must be the server; remove the component when `IsDone`.
+/// loaded from them. The bundle manager's source must be the server; remove the component when `IsDone`, or keep
+/// one that didn't reach the server until that answers.
 class AssetBundleDownloader : public engine::Component {
 public:
     /// Where the copies lie: the folder for `AssetBundleManager::SetSourceAssetBundleAbsoluteDirectory`.
@@ -22,6 +23,9 @@ public:
     bool IsLoading() const { return isLoading; } ///< there was something to download
     std::int64_t LoadingBytesFull() const { return loadingFullBytes; }
     std::int64_t LoadingBytes() const { return progressBytes + currentProgressBytes; }
+    bool HasReachedServer() const { return remote.has_value(); } ///< otherwise the old copies have to do
+    /// Asks once more. True when the server has other bundles than this device.
+    engine::Task<bool> HasServerOthers();
 
     void OnCreated() override;
     void OnStarted() override { Start(Prepare()); }

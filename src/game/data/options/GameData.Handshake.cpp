@@ -1,9 +1,11 @@
 #include "game/data/options/GameData.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/device/Device.h"
 #include "engine/text/Case.h"
 #include "engine/text/Redact.h"
 #include "engine/value/Json.h"
+#include "game/boot/bundles/AssetBundleDownloader.h"
 #include "game/core/events/Dispatcher.h"
 #include "game/core/json/JsonPrefs.h"
 #include "game/data/profile/DeviceId.h"
@@ -92,6 +94,16 @@ Task<> GameData::ReceiveServerData() {
         const auto news =
             StartTask(MessageBox::ShowAndWait(MessageBox::Type::Info, Localizer::GetText("msgPasswordChanged")));
         co_yield Until(news);
+    }
+    if (const Ref downloader = Object().Get<AssetBundleDownloader>()) { // the server was away, and is back
+        const auto hasOthers = StartTask(downloader->HasServerOthers());
+        co_yield Until(hasOthers);
+        if (hasOthers.Result()) {
+            Log::Info("[GameData] The server has other bundles by now: the game begins anew");
+            Device::Restart();
+            co_return;
+        }
+        Destroy(*downloader);
     }
     const auto translations = StartTask(Localizer::LoadServerLocalization());
     co_yield Until(translations);
