@@ -37,6 +37,9 @@ namespace {
 constexpr long CONNECT_SECONDS = 15;
 constexpr long CONNECTIONS_TO_A_HOST = 6;
 constexpr long MAX_REDIRECTS = 5;
+/// Over TLS libcurl 7 takes a resting connection for open that the server has closed, and a post into it fails. Apache
+/// closes after five seconds. Only whole ones count here: a connection is used again for almost four.
+constexpr long LONGEST_REST_OVER_TLS = 3;
 
 std::size_t OnHeaderLine(char* bytes, std::size_t, std::size_t length, void* exchange) {
     return static_cast<Exchange*>(exchange)->OnHeaderLine({bytes, length}) ? length : 0;
@@ -64,6 +67,8 @@ void CurlTransport::Line::Prepare(std::shared_ptr<Exchange> next, long longestSi
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L); // else who ends a request waits for name servers that are silent
     set(CURLOPT_CONNECTTIMEOUT, CONNECT_SECONDS);
+    if (request.url.starts_with("https:")) set(CURLOPT_MAXAGE_CONN, LONGEST_REST_OVER_TLS);
+    set(CURLOPT_CAPATH, nullptr); // else each connection reads all certificates anew, which takes two frames
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, longestSilence);
     set(CURLOPT_ERRORBUFFER, errorText.data());
