@@ -92,9 +92,12 @@ TEST_F(HostIsLateTest, HisNewBundlesComeWhenThePlayerTriesAgain) {
 }
 
 TEST_F(HostIsLateTest, HisNewBundlesComeAlsoWhenNobodyHadToAsk) {
-    StartWithout("");
-    host->away.reset();
-    EXPECT_TRUE(HasNewBundle());
+    for (const bool isUpToDate : {false, true}) {
+        StartWithout("");
+        host->away.reset();
+        EXPECT_TRUE(HasNewBundle());
+        EXPECT_EQ(player->Game().log.Has("Can't load"), isUpToDate) << "the game begins anew only for new ones";
+    }
 }
 
 TEST_F(HostIsLateTest, WithoutTheContentServerTheOldBundlesDo) {

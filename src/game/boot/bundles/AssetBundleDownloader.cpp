@@ -130,10 +130,10 @@ Routine AssetBundleDownloader::LoadRemoteManifest() {
     remote = std::move(contents);
 }
 
-Task<bool> AssetBundleDownloader::HasServerOthers() {
+Task<bool> AssetBundleDownloader::HasServerOtherBundles() {
     const Transfer request = Web::GetBundle(baseRemoteUri + platform + cacheInvalidationRandomQueryString);
     while (!request.IsOverOrSilent()) co_yield NextFrame;
-    if (!request.Error().empty() || !request.Bundle() || !BundleManifest::From(*request.Bundle())) co_return false;
+    if (!request.Bundle() || !BundleManifest::From(*request.Bundle())) co_return false;
     co_return request.Bytes() != base->Read(platform);
 }
 

@@ -25,7 +25,7 @@ public:
     std::int64_t LoadingBytes() const { return progressBytes + currentProgressBytes; }
     bool HasReachedServer() const { return remote.has_value(); } ///< otherwise the old copies have to do
     /// Asks once more. True when the server has other bundles than this device.
-    engine::Task<bool> HasServerOthers();
+    engine::Task<bool> HasServerOtherBundles();
 
     void OnCreated() override;
     void OnStarted() override { Start(Prepare()); }

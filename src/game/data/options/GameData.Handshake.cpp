@@ -95,8 +95,8 @@ Task<> GameData::ReceiveServerData() {
             StartTask(MessageBox::ShowAndWait(MessageBox::Type::Info, Localizer::GetText("msgPasswordChanged")));
         co_yield Until(news);
     }
-    if (const Ref downloader = Object().Get<AssetBundleDownloader>()) { // the server was away, and is back
-        const auto hasOthers = StartTask(downloader->HasServerOthers());
+    if (const Ref downloader = Object().Get<AssetBundleDownloader>()) { // the content server was away
+        const auto hasOthers = StartTask(downloader->HasServerOtherBundles());
         co_yield Until(hasOthers);
         if (hasOthers.Result()) {
             Log::Info("[GameData] The server has other bundles by now: the game begins anew");
