@@ -268,6 +268,23 @@ TEST_F(BattleTest, WhoseGameWasClosedInABattleIsPaidOnceAsIfHeHadLeft) {
     }
 }
 
+TEST_F(BattleTest, AnEndThatHisNextStartStillOwesIsPaidAsItWasFoughtFor) {
+    StartWith({{"Silver", 1000}, {"VipExpiration", now + DURATION + 60}});
+    const int battle = id;
+    now += 86400; // he is VIP no more
+    Begin(own.device, battle);
+    EXPECT_EQ(Stored("Silver").AsInt(), 1000);
+    const Value paid = Report({KILL, END});
+    EXPECT_TRUE(paid["result"]["isProperBattleEnd"].AsBool());
+    EXPECT_EQ(Stored("Silver").AsInt(), 1000 + paid["stats"]["silverVIP"].AsInt());
+
+    Start();
+    now += 100;
+    Report({KILL});
+    Begin(own.device, battle); // of which that game has not heard the answer
+    EXPECT_EQ(Stored("Silver").AsInt(), 1000 + paid["stats"]["silverVIP"].AsInt() + 120);
+}
+
 TEST_F(BattleTest, WhatIsDoneInABattleCountsForTheTasksOfItsDay) {
     constexpr const char* REPAIR = R"({"consumableId": 1, "path": "/battle/useConsumable", "eventId": 0,
         "stats": {"shoots": 9}})";

@@ -77,10 +77,11 @@ protected:
     }
 
     /// Starts a session as the game does.
-    engine::Value Begin(const std::string& device = "") {
-        const std::string format = std::to_string(rules::CONTENT_FORMAT);
-        engine::Value reply =
-            Ask("/options/load", With({{"SystemInfo", "{}"}, {"device", device}, {"contentFormat", format}}));
+    engine::Value Begin(const std::string& device = "", int owedBattle = 0) {
+        engine::Value reply = Ask("/options/load", With({{"SystemInfo", "{}"},
+                                                         {"device", device},
+                                                         {"contentFormat", std::to_string(rules::CONTENT_FORMAT)},
+                                                         {"owedBattle", std::to_string(owedBattle)}}));
         token = reply["token"].AsText();
         devices[token] = reply["device"].AsText();
         return reply;

@@ -157,6 +157,7 @@ Task<> Loading::StartAndLoading() {
                 co_return;
             }
             ++*ProfileInfo::launchesCount;
+            BattleServer::Instance().GoOnWithLastRun();
         }
     }
     const auto load = StartTask(Load());

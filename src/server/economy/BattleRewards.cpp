@@ -48,14 +48,25 @@ bool HasLastedToItsEnd(const Call& call, const Value& battle) {
     return static_cast<double>(battle["heardAt"].AsInt64() - battle["startedAt"].AsInt64()) >= duration - early;
 }
 
+/// In seconds, with the time that was bought.
+double LongestDuration(const Call& call, const Value& battle) {
+    return std::max(Term(call, battle, "battleDuration"), 1.0) +
+           battle["paidProlongations"].AsInt() * Term(call, battle, "prolongTimeAddition");
+}
+
 /// How many whole battles the time was worth, by the server's clock. No second counts for two battles.
 double BattlesWorth(const Call& call, const Value& battle) {
     if (WasClockSetBack(battle)) return 1;
     const std::int64_t headStart = call.content.battle["rewards"]["headStart"].AsInt();
     const std::int64_t from = std::max(battle["startedAt"].AsInt64() - headStart, battle["paidUntil"].AsInt64());
-    const double duration = std::max(Term(call, battle, "battleDuration"), 1.0);
-    const double longest = duration + battle["paidProlongations"].AsInt() * Term(call, battle, "prolongTimeAddition");
-    return std::clamp(static_cast<double>(battle["heardAt"].AsInt64() - from), 0.0, longest) / duration;
+    const double time = static_cast<double>(battle["heardAt"].AsInt64() - from);
+    return std::clamp(time, 0.0, LongestDuration(call, battle)) / std::max(Term(call, battle, "battleDuration"), 1.0);
+}
+
+/// At its end, of which the server may hear much later.
+bool WasVip(const Call& call, const Value& battle) {
+    const double lastSecond = battle["startedAt"].AsDouble() + LongestDuration(call, battle);
+    return call.Profile("VipExpiration").AsDouble() > std::min(battle["heardAt"].AsDouble(), lastSecond);
 }
 
 /// The books of the battle and its "damage", cut down to what can be done in the time that it took.
@@ -125,7 +136,7 @@ Value RewardBattle(Call& call, const Value& end) {
     const int place = std::max(0, end["place"].AsInt());
     const int rewardedPlace = isProper && isFull ? place : 0;
     const int damage = battle["damage"].AsInt();
-    const bool isVip = call.Profile("VipExpiration").AsInt64() > battle["heardAt"].AsInt64();
+    const bool isVip = WasVip(call, battle);
     const bool isDouble = battle["isDoubleExp"].AsBool() && isProper;
 
     const int silver = Earned(rules, battle, "silver", damage, rewardedPlace);

@@ -76,7 +76,8 @@ Value NewsOfVersions(const Call& call) {
 }
 
 void LoadOptions(Call& call) {
-    CloseLastBattle(call); // its session ends here
+    // Its session ends here, unless the game still has that battle's end to tell, and does so next.
+    if (call.Number("owedBattle") != Value(call.account.battle)["id"].AsInt()) CloseLastBattle(call);
     ForgetTheFuture(call);
     StartNewDay(call);
     InstallKnownVehicle(call);

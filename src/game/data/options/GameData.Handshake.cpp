@@ -12,6 +12,7 @@
 #include "game/data/profile/ProfileInfo.h"
 #include "game/data/profile/SessionsCounter.h"
 #include "game/localization/Localizer.h"
+#include "game/net/server/BattleServer.h"
 #include "game/net/server/HttpManager.h"
 #include "game/net/server/KnownServers.h"
 #include "game/ui/MessageBox.h"
@@ -123,6 +124,7 @@ Task<std::shared_ptr<Http::Request>> GameData::AskForOptions() {
         request->Form.Add("SystemInfo", WriteJson(CollectSystemInfo()));
         request->Form.Add("contentFormat", std::to_string(rules::CONTENT_FORMAT));
         if (const std::string id = DeviceId::Previous(); !id.empty()) request->Form.Add("previousDevice", id);
+        request->Form.Add("owedBattle", std::to_string(BattleServer::OwedByLastRun()));
         if (mayBeKnown) KnownServers::Current().AskIn(request->Form);
         const Transfer transfer = request->CreateWWW();
         for (double waited = 0; !transfer.Done() && waited <= ATTEMPT_LIMIT; waited += Time::UnscaledDelta()) {

@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/math/Numbers.h"
 #include "engine/rooms/Rooms.h"
+#include "engine/storage/Prefs.h"
 #include "engine/value/Json.h"
 #include "game/battle/flow/BattleController.h"
 #include "game/battle/flow/GameManager.h"
@@ -30,6 +31,10 @@ namespace {
 constexpr const char* REALTIME_VERSION_KEY = "realtimeVersion";
 constexpr const char* REALTIME_TIME_KEY = "timeInBattleRealtime";
 constexpr const char* REALTIME_DISCONNECT_KEY = "isRealtimeDisconnect";
+
+/// In the preferences: the end of this account's last battle, and all that the server has not answered before it.
+std::string OwedEndKey() { return "OwedBattleEnd_" + ProfileInfo::AppGuid(); }
+Value OwedEnd() { return ReadJson(Prefs::Text(OwedEndKey())).value; }
 
 /// This game may have started before they were changed.
 void TakeTerms(const JsonPrefs& reply) {
@@ -101,18 +106,9 @@ void BattleServer::OnDestroyed() { tracking.Stop(); }
 
 void BattleServer::PrepareToBattle() {
     if (isWaitingForEnd) FinishBattle(false);
-    // The last chance, also beside a try that is still open: the next start closes that battle's books.
-    if (isEndQueued) SendBatch();
-    ++battleNumber;
     startRequest = nullptr;
-    battleId = -1;
-    eventsCounter = 0;
-    events.clear();
-    openBatches = 0;
-    isEndQueued = false;
-    retriesLeft = RETRIES;
     options = {};
-    result = {};
+    if (!isEndQueued) ForgetBattle(); // else it goes on until the server has answered
 }
 
 Value::Table BattleServer::DescribeStart(const Start& start) const {
@@ -162,6 +158,12 @@ Value::Table BattleServer::DescribeStart(const Start& start) const {
 }
 
 void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
+    if (isEndQueued) {
+        isEndMeant = false; // he is told of the start that fails
+        return AwaitEnd(With(
+            this, [this, start, finished](bool) { isEndQueued ? finished(false) : StartBattle(start, finished); }));
+    }
+    result = {}; // the last battle's may have come while the map was loading
     isBattleBegin = start.roomWasFulled;
     startRequest = Http::Manager::CreateRequest("/battle/start");
     startRequest->Form.Add("timestamp", NowText());
@@ -192,10 +194,12 @@ void BattleServer::StartBattle(const Start& start, Callback<bool> finished) {
 }
 
 void BattleServer::TakeBackStart() {
-    if (!startRequest) return;
-    startRequest->CountAsMissed();
-    tracking.Stop();
-    isEndQueued = false; // there is nothing to report
+    endFinished = {}; // of a start that still waits for the last battle's end
+    if (startRequest) {
+        startRequest->CountAsMissed();
+        tracking.Stop();
+        ForgetBattle(); // there is nothing to report
+    }
     PrepareToBattle();
 }
 
@@ -242,6 +246,7 @@ Value::Table BattleServer::CollectStats() {
 }
 
 void BattleServer::Queue(const char* path, Value::Table data) {
+    if (isEndQueued) return;
     data["stats"] = CollectStats();
     data["ping"] = Rooms::Ping();
     data["timestamp"] = GameData::CurrentTimeStamp().Whole();
@@ -284,7 +289,8 @@ void BattleServer::SendBatch() {
 void BattleServer::OnBatchSent(const Http::Response& reply, int nextEvent, bool hasEnd) {
     --openBatches;
     while (eventsCounter - std::ssize(events) < nextEvent) events.pop_front();
-    if (!hasEnd || !std::exchange(isEndQueued, false)) return;
+    if (!hasEnd) return;
+    ForgetBattle();
     result = Http::BattleResult::Read(reply.Prefs());
     FinishBattle(true);
 }
@@ -294,10 +300,7 @@ void BattleServer::OnBatchFailed(const Http::Response& reply) {
     untilNextBatch = RETRY_INTERVAL;
     if (!isEndQueued || --retriesLeft >= 0) return;
     // His reward is not given up as long as only the line or the server is at fault.
-    if (reply.IsRefusal() && reply.ServerError() != Http::Error::InternalServerError) {
-        events.clear();
-        isEndQueued = false;
-    }
+    if (reply.IsRefusal() && reply.ServerError() != Http::Error::InternalServerError) ForgetBattle();
     if (isWaitingForEnd) GiveUpWaiting();
 }
 
@@ -329,11 +332,48 @@ void BattleServer::EndBattle(const std::string& disconnectCause, Callback<bool> 
         data["myTeamScore"] = ScoreCounter::FriendTeamScore();
         data["enemyTeamScore"] = ScoreCounter::EnemyTeamScore();
     }
-    isWaitingForEnd = isEndQueued = true;
-    endWaitedFor = 0;
     isEndMeant = count("ProperEndBattle") == 1 || disconnectCause == BattleConnectManager::NORMAL_DISCONNECT_CAUSE;
-    endFinished = std::move(finished);
     Queue("/battle/end", std::move(data));
+    isEndQueued = true;
+    KeepEnd();
+    AwaitEnd(std::move(finished));
+}
+
+void BattleServer::AwaitEnd(Callback<bool> finished) {
+    isWaitingForEnd = true;
+    endWaitedFor = 0;
+    endFinished = std::move(finished);
+    untilNextBatch = -1;
+}
+
+void BattleServer::KeepEnd() const {
+    const Value::Table owed{{"battleId", battleId}, {"events", Value::List(events.begin(), events.end())}};
+    if (Prefs::SetText(OwedEndKey(), WriteJson(owed)) != PrefsStatus::Ok || !Prefs::Flush())
+        Log::Error("The battle's end can't be kept on the device");
+}
+
+void BattleServer::ForgetBattle() {
+    if (std::exchange(isEndQueued, false)) {
+        Prefs::Delete(OwedEndKey());
+        Prefs::Flush();
+    }
+    ++battleNumber;
+    battleId = -1;
+    eventsCounter = 0;
+    events.clear();
+    openBatches = 0;
+    retriesLeft = RETRIES;
+}
+
+int BattleServer::OwedByLastRun() { return OwedEnd()["battleId"].AsInt(); }
+
+void BattleServer::GoOnWithLastRun() {
+    const Value owed = OwedEnd();
+    if (owed.IsNone() || isEndQueued) return;
+    battleId = owed["battleId"].AsInt();
+    for (const Value& event : owed["events"].AsList()) events.push_back(event.AsText());
+    eventsCounter = static_cast<int>(events.size());
+    isEndQueued = true;
     untilNextBatch = -1;
 }
 

@@ -29,10 +29,15 @@ public:
     static bool IsWaitingForBattleEnd();
 
     void PrepareToBattle();
-    /// The server has accepted a start; only then does `EndBattle` call back.
-    bool IsBattleOpen() const { return battleId >= 1; }
+    /// The server has accepted a start, and the battle has not ended; only then does `EndBattle` call back.
+    bool IsBattleOpen() const { return battleId >= 1 && !isEndQueued; }
     /// The server has not answered the battle's end yet, also when nobody waits for it any more.
     bool IsResultOwed() const { return isEndQueued; }
+    /// The battle whose end an earlier run of the game has not got through to the server; 0 when there is none. Told at
+    /// the start, it keeps that battle's books open.
+    static int OwedByLastRun();
+    /// Sends that end on. Not before the profile is here, for the answer changes it.
+    void GoOnWithLastRun();
 
     /// What the server is told of the room and the player when a battle starts.
     struct Start {
@@ -43,6 +48,7 @@ public:
         bool isCreateRoom = false;
         bool roomWasFulled = false;
     };
+    /// Waits for the answer to the last battle's end, for the server closes that one's books at the next start.
     void StartBattle(const Start& start, engine::Callback<bool> result);
     /// For who goes home before he had a vehicle: the server takes the battle back, and his fuel is there again.
     void TakeBackStart();
@@ -81,8 +87,12 @@ private:
     void OnBatchSent(const Http::Response& reply, int nextEvent, bool hasEnd);
     void OnBatchFailed(const Http::Response& reply);
     void OnItemTaken(EventId id, const EventInfo* info);
+    void AwaitEnd(engine::Callback<bool> finished);
     void FinishBattle(bool succeeded);
     void GiveUpWaiting();
+    void KeepEnd() const;
+    /// With all its events; later answers to its batches do not count.
+    void ForgetBattle();
 
     std::shared_ptr<Http::Request> startRequest;
     int battleId = -1;
@@ -90,7 +100,7 @@ private:
     bool isBattleBegin = false;
     std::deque<std::string> events; ///< those without an answer, as they are sent, oldest first
     int openBatches = 0;
-    bool isEndQueued = false;  ///< also after the wait for it was given up
+    bool isEndQueued = false;  ///< until it is answered, also when nobody waits any more; kept on the device
     int battleNumber = 0;      ///< tells answers to an earlier battle's batch
     double untilNextBatch = 0; ///< seconds
     int retriesLeft = RETRIES;

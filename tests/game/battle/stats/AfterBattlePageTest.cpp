@@ -167,4 +167,68 @@ TEST_F(LateResultTest, IsShownAsItComesAndBringsTheAwardForTheNewLevelAtOnce) {
     for (Player* player : {&reader, &leaver}) EXPECT_EQ(player->Page(), "LevelUpAward");
 }
 
+/// The game server is away from the battle's last seconds on.
+TEST_F(LateResultTest, IsPaidInFullAndOnceWhateverThePlayerDoesMeanwhile) {
+    stage.serverOptions.EditTable()["DailyTasks"] =
+        ReadJson(R"({"groups": [[{"action": "Play", "amount": 9}]]})").value;
+    stage.RestartServer();
+    const auto goToBattle = [](Player& player) {
+        player.GoToMainMenu();
+        player.ChooseBattle("scnb_zgm_factory");
+    };
+    const struct {
+        const char* name;
+        std::function<void(Player&)> meanwhile, afterwards;
+    } ways[] = {
+        {"the server is there", {}, {}},
+        {"he presses \"To battle!\", and again",
+         [&](Player& player) {
+             for (int time = 0; time < 2; ++time) {
+                 goToBattle(player);
+                 stage.Await("the way back", [&] { return !player.Message().empty(); });
+                 player.Tap("btnOk");
+                 player.AwaitHangar();
+             }
+         },
+         [&](Player& player) {
+             goToBattle(player);
+             player.AwaitBattle();
+         }},
+        {"he closes the game", [](Player& player) { player.Kill(); },
+         [](Player& player) {
+             player.Restart();
+             player.AwaitHangar();
+         }},
+    };
+    std::vector<Value> paid;
+    for (const auto& [name, meanwhile, afterwards] : ways) {
+        SCOPED_TRACE(name);
+        Player& player = Join({}, false);
+        Player& enemy = Join({}, false);
+        Hit(player, enemy, DEADLY);
+        if (meanwhile) stage.Server().Misbehave({.kind = server::StagedFault::Kind::BadGateway});
+        AwaitTable(player, StatTable::TableState::BattleEnd);
+        if (meanwhile) {
+            stage.Await("the word of it", [&] { return !player.Message().empty(); });
+            player.Tap("btnOk");
+        }
+        player.Tap("btnEnd");
+        player.AwaitHangar();
+        enemy.Kill();
+        if (meanwhile) {
+            meanwhile(player);
+            ExcuseErrors("");
+            stage.Server().Misbehave({});
+            afterwards(player);
+        }
+        const Value profile = player.StoredProfile();
+        paid.emplace_back(Value::List{profile["Silver"], profile["Gold"], profile["Experience"],
+                                      profile["DailyTasks"]["tasks"][0]["progress"]});
+        EXPECT_EQ(WriteJson(paid.back()), WriteJson(paid.front()));
+        EXPECT_EQ(player.DifferenceToAccount(), "");
+        player.Kill();
+    }
+    EXPECT_EQ(paid.front()[3].AsInt(), 1);
+}
+
 } // namespace

@@ -136,7 +136,7 @@ TEST_F(BattleServerTest, FailedEndsCostTheNextBattleNothing) {
     EXPECT_THAT(told, ElementsAre("start yes", "end no", "start yes", "end yes")) << "with all its tries";
 }
 
-TEST_F(BattleServerTest, AnEndThatWasGivenUpIsSentOnUntilItArrivesOrTheNextBattleBegins) {
+TEST_F(BattleServerTest, AnEndThatWasGivenUpIsSentOnUntilItArrivesBeforeTheNextBattle) {
     for (const bool beginsNext : {false, true}) {
         Start();
         Answer("no reply");
@@ -151,6 +151,25 @@ TEST_F(BattleServerTest, AnEndThatWasGivenUpIsSentOnUntilItArrivesOrTheNextBattl
         EXPECT_EQ(server.result.place == 2, !beginsNext);
     }
     EXPECT_THAT(told, ElementsAre("start yes", "end no", "start yes", "end no", "start yes"));
+}
+
+TEST_F(BattleServerTest, AnEndThatIsAnsweredWhileTheNextMapLoadsLeavesNothingToThatBattle) {
+    Start();
+    Answer("no reply");
+    End();
+    app.RunFor(9);
+    server.PrepareToBattle();
+    Answer(R"({"status": 1, "result": {"place": 2}})");
+    app.RunFor(3);
+    EXPECT_FALSE(server.IsResultOwed() || server.IsBattleOpen());
+
+    server.StartBattle({}, Told("start"));
+    app.RunFor(0.5);
+    EXPECT_NE(server.result.place, 2);
+    Answer("no reply");
+    End();
+    app.RunFor(5);
+    EXPECT_TRUE(BattleServer::IsWaitingForBattleEnd()) << "with all its tries";
 }
 
 TEST_F(BattleServerTest, EventsStayWithTheirBattle) {
@@ -180,7 +199,7 @@ TEST_F(BattleServerTest, WithoutABattleIdNothingWaits) {
     EXPECT_TRUE(Batches().empty());
 }
 
-TEST_F(BattleServerTest, ASilentServerIsNotWaitedForButToldOnceMoreBeforeTheNextBattle) {
+TEST_F(BattleServerTest, WithoutAnAnswerToTheEndNoOtherBattleBegins) {
     Start();
     Answer("", 60);
     End();
@@ -190,8 +209,20 @@ TEST_F(BattleServerTest, ASilentServerIsNotWaitedForButToldOnceMoreBeforeTheNext
     EXPECT_FALSE(BattleServer::IsWaitingForBattleEnd());
     EXPECT_THAT(Batches(), ElementsAre("5: end", "5: end", "5: end"));
     Start();
+    app.RunFor(15);
+    EXPECT_THAT(told, ElementsAre("start yes", "end no", "start no"));
+
+    Start(); // and he goes home before the answer
+    server.TakeBackStart();
+    EXPECT_FALSE(BattleServer::IsWaitingForBattleEnd());
+    Answer(R"({"status": 1})");
+    Batches();
+    app.RunFor(90); // the silent tries are given up before
     EXPECT_THAT(Batches(), ElementsAre("5: end"));
-    EXPECT_THAT(told, ElementsAre("start yes", "end no", "start yes"));
+    EXPECT_EQ(told.size(), 3);
+    Start();
+    EXPECT_THAT(Batches(), testing::IsEmpty());
+    EXPECT_EQ(told.back(), "start yes");
 }
 
 TEST_F(BattleServerTest, AnEarlierBattleLeavesNothingToTheNext) {
