@@ -68,7 +68,7 @@ void CurlTransport::Line::Prepare(std::shared_ptr<Exchange> next, long longestSi
     set(CURLOPT_QUICK_EXIT, 1L); // else who ends a request waits for name servers that are silent
     set(CURLOPT_CONNECTTIMEOUT, CONNECT_SECONDS);
     if (request.url.starts_with("https:")) set(CURLOPT_MAXAGE_CONN, LONGEST_REST_OVER_TLS);
-    set(CURLOPT_CAPATH, nullptr); // else each connection reads all certificates anew, which takes two frames
+    set(CURLOPT_CAINFO, nullptr); // reading all certificates takes two frames; CAPATH has them one by one
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, longestSilence);
     set(CURLOPT_ERRORBUFFER, errorText.data());
