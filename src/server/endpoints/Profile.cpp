@@ -76,7 +76,7 @@ Value NewsOfVersions(const Call& call) {
 }
 
 void LoadOptions(Call& call) {
-    // Its session ends here, unless the game still has that battle's end to tell, and does so next.
+    // Its session ends here, but a game that names it has its end to tell next.
     if (call.Number("owedBattle") != Value(call.account.battle)["id"].AsInt()) CloseLastBattle(call);
     ForgetTheFuture(call);
     StartNewDay(call);
