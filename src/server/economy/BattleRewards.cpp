@@ -48,10 +48,12 @@ bool HasLastedToItsEnd(const Call& call, const Value& battle) {
     return static_cast<double>(battle["heardAt"].AsInt64() - battle["startedAt"].AsInt64()) >= duration - early;
 }
 
-/// In seconds, with the time that was bought.
+/// In seconds.
+double Duration(const Call& call, const Value& battle) { return std::max(Term(call, battle, "battleDuration"), 1.0); }
+
+/// With the time that was bought.
 double LongestDuration(const Call& call, const Value& battle) {
-    return std::max(Term(call, battle, "battleDuration"), 1.0) +
-           battle["paidProlongations"].AsInt() * Term(call, battle, "prolongTimeAddition");
+    return Duration(call, battle) + battle["paidProlongations"].AsInt() * Term(call, battle, "prolongTimeAddition");
 }
 
 /// How many whole battles the time was worth, by the server's clock. No second counts for two battles.
@@ -60,7 +62,7 @@ double BattlesWorth(const Call& call, const Value& battle) {
     const std::int64_t headStart = call.content.battle["rewards"]["headStart"].AsInt();
     const std::int64_t from = std::max(battle["startedAt"].AsInt64() - headStart, battle["paidUntil"].AsInt64());
     const double time = static_cast<double>(battle["heardAt"].AsInt64() - from);
-    return std::clamp(time, 0.0, LongestDuration(call, battle)) / std::max(Term(call, battle, "battleDuration"), 1.0);
+    return std::clamp(time, 0.0, LongestDuration(call, battle)) / Duration(call, battle);
 }
 
 /// At its end, of which the server may hear much later.

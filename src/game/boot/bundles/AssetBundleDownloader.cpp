@@ -17,9 +17,17 @@ namespace {
 
 constexpr const char* ASSETS = "assets"; ///< in the device's data folder
 
+/// None when the answer is something else.
+std::optional<BundleManifest> ManifestIn(const Transfer& answer) {
+    return answer.Bundle() ? BundleManifest::From(*answer.Bundle()) : std::nullopt;
+}
+
 } // namespace
 
 std::string AssetBundleDownloader::AssetsPath() { return Files::Data().PathOf(ASSETS); }
+std::string AssetBundleDownloader::ManifestUrl() const {
+    return baseRemoteUri + platform + cacheInvalidationRandomQueryString;
+}
 
 void AssetBundleDownloader::OnCreated() {
     baseRemoteUri = AssetBundleManager::BaseDownloadingURL();
@@ -97,7 +105,7 @@ bool AssetBundleDownloader::CanRetry(const Transfer& request, int tries, const s
 }
 
 Routine AssetBundleDownloader::LoadRemoteManifest() {
-    const std::string url = baseRemoteUri + platform + cacheInvalidationRandomQueryString;
+    const std::string url = ManifestUrl();
     Transfer request;
     for (int tries = 1;; ++tries) {
         request = Web::GetBundle(url);
@@ -107,7 +115,7 @@ Routine AssetBundleDownloader::LoadRemoteManifest() {
         if (!CanRetry(request, tries, url)) co_return;
         co_yield RealSeconds(SECONDS_BEFORE_RETRY);
     }
-    const auto manifest = request.Bundle() ? BundleManifest::From(*request.Bundle()) : std::nullopt;
+    const auto manifest = ManifestIn(request);
     if (!manifest) {
         Log::Error("[AssetBundleDownloader] {} is not a valid asset bundle.", url);
         co_return;
@@ -131,10 +139,9 @@ Routine AssetBundleDownloader::LoadRemoteManifest() {
 }
 
 Task<bool> AssetBundleDownloader::HasServerOtherBundles() {
-    const Transfer request = Web::GetBundle(baseRemoteUri + platform + cacheInvalidationRandomQueryString);
+    const Transfer request = Web::GetBundle(ManifestUrl());
     while (!request.IsOverOrSilent()) co_yield NextFrame;
-    if (!request.Bundle() || !BundleManifest::From(*request.Bundle())) co_return false;
-    co_return request.Bytes() != base->Read(platform);
+    co_return ManifestIn(request) && request.Bytes() != base->Read(platform);
 }
 
 void AssetBundleDownloader::BringUpToDate() {

@@ -43,6 +43,7 @@ private:
     static constexpr int MAX_TRIES = 3;
     static constexpr float SECONDS_BEFORE_RETRY = 1;
 
+    std::string ManifestUrl() const;
     engine::Routine Prepare();
     engine::Routine LoadRemoteManifest();
     /// Logs the failure; false when the address is given up.
