@@ -68,7 +68,6 @@ void CurlTransport::Line::Prepare(std::shared_ptr<Exchange> next, long longestSi
     set(CURLOPT_QUICK_EXIT, 1L); // else who ends a request waits for name servers that are silent
     set(CURLOPT_CONNECTTIMEOUT, CONNECT_SECONDS);
     if (request.url.starts_with("https:")) set(CURLOPT_MAXAGE_CONN, LONGEST_REST_OVER_TLS);
-    set(CURLOPT_CAINFO, nullptr); // reading all certificates takes two frames; CAPATH has them one by one
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, longestSilence);
     set(CURLOPT_ERRORBUFFER, errorText.data());
@@ -136,6 +135,8 @@ void CurlTransport::Start(const std::shared_ptr<Exchange>& exchange) {
         idleLines.pop_back();
     }
     line->Prepare(exchange, longestSilence);
+    // Keeps all certificates in memory: reading them takes two frames. After a refusal the player may trust others.
+    if (!hasRefusedServer) curl_easy_setopt(line->handle, CURLOPT_CAPATH, nullptr);
     curl_multi_add_handle(multi, line->handle);
     lines.push_back(std::move(line));
 }
@@ -160,6 +161,7 @@ void CurlTransport::Update() {
     curl_multi_perform(multi, &count);
     while (const CURLMsg* message = curl_multi_info_read(multi, &count)) {
         const CURLcode result = message->data.result; // gone with the handle's removal
+        if (result == CURLE_PEER_FAILED_VERIFICATION) hasRefusedServer = true;
         std::unique_ptr<Line> line = Release(message->easy_handle);
         line->exchange->route = line->Route();
         line->exchange->End(line->Failure(result));

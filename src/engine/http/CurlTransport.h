@@ -26,6 +26,7 @@ private:
     std::unique_ptr<Line> Release(void* handle);
 
     void* multi;
+    bool hasRefusedServer = false; ///< for its certificate: from then on they are read for each connection
     std::vector<std::unique_ptr<Line>> lines;
     std::vector<std::unique_ptr<Line>> idleLines; ///< making one anew takes longer than a request on loopback
 };
